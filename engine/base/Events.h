@@ -21,7 +21,7 @@ public:
 
     void add(std::string_view name, Object* observer, Handler handler);
     void remove(std::string_view name, const Object* observer);
-    /// Those who have asked first hear first.
+    /// Tells of an event. Those who have asked first hear first.
     void dispatch(std::string_view name, Object* data = nullptr);
 
 private:

@@ -98,7 +98,7 @@ T* make(Arguments&&... arguments) {
     return object;
 }
 
-/// As `make`, for classes with a fallible `init`: null when that returns false.
+/// Makes an object of a class whose `init` may fail: null when that returns false.
 template <class T, class... Arguments>
 T* makeInitialised(Arguments&&... arguments) {
     T* object = make<T>();

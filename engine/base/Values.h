@@ -26,7 +26,7 @@ public:
     virtual bool flag() const { return integer64() != 0; }
     /// False for dictionaries and arrays, which stand for no text and no number.
     virtual bool isPlain() const { return true; }
-    /// As `integer64`, held within the 32-bit range.
+    /// The value as a whole number, held within the 32-bit range.
     int32_t integer() const;
     /// Writes the value into a variable of any plain kind.
     template <class T>

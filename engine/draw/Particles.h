@@ -83,7 +83,7 @@ public:
     ParticleBatch(Texture* texture, int limit) : m_texture(texture), m_limit(limit) {}
 
     Texture* getTexture() const { return m_texture; }
-    /// That of the first effect that was added.
+    /// The blend of the first effect that was added.
     Blend getBlend() const { return m_blend.value_or(Blend()); }
     /// The part of its particles that each effect may show at present.
     float share() const { return m_share; }

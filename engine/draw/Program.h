@@ -16,7 +16,7 @@ public:
 
     /// What pictures without a shader of their own are drawn with.
     static Program* usual();
-    /// As the usual one, but drops pixels whose alpha is not above `u_threshold`: for masks.
+    /// What masks are drawn with: pixels whose alpha is not above `u_threshold` are dropped.
     static Program* masking();
     /// The program known by a name, made from the sources at the first call. An empty vertex source means the usual one.
     static Program* named(std::string_view name, std::string_view vertex, std::string_view fragment);

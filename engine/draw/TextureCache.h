@@ -23,7 +23,7 @@ public:
     void remove(std::string_view path);
     /// Drops what nobody but the cache holds, except the latest pictures.
     void removeUnused();
-    /// Drops these, too.
+    /// Drops all that nobody but the cache holds, the latest pictures too.
     void removeAllUnused();
 
 private:

@@ -22,7 +22,7 @@ public:
     bool hasSelection() const { return m_cursor != m_anchor; }
     std::string selectedText() const;
 
-    /// The cursor stands behind it then.
+    /// Puts other characters in place of the text, with the cursor behind them.
     void set(std::u32string characters);
     void insert(std::u32string_view characters);
     /// What is selected goes, or else the sign beside the cursor; of a letter with accents or vowel signs only the last of these.

@@ -37,7 +37,7 @@ public:
     virtual std::string selectedText() const { return {}; }
 
     virtual void onKeyboardAttached() {}
-    /// It lost the keyboard, whoever took it.
+    /// The target has lost the keyboard, whoever took it.
     virtual void onKeyboardDetached() {}
 
     virtual KeyboardStyle getKeyboardStyle() const { return {}; }
@@ -68,7 +68,7 @@ public:
 
     // What the window reports.
     void keyboardShown(const Rect& rect);
-    /// Also when the player has put it away: the target loses it then.
+    /// The keyboard has left the screen, perhaps because the player has put it away: the target loses it then.
     void keyboardHidden();
 
 private:

@@ -42,12 +42,12 @@ public:
     void members(std::string_view names, Holders&... holders) {
         (member(takeFirst(names), holders), ...);
     }
-    /// As `members`, for what only some variants of a layout have.
+    /// Members that only some variants of a layout have; the others leave them empty.
     template <class... Holders>
     void optionalMembers(std::string_view names, Holders&... holders) {
         (optionalMember(takeFirst(names), holders), ...);
     }
-    /// Offers every member whose name begins so.
+    /// Offers every member whose name begins with the prefix.
     void membersWithPrefix(std::string_view prefix, const std::function<void(std::string_view name, Node* node)>& take);
 
     template <class Target, class Class>
@@ -68,7 +68,7 @@ private:
         holder = dynamic_cast<std::remove_reference_t<decltype(*holder)>*>(take(name));
     }
 
-    /// Of names that commas part.
+    /// Takes the first off a list of names that commas part.
     static std::string_view takeFirst(std::string_view& names);
     Node* take(std::string_view name);
     void reportMissing(std::string_view name, Node* found, const std::type_info& wanted);

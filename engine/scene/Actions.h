@@ -22,7 +22,7 @@ public:
     /// Shows the action at a share of its time, 0 to 1; easings may ask for less or more.
     virtual void show(float progress) = 0;
     TimedAction* clone() const override = 0;
-    /// The same change backwards, where that has a meaning; null where it has none.
+    /// The action's change backwards, where that has a meaning; null where it has none.
     virtual TimedAction* reversed() const { return nullptr; }
 
 private:

@@ -28,7 +28,7 @@ Easing backIn();
 Easing backOut();
 Easing backInOut();
 
-/// The same curve from the other end: what came at the beginning comes at the end.
+/// An easing's curve from its other end: what came at the beginning comes at the end.
 Easing mirrored(Easing easing);
 
 /// The easing that a text names, as "sineOut", or with its rate or period as "in2" and "elasticOut0.4"; empty for an unknown one.

@@ -170,7 +170,7 @@ protected:
     void markChanged() {
         if (m_running) s_pictureChanged = true;
     }
-    /// As `markChanged`, for a change of place or size: nodes that work out their own size call it when that may differ.
+    /// Says that the node's place or size is another one. Nodes that work out their own size call it when that may differ.
     void transformChanged();
     /// Gives a member that shows its value. False, and nothing to be drawn anew, when it has that already.
     template <class T, class Value>
@@ -180,7 +180,7 @@ protected:
         markChanged();
         return true;
     }
-    /// As `change`, for a member that decides on place or size.
+    /// Gives a member that decides on place or size its value. False when it has that already.
     template <class T, class Value>
     bool reshape(T& member, const Value& value) {
         if (!change(member, value)) return false;

@@ -18,7 +18,7 @@ public:
         : m_data(data), m_motion(motion), m_plays(plays) {}
 
     const std::string& getName() const { return m_motion->name; }
-    /// Of one play, in seconds at normal speed.
+    /// How long one play lasts, in seconds at normal speed.
     float getDuration() const { return m_motion->seconds; }
     float getTime() const { return m_time; }
     int countCompleted() const { return m_completed; }

@@ -27,7 +27,7 @@ public:
     void stopMusic();
     void pauseMusic();
     void resumeMusic();
-    /// Also true while a missing file plays as silence, and during a pause.
+    /// Whether there is music. A missing file plays as silence, and a pause does not end it.
     bool isMusicPlaying() const;
     void setMusicVolume(float volume);
 

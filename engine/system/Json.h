@@ -13,7 +13,7 @@ inline constexpr size_t deepestNesting = 100;
 
 /// The value that a JSON text stands for (a dictionary, an array or a plain value), or null when the text is broken.
 Object* parseJson(std::string_view text);
-/// As `parseJson`, where a dictionary is expected: empty when the text is something else.
+/// The dictionary that a JSON text stands for; an empty one when the text is something else.
 Dictionary* parseJsonDictionary(std::string_view text);
 /// The parser's number for what is wrong with a text; 0 when nothing is.
 int jsonErrorIn(std::string_view text);

@@ -14,7 +14,7 @@ struct Screen {
     Size pixels;
     float dotsPerInch = 326;
 
-    /// From corner to corner.
+    /// The screen's size from corner to corner.
     float inches() const { return Vec2{pixels.width, pixels.height}.length() / dotsPerInch; }
 };
 

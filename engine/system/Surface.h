@@ -9,12 +9,12 @@ namespace engine {
 
 class Renderer;
 
-/// In units, on every screen.
+/// How many units wide the design is, on every screen.
 inline constexpr float designWidth = 640;
 
 /// The design for a screen, of the screen's shape.
 Size designOf(Size pixels);
-/// The same, as long as the shape is an upright phone's or tablet's.
+/// The design for a screen, held within the shapes of upright phones and tablets.
 Size uprightDesign(Size pixels);
 
 /// False for a place under the bars, where no finger may land: things wait there that are not to be seen.

@@ -30,9 +30,9 @@ public:
     /// Several handlers may listen to one event. The target is not kept alive: its handlers go with it.
     void addHandler(ControlEvent event, Object* target, Handler handler);
     void removeHandlers(Object* target);
-    /// As if the player had done it.
+    /// Calls the handlers of an event, as if the player had caused it.
     void sendEvent(ControlEvent event);
-    /// As if he had tapped it, unless he can't now.
+    /// Does what a tap of the player would do, unless he can't tap the control now.
     void press();
 
     void onTouchEnded(Touch* touch) override;

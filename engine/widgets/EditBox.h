@@ -43,9 +43,9 @@ public:
 
     /// Takes what fits the greatest length, whatever the mode, and tells nobody.
     void setText(std::string_view text);
-    /// Without blanks at its ends, unless it is secret.
+    /// The text without blanks at its ends, unless it is secret.
     std::string getText() const;
-    /// In characters, not bytes; 0 for any.
+    /// The most that can be written, in characters, not bytes; 0 for any length.
     void setMaxLength(int characters);
     /// Which characters can be typed.
     void setInputMode(InputMode mode) { m_keyboard.mode = mode; }

@@ -58,7 +58,7 @@ public:
     void setClipsToBounds(bool clips);
     bool clipsToBounds() const { return m_clips; }
 
-    // Its own touch handling, for rows that pass a touch on. Hearing of the same touch twice does no harm.
+    // The view's own touch handling, for rows that pass a touch on. Hearing of the same touch twice does no harm.
     bool onTouchBegan(Touch* touch) override;
     void onTouchMoved(Touch* touch) override;
     void onTouchEnded(Touch* touch) override;

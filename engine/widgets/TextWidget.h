@@ -21,7 +21,7 @@ public:
     /// Where each letter stands, from the lower left corner.
     const TextBlock& getBlock() const { return block(); }
     Size getContentSize() const override { return block().size(); }
-    /// As `setDimensions`: a text is as large as its letters unless it is given a box.
+    /// Gives the text a box: without one it is as large as its letters.
     void setContentSize(Size size) override { setDimensions(size); }
 
 protected:

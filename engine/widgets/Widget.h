@@ -42,7 +42,7 @@ public:
     /// Whether a place on the screen lies within the widget.
     virtual bool hitTest(Vec2 world) const;
 
-    // Its own touch handling, for those who pass a touch on.
+    // The widget's own touch handling, for those who pass a touch on.
     virtual bool onTouchBegan(Touch* touch);
     virtual void onTouchMoved(Touch* touch);
     virtual void onTouchEnded(Touch* touch);

@@ -77,11 +77,11 @@ public:
     // Recommendations for a player without an alliance
     void starGetRecAlliance();
     void endGetRecAlliance(NetResult* result);
-    /// Now and then tells him to join one.
+    /// Now and then tells a player without an alliance to join one.
     void showRecAlliance();
     /// An application has ended. If the player is a member now, he is led to his alliance and greets it.
     void joinAllianceSuccess();
-    /// Tells the members that he is one of them now.
+    /// Tells the alliance's members that the player is one of them now.
     void greetAlliance();
 
     // Screens that need a building or a march to spare
@@ -100,13 +100,15 @@ public:
     // Nothing in the game calls these.
     static bool checkRight(RankType right, int rank) { return hasRight(right, rank); }
 
-    ById<AllianceInfo> allianceList;        // those that the player is looking through
     ById<AllianceInfo> applyAllianceList;   // those that he has applied to
     ById<AllianceInfo> inviteAllianceList;  // those that have invited him
     int listPageCount = 0;
     bool allianceListStale = false;  // he has applied, or taken that back, since the list came
     ById<PlayerInfo> applyPlayerList, invitedPlayerList, memberList;
     ById<AllianceGiftInfo> allianceGifts;
+    /// The alliances that the player is looking through. Nothing in the game adds to it: screens keep what they have found.
+    ById<AllianceInfo> allianceList;
+
     std::vector<CCSafeObject<AllianceInfo>> recAllianceList;
     int recAllianceIndex = 0;                                                // of the next to recommend
     int allianceTipCountdown = 0;                                            // seconds until the tip to join one may show again

@@ -22,7 +22,7 @@ public:
     static void handleResponse(engine::Dictionary* message);
 };
 
-/// Somebody else leads it now.
+/// Somebody else leads the alliance now.
 class PushAllianceLeaderTrans : public PushBase {
 public:
     static void handleResponse(engine::Dictionary* message);
@@ -40,7 +40,7 @@ public:
     static void handleResponse(engine::Dictionary* message);
 };
 
-/// How many wars it is in.
+/// How many wars the alliance is in.
 class PushAllianceNum : public PushBase {
 public:
     static void handleResponse(engine::Dictionary* message);
@@ -82,25 +82,25 @@ public:
     static void handleResponse(engine::Dictionary* message);
 };
 
-/// A new line of its history.
+/// The alliance's history has a new line.
 class AllianceEventPush : public PushBase {
 public:
     static void handleResponse(engine::Dictionary* message);
 };
 
-/// Its shop has been stocked.
+/// The alliance's shop has been stocked.
 class AllianceShopPush : public PushBase {
 public:
     static void handleResponse(engine::Dictionary* message);
 };
 
-/// Its funds have changed.
+/// The alliance's funds have changed.
 class AlliancePointPush : public PushBase {
 public:
     static void handleResponse(engine::Dictionary* message);
 };
 
-/// Its research has gone on.
+/// The alliance's research has gone on.
 class PushAllianceScience : public PushBase {
 public:
     static void handleResponse(engine::Dictionary* message);

@@ -12,7 +12,7 @@ std::string priceOfNextLevel();
 
 int64_t priceOfFortress();
 int64_t priceOfBanner();
-/// The same in the player's own gold.
+/// What a banner costs in the player's own gold.
 int64_t goldForBanner();
-/// How many banners it can build at a time.
+/// How many banners the alliance can build at a time.
 int64_t bannersAtOnce();

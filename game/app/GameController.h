@@ -36,7 +36,7 @@ public:
     void removeWaitInterface();
     /// Blocks one node. The caller keeps the overlay and removes it.
     WaitInterface* showWaitInterface(engine::Node* node, int maskOpacity = 64);
-    /// Until the download ends without a new app, which `onEnd` hears.
+    /// Blocks the screen until the download ends without a new app, which `onEnd` hears.
     void showDownLoadInterface(engine::Callback* onEnd = nullptr);
     void removeDownLoadInterface();
 

@@ -9,7 +9,7 @@ JNIEXPORT void JNICALL Java_org_vantor_cpp_AppActivity_nativeInitPlugins(JNIEnv*
 
 /// Posts news by name.
 JNIEXPORT void JNICALL Java_org_vantor_ext_Native_nativePostNotification(JNIEnv* environment, jclass, jstring name);
-/// The same with a text that comes along, such as JSON.
+/// Posts news by name, with a text that comes along, such as JSON.
 JNIEXPORT void JNICALL Java_org_vantor_ext_Native_nativePostNotificationArgs(JNIEnv* environment, jclass, jstring name,
                                                                              jstring text);
 

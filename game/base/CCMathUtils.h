@@ -15,7 +15,7 @@ int getRandomInt(int from, int to);
 float getAngle(engine::Vec2 from, engine::Vec2 to);
 
 // Nothing in the game calls these.
-/// As `getRandom` and `getRandomInt`, but the same key always gives the same number.
+/// A number between two others that looks like chance, but is always the same for a key.
 float getRandomWithKey(float from, float to, int key);
 int getRandomIntWithKey(int from, int to, int key);
 /// 1 or -1.

@@ -19,7 +19,7 @@ auto* findIn(Map& records, const typename Map::key_type& key) {
     return found == records.end() ? nullptr : &found->second;
 }
 
-/// The same for a map whose values keep objects.
+/// The object that a map holds at a key, where its values keep objects; null for nothing.
 template <class Map>
 auto* findObjectIn(Map& records, const typename Map::key_type& key) {
     auto* found = findIn(records, key);

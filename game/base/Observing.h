@@ -73,7 +73,7 @@ void observe(Observer* observer, std::string_view news, Handler handler) {
 }
 void stopObserving(const engine::Object* observer, std::string_view news);
 
-/// The same for the engine's events, such as "msg.tool.change".
+/// Hears the engine's events of a name, such as "msg.tool.change".
 template <class Observer, class Handler>
 void observeEvent(Observer* observer, std::string_view event, Handler handler) {
     observing::addForEvent(observer, event, observing::handlerOf(functionOf(observer, handler)));

@@ -21,9 +21,9 @@ struct Settings {
 
     // What only the game and its servers know: log-ins are signed with it.
     std::string loginSecret = "5f0c7a9be1d84236a07fd2c95b3e6814";
-    // The same for the photos that players upload
+    // What only the game and its servers know: the photos that players upload are signed with it.
     std::string photoSecret = "q7Rk2VmZ9xLb4TnW8cHd";  // 20 letters and digits
-    // The same for marches
+    // What only the game and its servers know: marches are signed with it.
     std::string marchSecret = "c41e9b07d3a8f652";  // 16 characters
     std::string marchPrefix = "7314";              // four digits
     int marchTypeAddend = 11, marchTypeMultiplier = 37;

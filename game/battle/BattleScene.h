@@ -28,7 +28,7 @@ public:
     bool isOver() const { return m_result; }
 
     // Nothing in the game calls these.
-    /// Those that have figures left.
+    /// The phalanxes that have figures left.
     PhalanxInBattle::Phalanxes phalanxes() const { return m_phalanxes; }
 
 private:
@@ -67,7 +67,7 @@ private:
     std::vector<CCSafeObject<PhalanxInBattle>> m_phalanxes;
     CCSafeObject<engine::Label> m_attackerCountLabel, m_defenderCountLabel;
 
-    // They last until the scene is cleared, which takes them out of it.
+    // The layers last until the scene is cleared, which takes them out of it.
     BattleFiledLayer* m_fieldLayer = nullptr;
     BattleUILayer* m_uiLayer = nullptr;
     BattleResultPanel* m_result = nullptr;

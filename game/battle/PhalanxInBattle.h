@@ -15,7 +15,7 @@ public:
     using Phalanxes = std::span<const CCSafeObject<PhalanxInBattle>>;
     static constexpr int perSlot = 4;
 
-    /// Of the troops that `RoleConfig` holds. Null when the side has none in this slot.
+    /// A phalanx of the troops that `RoleConfig` holds. Null when the side has none in this slot.
     static PhalanxInBattle* createPhalanx(int position, bool isAttacker, Node* field, bool useArtB);
     bool init(const std::vector<CollectPhanlx>& shares, bool isAttacker, Node* field, bool useArtB);
 

@@ -53,7 +53,7 @@ struct ALLsoliderSend {
     bool isAttacker = false;
 };
 
-/// The same as phalanxes are made of them.
+/// The soldiers of one type and side, as phalanxes are made of them.
 struct BATTLECONFIG {
     int armyId = 0;
     int64_t total = 0, alive = 0;

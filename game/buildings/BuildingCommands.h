@@ -36,7 +36,7 @@ protected:
     GoldMode m_goldMode;
 };
 
-/// The same where the dragons live.
+/// Constructs a building where the dragons live.
 class DragonBuildCreate : public FunBuildCreate {
 public:
     DragonBuildCreate(int itemId, int pos, GoldMode mode) : FunBuildCreate("d.build.create", itemId, pos, 0, mode) {}

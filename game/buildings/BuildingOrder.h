@@ -15,9 +15,9 @@ struct BuildingOrder {
     FunBuildInfo building;
     bool isInOldCity = false;  // or in its dragon village
 
-    /// With resources, and gold for what is missing. False when the player has been told to wait for a queue.
+    /// Pays with resources, and with gold for what is missing. False when the player has been told to wait for a queue.
     bool place(engine::Callback* send) const;
-    /// For gold.
+    /// Pays with gold alone, and the work is done at once.
     void placeAtOnce(engine::Callback* send) const;
 
 private:

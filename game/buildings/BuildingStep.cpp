@@ -1,10 +1,10 @@
 #include "game/buildings/BuildingStep.h"
 
 #include "game/buildings/queues/QueueController.h"
+#include "game/common/HighestLevels.h"
 #include "game/common/prices/Prices.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/DragonBuildingTypes.h"
-#include "game/models/State.h"
 
 #include <algorithm>
 
@@ -26,7 +26,7 @@ BuildingStep::BuildingStep(const FunBuildInfo& building) {
     instantGold = missingGold + goldToFinish(seconds, WorkPrice::FreeAtLast);
     findQueue(building);
     addBuildings(building);
-    if (building.level >= state().playerMaxK3) canStart = canFinishAtOnce = false;
+    if (building.level >= highestBuildingLevel()) canStart = canFinishAtOnce = false;
 }
 
 bool BuildingStep::has(Requirement::Kind kind) const {

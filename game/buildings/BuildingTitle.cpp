@@ -5,8 +5,8 @@
 #include "game/base/Observing.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/buildings/BuildingWork.h"
+#include "game/common/HighestLevels.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/State.h"
 #include "game/texts/Hud.h"
 
 namespace {
@@ -25,7 +25,7 @@ private:
 }  // namespace
 
 std::string textOfBuildingLevel(int level) {
-    return levelText(level) + (level >= state().playerMaxK3 ? " " + textFor(Text::maximumLevel) : "");
+    return levelText(level) + (level >= highestBuildingLevel() ? " " + textFor(Text::maximumLevel) : "");
 }
 
 std::string titleOfBuilding(int buildingKey) {

@@ -12,7 +12,7 @@ class Dictionary;
 /// What work on a building is like wherever it stands: in the city or in the dragon village.
 namespace BuildingWork {
 
-/// The building of a key, in whichever of the two it stands; null for none.
+/// The building of a key, in the city or in the dragon village; null for none.
 FunBuildInfo* findAnywhere(int key);
 
 /// Tells the player, by a text's key, what is in the way.
@@ -38,7 +38,7 @@ bool reachNextLevel(FunBuildInfo& building, std::map<int, FunBuildInfo>& nextLev
 int stateWhenDone(const FunBuildInfo& building);
 /// Gives a building that the server has described the state which its queue tells.
 void resumeWork(FunBuildInfo& building);
-/// The same for one that was in doubt. Its construction may have been asked for in vain.
+/// Gives a building that was in doubt the state which its queue tells. Its construction may have been asked for in vain.
 void resumeAfterDoubt(FunBuildInfo& building);
 
 }  // namespace BuildingWork

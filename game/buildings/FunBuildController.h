@@ -66,7 +66,7 @@ public:
     static int posOfKey(int key) { return key % 1000; }
     /// A village has one part of each kind, which their types count.
     static int numberOfVillagePart(int64_t type) { return int(type / 1000 % 10); }
-    /// Their places are that of the village with this number behind it.
+    /// The key of a village's part: its place is that of the village with the part's number behind it.
     static int keyOfVillagePart(int64_t type, int64_t villagePos) {
         return getBuildKey(type, villagePos * 10 + numberOfVillagePart(type));
     }
@@ -124,7 +124,7 @@ public:
     bool startGetFunBuildProduct(int key);
     /// Asks the server for all buildings anew.
     void getDataFromServer();
-    /// The same after something went wrong. Until the answer is there, every request asks again.
+    /// Asks the server for all buildings anew after something went wrong. Until the answer is there, every request asks again.
     void onCreateOrUpError();
 
     // What becomes of work that ends. Each frame the controller leads buildings through the last steps of theirs, whatever the
@@ -147,11 +147,11 @@ public:
     // What is yielded
 
     void updateAllOutPut();
-    /// Without bonuses.
+    /// What the city yields in an hour, without bonuses.
     const CityOutput& getHourlyOutput() const { return m_hourlyOutput; }
     /// Credits what the city yields in some seconds.
     void addOutPut(float seconds);
-    /// Of a village; 0 for every other building.
+    /// What a village yields in a second; 0 for every other building.
     float getOutPutPerSecond(int key) const;
     /// What lies in a building's store, and how much it holds.
     int getOutPut(int key) const;
@@ -180,13 +180,13 @@ public:
     void refreshResTime(const engine::Dictionary* params);
     /// Keeps what a building will be when its work is done.
     void pushBuildQueue(const engine::Dictionary* building);
-    /// The same at log-in, where the building itself knows when its work ends.
+    /// Keeps what a building will be when its work is done, at log-in, where the building itself knows when that is.
     FunBuildInfo& initSetUpBuildingInfo(const engine::Dictionary* building);
 
     // Moving buildings: the player chooses two places, and what stands there changes over
 
     void OpenMoveBuild();
-    /// With the second place he is asked to confirm.
+    /// Takes a place that the player has chosen. With the second one he is asked to confirm.
     void SetMoveBuildPos(int pos);
     /// Takes the second place back.
     void CancelLastSetPos();
@@ -201,7 +201,7 @@ public:
 
     /// Opens the big tiles that the player has bought, joined by ",".
     void initOpenTile(std::string_view groups);
-    /// Buys one, like a building above.
+    /// Buys a big tile. If the player may not, he is told why. Returns whether the request was sent.
     bool startOpenTile(int groupId, int64_t gold);
     void endOpenTile(const engine::Dictionary* params, int groupId);
     /// Null for a place from which nobody walks.

@@ -73,12 +73,15 @@ FillingTime split(double start, double end, double boostEnd) {
     return {std::max(0.0, end - start) - boosted, boosted};
 }
 
+/// A village that has less yields nothing.
+int prosperityToYield() { return state().villageProperDegreeK5; }
+
 FillingTime fillingTime(const FunBuildInfo& building) {
     constexpr FillingTime justTaken{5, 0};  // for players to see that something comes
     double start = building.startOccupyTime, stop = building.stopProductTime;
     auto boostEnd = double(state().changeTime(int64_t(state().villageAddOutPutEndTime / 1000)));
     bool hasStopped = stop > 0 && stop >= start && stop < gameTime();
-    if (!hasStopped && building.properDegree < state().villageProperDegreeK5) return {};
+    if (!hasStopped && building.properDegree < prosperityToYield()) return {};
     if (!hasStopped && start <= 0) return justTaken;
     return split(start, hasStopped ? stop : gameTime(), boostEnd);
 }

@@ -17,6 +17,7 @@
 #include "game/quests/tutorial/TutorialBuildings.h"
 #include "game/texts/castle/Buildings.h"
 #include "game/ui/dialogs/GoldCheck.h"
+#include "game/world/villages/Village.h"
 
 #include <algorithm>
 #include <fmt/format.h>
@@ -61,7 +62,7 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     int key = getBuildKey(type, pos);
     building.itemId = key;
     BuildingWork::begin(building, BuildingState::ConstructionRequested, seconds);
-    building.properDegree = state().villageProperDegreeK4;
+    building.properDegree = Village::highestProsperity();
     if (pos >= 0) state().imperialInfo[key] = building;
     if (auto* played = TutorialBuildings::getInstance()->play(type, pos)) {
         post("msg_show_time_bar", IntValue::create(key));

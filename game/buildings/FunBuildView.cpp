@@ -14,6 +14,7 @@
 #include "game/buildings/upgrade/UpgradeCell.h"
 #include "game/castle/CrazyParam.h"
 #include "game/common/Bonuses.h"
+#include "game/common/HighestLevels.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
@@ -69,13 +70,9 @@ private:
     }
     void addProtected() {
         addRow(UpgradeTitleCell::create(textFor(Text::safeFromPlunder)));
-        constexpr std::pair<int, int> parameters[] = {
-            {Resource::Wood, 1}, {Resource::Food, 4}, {Resource::Iron, 3}, {Resource::Stone, 2}};
-        for (auto [resource, number] : parameters)
-            if (!ResourceIncome::isLocked(resource))
-                addRow(BuildResCell::create(resource, CCCommonUtils::getResourceNameByType(resource),
-                                            ResourceIncome::safeFromPlunder(double(parameter(number))), "", "",
-                                            BuildResCell::Plain));
+        for (auto [resource, number] : ResourceIncome::guarded())
+            addRow(BuildResCell::create(resource, CCCommonUtils::getResourceNameByType(resource),
+                                        ResourceIncome::safeFromPlunder(double(parameter(number))), "", "", BuildResCell::Plain));
     }
     void addMarchSize() {
         add(Text::musterYardMarchSize, troops().getMaxSoilder(), BuildResCell::Plain);
@@ -113,7 +110,7 @@ private:
 
 /// What stands in the list of a building that has no rows.
 const char* noticeFor(const FunBuildInfo& building) {
-    bool isHighest = building.level >= state().playerMaxK3;
+    bool isHighest = building.level >= highestBuildingLevel();
     return isHighest ? Text::buildingHasHighestLevel : NextLevelBenefits::noticeOfNone(building.type);
 }
 

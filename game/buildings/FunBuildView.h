@@ -25,7 +25,7 @@ private:
     void showPicture();
     void onMoreClick();
     void onLastCancelQueue();
-    /// Tells the player when it is too late for that.
+    /// Whether the work can still be cancelled. If not, the player is told.
     bool canCancel();
 
     int m_buildingKey = 0;

@@ -24,7 +24,7 @@ public:
     /// The highest idle building of a type whose output is not boosted.
     int highestWithoutBoost(int type) const;
     int standingAt(int pos) const;
-    /// The one that the server calls so.
+    /// The key of the building that the server calls by this uuid.
     int keyOf(const std::string& uuid) const;
 
     /// The places as the game begins.
@@ -37,12 +37,12 @@ public:
     bool speedUp(int key, std::string_view itemId, int64_t gold, int count, engine::Callback* onRefused) const;
 
     // The server has agreed to some work. Both return the building's key.
-    /// Builders are at it from now on.
+    /// Builders are at the work from now on.
     int beginWork(const engine::Dictionary* reply) const;
-    /// It is paid for in gold: `done` is the state that brings the new level.
+    /// The work is paid for in gold: `done` is the state that brings the new level.
     int finishAtOnce(const engine::Dictionary* reply, int done) const;
 
-    /// The server has agreed to tear down the building that it calls so.
+    /// The server has agreed to tear down the building that it calls by this uuid.
     void beginDemolition(const engine::Dictionary* reply, const std::string& uuid) const;
 
 private:

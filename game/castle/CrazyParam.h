@@ -56,9 +56,9 @@ public:
     // Rooms
     /// The picture of a building's room, or of the empty room for what is no building.
     std::string getPicNameByType(int buildingType) const;
-    /// The same outside the castle, where that of the castle itself is its throne room.
+    /// The picture that stands for a building in lists and popups: its room, and for the castle itself the throne room.
     std::string roomPictureOf(int buildingType) const;
-    /// That of a building in the open city, in the player's style.
+    /// The picture of a building in the open city, in the player's style.
     static std::string housePictureOf(int buildingType);
     /// The level of the player's first building of a type; 0 when there is none.
     int getRoomLevelByType(int buildingType) const;
@@ -68,7 +68,7 @@ public:
     // Bonuses for the city
     void updateCityBuff(float seconds);
 
-    // For developers, see `CrazyHttp`; the replies are only logged
+    // For developers: `CrazyHttp` makes the replies up, and they are only logged
     static void rsp_login(std::string_view reply);
     static void rsp_common(std::string_view reply);
 

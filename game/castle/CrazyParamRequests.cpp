@@ -7,6 +7,7 @@ using namespace engine;
 
 namespace {
 
+/// It is never asked: `CrazyHttp` only notes requests, and answers with an empty object.
 constexpr auto developersServer = "http://127.0.0.1:8080/";
 enum RequestId : int { LogIn, SpendWood, SpendFood, SpendCoin };
 

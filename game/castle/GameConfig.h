@@ -27,9 +27,9 @@ public:
 
     CameraPreset town, map, battle;
 
-    /// Null when a file is missing.
+    /// A figure from its files; null when one is missing.
     static engine::SkeletonAnimation* createSpine(std::string_view atlasFile, std::string_view skeletonFile);
-    /// The same from two files of one name: "spine/lianzi" has an ".atlas" and a ".json".
+    /// A figure from two files of one name: "spine/lianzi" has an ".atlas" and a ".json".
     static engine::SkeletonAnimation* createSpine(const std::string& name) {
         return createSpine(name + ".atlas", name + ".json");
     }
@@ -42,7 +42,7 @@ public:
     float random0_1();  // 0 to 0.99
     /// A figure that is kept by its name.
     engine::SkeletonData* getGLProgram(const std::string& name) const;
-    /// Takes the place of the one before; null only removes it.
+    /// Keeps a figure by its name, in place of the one before; null only removes that.
     void addSpSkeletonData(engine::SkeletonData* data, const std::string& name);
 
 private:

@@ -41,7 +41,7 @@ public:
     void showButtons(_CASTLE_ROOM* room);
     /// `stopOpen` also gives up a room that the view is still moving to.
     void hideButtons(bool stopOpen = true);
-    /// Does what one of the room's buttons would do, without them.
+    /// Does what one of a room's buttons would do, without showing them.
     void actInRoom(const _CASTLE_ROOM& room, RoomAction action);
     /// Centres a room that is cut off, and opens it there. False for one that is in sight, and while the view may not move.
     bool bringIntoSight(const _CASTLE_ROOM& room);

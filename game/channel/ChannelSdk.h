@@ -36,7 +36,7 @@ public:
         (list->add(packed(arguments)), ...);
         return callWith(function, *list);
     }
-    /// The same for a function that not every channel has. Says whether this one has.
+    /// Calls a function that not every channel has, and says whether this one has it.
     template <class... Arguments>
     bool callIfSupported(std::string_view function, const Arguments&... arguments) const {
         if (!isFunctionSupported(function)) return false;
@@ -74,7 +74,7 @@ inline ChannelPlugin analytics() { return ChannelPlugin("analytics"); }
 inline ChannelPlugin adTracking() { return ChannelPlugin("adTracking"); }
 inline ChannelPlugin crash() { return ChannelPlugin("crash"); }
 inline ChannelPlugin push() { return ChannelPlugin("push"); }
-/// By their ids.
+/// The channel's plug-ins for payments, by their ids.
 std::map<std::string, ChannelPlugin> payments();
 
 }  // namespace ChannelSdk

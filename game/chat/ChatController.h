@@ -41,7 +41,7 @@ public:
     void expectMissedLines() { m_channelsUpToDate.clear(); }
     /// Asks for the next page of older lines unless there are none, and says whether it has.
     bool sendRequestChat(int type);
-    /// The same for the Java chat, which knows for itself whether there are any.
+    /// Asks for the next page of older lines on behalf of the Java chat, which knows for itself whether there are any.
     bool sendRequestChatFromAndroid(int type);
     void retRequestChat(const engine::Dictionary* params, int type);
     void receiveNoMessage(int type);
@@ -56,7 +56,7 @@ public:
     void markBan(const std::string& uid, int64_t until, const std::string& moderator);
     /// The player has blocked somebody: what that one has said goes, here as on the server.
     void forgetBlockedLines();
-    /// He hears somebody again, also what that one has said meanwhile.
+    /// The player hears somebody again, also what that one has said meanwhile.
     void fetchLinesOfUnblocked();
     /// Empties the alliance's chat: the player belongs to it no more.
     void forgetAllianceMessages();
@@ -89,7 +89,7 @@ public:
     int getNoticePrice() const { return m_noticePrice; }
     void setNoticePrice(int gold) { m_noticePrice = gold; }
     void setNoticeBanTime(double until) { m_noticeBanTime = until; }
-    /// For how long the player may send none; the next tells him.
+    /// For how many seconds the player may send no notices; `showNoticeBan` tells him.
     int secondsOfNoticeBan() const;
     void showNoticeBan() const;
 

@@ -10,7 +10,7 @@ struct ChatLine {
     template <class... Arguments>
     static ChatLine ofGame(int post, const char* key, const Arguments&... arguments);
 
-    /// The same with a note that a tap leads on.
+    /// The line with a note that a tap leads on.
     ChatLine withHint(std::string_view hintKey = Text::tapToSee) const;
 
     std::string text;

@@ -14,13 +14,13 @@ class MailInfo;
 struct WordsBox {
     enum Readers : int { Kingdom, Alliance, Board, Partner, Moderator, ChatRoom, Letter, Form };
 
-    /// Of a `ChatChannel`, or of an alliance's board.
+    /// The box of a `ChatChannel`, or of an alliance's board.
     static WordsBox ofList(int list, const std::string& boardAllianceId = {});
-    /// Of a conversation by mail, whose `type` tells whether it is a moderator's.
+    /// The box of a conversation by mail, whose `type` tells whether it is a moderator's.
     static WordsBox ofConversation(const std::string& partnerUid, int type);
-    /// The same, or that of a chat room.
+    /// The box of the conversation or the chat room that a mail stands for.
     static WordsBox ofMail(const MailInfo& mail);
-    /// Of a form that asks for words, such as an application.
+    /// The box of a form that asks for words, such as an application.
     static WordsBox ofForm(const std::string& name) { return {Form, name}; }
 
     auto operator<=>(const WordsBox&) const = default;
@@ -60,7 +60,7 @@ public:
     // In their box
     /// What is to stand in an empty box: what was begun there, else the next words that have come back to it.
     WrittenWords take(const WordsBox& box);
-    /// What stands there now.
+    /// Keeps what stands in a box now.
     void write(const WordsBox& box, const WrittenWords& written);
     /// Fills an empty field with what waits for it, or else with an opening text, and keeps from now on what is written there.
     void follow(InputFieldMultiLine* field, const WordsBox& box, const std::string& opening = {});
@@ -68,26 +68,26 @@ public:
     static void leave(InputFieldMultiLine* field);
 
     // On their way
-    /// Returns a number by which their sender knows them. What stands in the box is another matter.
+    /// Keeps sent words, and returns a number by which their sender knows them. What stands in the box is another matter.
     int send(const WordsBox& box, const WrittenWords& written, const LetterTrace& trace = {});
-    /// They have gone out. Until then they wait for a line, and nobody can have read them.
+    /// The words have gone out. Until then they wait for a line, and nobody can have read them.
     void noteDeparture(int number);
-    // He then calls one of these. Only the first counts.
+    // In the end the sender calls one of these. Only the first counts.
     void noteArrival(int number);
     void noteRefusal(int number);
     void noteSilence(int number);
-    /// The player no longer wants them to be read.
+    /// The player no longer wants the words to be read.
     void giveUp(int number);
-    /// False for those that have arrived or were given up.
+    /// Whether the words have neither arrived nor been given up.
     bool isWaiting(int number) const;
-    /// True while the server is asked whether they have arrived.
+    /// True while the server is asked whether the words have arrived.
     bool isInDoubt(int number) const;
 
     /// Fresh data have come.
     void lookForUnanswered();
 
 private:
-    /// Those that have arrived are remembered for a moment: the same words may be said again, and be lost.
+    /// Words that have arrived are remembered for a moment: they may be said again, and be lost.
     enum State : int { InBox, Back, UnderWay, Unanswered, Arrived };
     struct Entry {
         int number;

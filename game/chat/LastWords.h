@@ -28,7 +28,7 @@ public:
     /// lines.
     bool proveSilenceAt(int64_t time) const;
 
-    /// In seconds: the game's clock from the server's, at most.
+    /// How many seconds the game's clock is from the server's, at most.
     static constexpr int64_t clocksDiffer = 10;
 
 private:

@@ -19,7 +19,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// He lets him speak again.
+/// A moderator lets a player speak again.
 class ChatUnBanCommand : public ModerationCommand {
 public:
     explicit ChatUnBanCommand(const std::string& uid) : ModerationCommand("chat.unban", uid) {}
@@ -37,7 +37,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Lifts a block, by the id of its entry in the list.
+/// Lifts a block, by the id of its entry in the player's list.
 class ChatUnLockCommand : public DialogCommand {
 public:
     explicit ChatUnLockCommand(const std::string& uuid);
@@ -46,7 +46,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Fetches that list. However it ends, "refreshShieldPanel" follows.
+/// Fetches the list of those whom the player has blocked. However it ends, "refreshShieldPanel" follows.
 class ChatLockInfoCommand : public DialogCommand, public Query {
 public:
     ChatLockInfoCommand() : DialogCommand("chat.shield.list") {}

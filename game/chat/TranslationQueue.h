@@ -37,8 +37,8 @@ private:
         WebTranslation::request(*words, [this, asked = std::weak_ptr(line)](const Translation* translation) {
             auto line = asked.lock();
             if (!line) return;  // it was dropped, or the queue has ended with the player's log-out
-            translateNext();
             if (translation) m_take(*line, *translation);
+            translateNext();
         });
     }
 

@@ -54,7 +54,7 @@ float getVipEffectValueByNum(int effect);
 float getOfficerValueByNum(int effect);
 float getTerritoryEffectValueByNum(int effect);
 
-/// It does not count in the sum.
+/// What the alliance's ground does to its members' harm, such as to a burning wall. `getEffectValueByNum` does not count it.
 float getTerritoryNegativeEffectValueByNum(int effect);
 
 /// Whether an item speeds a kind of queue up at present, and for how many more seconds.

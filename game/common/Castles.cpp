@@ -1,9 +1,10 @@
 #include "game/common/Castles.h"
 
+#include "game/common/HighestLevels.h"
 #include "game/models/State.h"
 
 std::string CCCommonUtils::getCityIconByLevel(int level) {
-    bool hasPicture = level >= 1 && level <= state().playerMaxK3 && size_t(level) <= state().cityPics.size();
+    bool hasPicture = level >= 1 && level <= highestBuildingLevel() && size_t(level) <= state().cityPics.size();
     return (hasPicture ? state().cityPics[size_t(level) - 1] : "c20") + ".png";
 }
 

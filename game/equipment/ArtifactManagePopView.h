@@ -19,7 +19,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override;
 
-    /// Of the artifact at work; 0 when there is none.
+    /// How long the artifact at work still has; 0 when there is none.
     int64_t secondsLeft() const;
     /// How long an artifact would work in this village.
     int64_t secondsHere(const ToolInfo& artifact) const;

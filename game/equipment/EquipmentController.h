@@ -42,7 +42,7 @@ public:
 
     // What lies in the bag
     bool IsExsitEquipBySite(int site) const;
-    /// The same without the pieces that only serve for forging.
+    /// Whether the bag holds a piece for a site, apart from those that only serve for forging.
     bool IsExsitRealEquipBySite(int site) const;
     bool IsHaveEquipByLv(int levelA, int levelB) const;
     /// The best first.
@@ -74,11 +74,11 @@ public:
     bool isEnoughMakeEquip(int itemId) const;
     /// The recipes for a site that need a material, the highest first. One of the two may be `any`.
     std::vector<int> SelEquipmentsByType(int site, int materialId) const;
-    /// Sets `canForge` of those recipes, and says whether one can be forged.
+    /// Sets `canForge` of the recipes for a site that need a material, and says whether one can be forged.
     bool CheckSelEquipMate(int site, int materialId);
     /// Whether the player should be led to forge his first piece for a site, or for `any`.
     bool isShowEquipTips(int site);
-    /// He has worn something there: no more such tips on this device.
+    /// The player has worn something on a site: this device no longer tells him to forge his first piece for it.
     static void rememberWorn(int site);
 
     // Requests

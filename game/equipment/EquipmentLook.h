@@ -13,11 +13,11 @@ class EquipmentInfo;
 
 // How the screens of equipment show a piece or a material.
 
-/// Its icon on the frame of its colour, in place of all that the holder held. Returns the icon.
+/// Shows the icon of a piece or a material on the frame of its colour, in place of all that the holder held. Returns the icon.
 engine::Sprite* showInFrame(engine::Node* holder, int itemId, float size);
 /// A row of stars around the holder's origin.
 void showStars(engine::Node* holder, int count);
-/// One star more than its colour; none for a colour that does not exist.
+/// Shows a quality by stars, one more than the colour's number; none for a colour that does not exist.
 void showQuality(engine::Node* holder, int colour);
 /// What glitters on a crystal.
 void showCrystalGlitter(engine::Node* holder, int colour);
@@ -39,7 +39,7 @@ struct EquipmentProperty {
     std::string key;  // of its name
     float value = 0;
 };
-/// Those that have a name and a value, by their number from 1.
+/// A piece's properties that have a name and a value, by their number from 1.
 std::map<int, EquipmentProperty> propertiesOf(const EquipmentInfo& piece);
 
 /// Binds members whose names differ in a number, as "m_num{}Label".
@@ -54,7 +54,7 @@ public:
     void bind(engine::LayoutBinder& layout, std::string_view names, std::string_view values, int count);
     /// Lines without a property are emptied.
     void show(const EquipmentInfo& piece);
-    /// From the values of one piece to those of a better one.
+    /// Shows properties that reach from the values of one piece to those of a better one.
     void showRanges(const EquipmentInfo& least, const EquipmentInfo& most);
     /// Marks a line, from 1, as what a crystal has grown by itself.
     void markAsGrown(int line);

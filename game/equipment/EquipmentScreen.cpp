@@ -5,7 +5,7 @@
 
 using namespace engine::actions;
 
-void EquipmentScreen::showShortcut(HudTitleBar::Shortcut shortcut) {
+void EquipmentScreen::showShortcut(ForgeShortcut shortcut) {
     if (state().isHudCreated) hud().showEquipOrBagBtn(shortcut);
 }
 

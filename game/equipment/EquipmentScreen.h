@@ -6,9 +6,9 @@
 /// Base of the full views of the forge and its bag. The HUD's title bar has a button that leads from the one to the other.
 class EquipmentScreen : public PopupBaseView {
 protected:
-    using enum HudTitleBar::Shortcut;
+    using enum ForgeShortcut;
 
-    static void showShortcut(HudTitleBar::Shortcut shortcut);
+    static void showShortcut(ForgeShortcut shortcut);
     void onExit() override { showShortcut(NoShortcut); }
     /// Shows, a moment later, how a piece has changed the player's power.
     void showPowerChange(double change);

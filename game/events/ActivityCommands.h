@@ -31,7 +31,7 @@ public:
 
 // Events that count points
 
-/// Asks for the one that is on.
+/// Asks for the event that counts points, if one is on.
 class ActivityEventCommand : public DialogCommand, public Query {
 public:
     ActivityEventCommand() : DialogCommand("score.login") {}
@@ -40,7 +40,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Asks for its aims and rewards.
+/// Asks for the aims and rewards of the event that counts points.
 class GetActivityDetailCommand : public CommandBase, public Query {
 public:
     GetActivityDetailCommand() : CommandBase("score.info") {}
@@ -68,7 +68,7 @@ public:
 
 // Events in which goods are exchanged, on behalf of `ActivityController`
 
-/// Asks for the offers of some.
+/// Asks for the offers of some exchange events.
 class GetAct6ExcDataCommand : public DialogCommand, public Query {
 public:
     explicit GetAct6ExcDataCommand(const std::string& ids) : DialogCommand("act.exchange") { putParam("ids", ids); }
@@ -78,7 +78,7 @@ protected:
     void handleFailure() override;
 };
 
-/// Has the offers of one replaced.
+/// Has the offers of an exchange event replaced.
 class Act6RefreshCommand : public DialogCommand {
 public:
     explicit Act6RefreshCommand(const std::string& actId) : DialogCommand("act.ex.flush"), m_actId(actId) {

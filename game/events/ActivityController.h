@@ -24,16 +24,17 @@ public:
     void paraseEventObj(const engine::Array* events);
 
     // The list of events
-    /// Those that run first, then those to come, then those that are over.
+    /// Sorts the events: those that run, then those to come, then those that are over.
     void sortActivityArr();
     void sortSpeActivityArr();
-    /// Null for none, like the next. Types are those of `ActivityEventObj`.
+    /// The event of this id; null for none.
     ActivityEventObj* getActObj(const std::string& id) const;
+    /// The first event of a type of `ActivityEventObj`; null for none.
     ActivityEventObj* findEventOfType(int type) const;
     /// The first event in the list that passes a test.
     ActivityEventObj* findEvent(const std::function<bool(const ActivityEventObj&)>& test) const;
     bool isHasAct(const std::string& id) const { return getActObj(id) != nullptr; }
-    /// A sentence on any one of them, for people in the streets.
+    /// A sentence on any one of the events, for people in the streets.
     std::string getActivityInfo() const;
     /// The ids of the exchange events whose offers have to be asked for.
     std::vector<std::string> eventsWithOffers() const;
@@ -42,7 +43,7 @@ public:
 
     // The event that counts points
     void updateCurrentEvent(const engine::Dictionary* event) { currentEvent.parse(event); }
-    /// Asks for it, unless its rewards are known.
+    /// Asks for the event that counts points, unless its rewards are known.
     void loginEventData();
 
     // Activities that count points, which the server pushes and which go when their time is over
@@ -78,7 +79,7 @@ public:
     /// Draws the name of a popup by the weights whose turn it is, and moves the turn on. Empty when none can be shown.
     std::string drawEnterView();
     void showEnterViewByType(std::string_view name);
-    /// The ids of the running events that may greet him, each followed by ";".
+    /// The ids of the running events that may greet the player, each followed by ";".
     std::string getRunningPopEvent() const;
     std::string getRandomPopActId() const;
     void showRandomActPop();
@@ -99,7 +100,7 @@ public:
     bool checkHaveDragonActivity() const { return findEventOfType(ActivityEventObj::DragonBattle) != nullptr; }
     bool hasActivity(int id) const;
     void updateCurrentScore(int id, int64_t score);
-    /// For a moment of the server's time.
+    /// Whether a moment of the server's time lies in this day.
     static bool checkIsToday(int64_t time);
 
     /// All events that the player can see, and the special ones that he can't.
@@ -107,12 +108,12 @@ public:
     std::map<int, CCSafeObject<ActivityInfo>> scoreActivities;
     ActivityEventInfo currentEvent;      // counts points
     ActivityEventInfo areaEvent;         // for alliances, on their ground
-    ActivityEventInfo monsterAreaEvent;  // the same against monsters
+    ActivityEventInfo monsterAreaEvent;  // for alliances, against monsters on their ground
     KingdomFight kingdomFight;
     std::map<std::string, CCSafeObject<ActivityNewEventInfo>> newEvents;  // lines of news, by their "ct"
 
     AllianceActivityInfo allianceActivity;  // the siege of monsters
-    /// What it brings: by the alliance's rank, by kills, by the player's rank.
+    /// What the siege of monsters brings: by the alliance's rank, by kills, by the player's rank.
     std::array<CCSafeObject<engine::Array>, 3> siegeRewardLists{engine::Array::create(), engine::Array::create(),
                                                                 engine::Array::create()};
     CCSafeObject<engine::Array> mineHelpList = engine::Array::create();  // friends, with "fId" and "help"

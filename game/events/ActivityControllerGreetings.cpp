@@ -32,10 +32,7 @@ int turnOfToday() {
     return deviceStore().integer(turnKey);
 }
 
-bool isSignInDue() {
-    return !port().signedToday && state().showPortOnEnter && state().facebookGiftK7 == 1 &&
-           !GuideController::share()->isInTutorial();
-}
+bool isSignInDue() { return port().isSignInOpen() && state().showPortOnEnter; }
 
 bool isSignInPossible() {
     bool isNewPlayer = CCCommonUtils::isTestPlatformAndServer("guide_3") && !port().newPlayerRewards.empty();

@@ -32,7 +32,7 @@ public:
     static void handleResponse(engine::Dictionary* message);
 };
 
-/// His fishermen have caught something.
+/// The player's fishermen have caught something.
 class FishPush : public PushBase {
 public:
     static void handleResponse(engine::Dictionary* message);

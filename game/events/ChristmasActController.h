@@ -28,7 +28,7 @@ public:
 
     // Nothing in the game calls these.
     void endGetActTime(const engine::Dictionary* params);
-    /// From 1 before it is announced to 7 when all is over.
+    /// How far the event is: from 1 before it is announced to 7 when all is over.
     int checkActState() const;
     int64_t getSnowTime() const { return timeOf("snowBallStartTime"); }
     void startGetLogin14Day() { loginRewards.clear(); }

@@ -38,9 +38,9 @@ public:
 
     static LotteryController* shared();
 
-    /// Takes the state of both.
+    /// Takes the state of the wheel and the cards.
     void parseLotteryData(const engine::Dictionary* data);
-    /// Takes their prices from the server's settings.
+    /// Takes the prices of the wheel and the cards from the server's settings.
     void parseLotteryData2(const engine::Dictionary* settings);
 
     // What the server has granted, see LotteryCommands.h
@@ -65,7 +65,7 @@ public:
     /// Notes a turned card. The last one ends the game.
     void setReward2Map(int position, const DrawnCard& card);
 
-    // Whether they are offered: 0 for no
+    // Whether the wheel and the cards are offered: 0 for no
     int getOpenFlag() const { return m_openFlag; }
     void setOpenFlag(int flag) { m_openFlag = flag; }
     int getOpenFlag2() const { return m_openFlag2; }
@@ -82,7 +82,7 @@ public:
 
     // Nothing in the game calls these.
     const std::vector<LotteryPrize>& getSuperLotteryReward() const { return m_superWheel; }
-    /// As the how-manieth a card was turned; 0 for one that was not.
+    /// Which turn the card at a position was, from 1; 0 for one that was not turned.
     int getStepByPos(int position) const;
     /// The position of a turned card with this prize that has not been shown yet; now it counts as shown.
     std::optional<int> getStep(const LotteryPrize& prize);

@@ -21,6 +21,7 @@
 #include "game/models/State.h"
 #include "game/net/Sent.h"
 #include "game/quests/QuestController.h"
+#include "game/quests/tutorial/GuideController.h"
 #include "game/texts/castle/Rooms.h"
 #include "game/texts/events/Events.h"
 #include "game/ui/animations/ParticleSeries.h"
@@ -120,6 +121,11 @@ int PortActController::getLvByTime(int64_t seconds) const {
 }
 
 bool PortActController::isNewDay() const { return !isToday(onlineSyncTime); }
+
+bool PortActController::isSignInOpen() const {
+    bool isOffered = state().facebookGiftK7 == 1;
+    return isOffered && !signedToday && !GuideController::share()->isInTutorial();
+}
 
 void PortActController::startGetDailyRwdData() { (new DailyRewardInitCommand)->sendAndRelease(); }
 

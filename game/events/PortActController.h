@@ -36,6 +36,8 @@ public:
     bool isNewDay() const;
 
     // Signing in
+    /// Whether the server offers it, and the player has yet to do it today. The tutorial comes first.
+    bool isSignInOpen() const;
     void startGetDailyRwdData();
     void endGetDailyRwdData(const engine::Dictionary* params);
     /// The numbers are those of the friends who are invited with it.
@@ -51,20 +53,20 @@ public:
     bool canPopNewRDView() const;
 
     // The cargo
-    /// Learns when the next one comes.
+    /// Learns when the next cargo comes.
     void takeCargo(const engine::Dictionary* cargo);
-    /// Whether it can be collected.
+    /// Whether the cargo can be collected.
     bool isCanRwd() const;
     void startTimeRwd();
-    /// Workshops hand out what they have made in the same way.
+    /// Takes the cargo that was collected. Workshops hand out what they have made in the same way.
     void endTimeRwd(const engine::Dictionary* params);
-    /// Lets the device tell when it is there.
+    /// Lets the device tell when the cargo is there.
     void addPush() const;
 
     /// Lets the first item among some rewards fly into the bag. One that does not name its "rewardAdd" must fly before it is
     /// given.
     void flyReward(const engine::Array* rewards, bool withParticles);
-    /// The same for a list of nothing but items.
+    /// Lets the first in a list of nothing but items fly into the bag.
     void flyToolReward(const engine::Array* items, bool withParticles);
 
     // Nothing in the game calls these.

@@ -7,7 +7,7 @@
 /// The port's rewards for signing in and for time spent in the game, each on a tab.
 class PortActView : public PopupBaseView {
 public:
-    /// As a greeting it is followed by the next.
+    /// A view that greets the player is followed by the next one.
     enum Mode : int { Visit = 0, Greeting = 1 };
 
     static PortActView* create(Mode mode = Visit) { return engine::makeInitialised<PortActView>(mode); }

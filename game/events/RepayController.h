@@ -43,7 +43,7 @@ public:
     /// The points that the player was last shown, and those that he has.
     int getOldPayPoint() const { return m_oldPayPoint; }
     int getNewPayPoint() const { return m_newPayPoint; }
-    /// He has been shown the change.
+    /// The player has been shown how his points have changed.
     void resetChangeLV() { m_oldPayPoint = m_newPayPoint; }
     /// Server time.
     double getEndTime() const { return m_endTime; }

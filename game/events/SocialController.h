@@ -10,7 +10,7 @@ public:
 
     /// Takes how the mine stands. What the data do not name stays.
     void parse(const engine::Dictionary* data);
-    /// The same after its treasure was dug out: the miners have gone home.
+    /// Takes how the mine stands after its treasure was dug out: the miners have gone home.
     void parseCollect(const engine::Dictionary* data);
 
     /// Whether the mine lies still after its last treasure.
@@ -20,7 +20,7 @@ public:
     int miner = 0;                                                  // who are there
     int xml_miner = 0;                                              // who are needed
     double mineTime = 0;                                            // when the rest is over, game clock; 0 for none
-    double helpTime = 0;                                            // when the player can send his own worker again, the same
+    double helpTime = 0;                                            // when the player can send his own worker again, game clock
     CCSafeObject<engine::Array> rewards = engine::Array::create();  // what lies in it
 };
 

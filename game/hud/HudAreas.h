@@ -17,7 +17,7 @@ public:
     void UIHide();
     void UIMove(bool in);
     void showResourceBar(bool visible);
-    /// In the place of the militia.
+    /// Shows the badges in the place of the militia.
     void showBadges(bool visible);
     void showUIQuestNode(bool allowed);
     void CheckGuideUIShow();

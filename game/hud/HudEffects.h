@@ -18,7 +18,7 @@ public:
     static void createLightSprite(engine::Node* node);
     static void removeLightSprite(engine::Node* node);
     static void addParticle(engine::Node* parent, std::string_view name, engine::Vec2 place = {});
-    /// Those whose names end in 1, 2 and so on.
+    /// Adds the particles whose names are the prefix with 1, 2 and so on behind it.
     static void addParticles(engine::Node* parent, std::string_view prefix, int count, engine::Vec2 place = {});
     /// Calls for attention with a shake every few seconds.
     static void shakeNowAndThen(engine::Node* node);

@@ -7,7 +7,6 @@
 #include "game/equipment/bag/EquipmentBagView.h"
 #include "game/equipment/forge/EquipSiteView.h"
 #include "game/hud/UIComponent.h"
-#include "game/hud/ViewHelp.h"
 #include "game/mail/letters/MailWritePopUpView.h"
 #include "game/mail/MailController.h"
 #include "game/models/GlobalData.h"
@@ -32,12 +31,12 @@ void HudTitleBar::setPopupTitleName(std::string_view title) {
     label->setColor(titleColor);
 }
 
-void HudTitleBar::showEquipOrBagBtn(int shortcut) {
-    m_nodes.setVisible("m_EquipBagNode", shortcut == ToBag);
-    m_nodes.setVisible("m_EquipCrtNode", shortcut == ToForge);
+void HudTitleBar::showEquipOrBagBtn(ForgeShortcut shortcut) {
+    m_nodes.setVisible("m_EquipBagNode", shortcut == ForgeShortcut::ToBag);
+    m_nodes.setVisible("m_EquipCrtNode", shortcut == ForgeShortcut::ToForge);
 }
 
-void HudTitleBar::setCopyBtnVisible(bool visible, int help) {
+void HudTitleBar::setCopyBtnVisible(bool visible, ViewHelp::Topic help) {
     m_help = help;
     m_nodes.setVisible("tongyong_tanhao", visible);
 }
@@ -77,7 +76,7 @@ void HudTitleBar::onEquipCrtBtnClick() {
 }
 
 void HudTitleBar::onWriteMailBtnClick() { openFullView(MailWritePopUpView::create()); }
-void HudTitleBar::onDelMailOPClick() { post("mail_edit_msg", IntValue::create(1)); }
+void HudTitleBar::onDelMailOPClick() { MailSelection::enterEditMode(); }
 void HudTitleBar::onDelAllMailClick() { post("mail_del_all_msg"); }
 
 void HudTitleBar::onCancelDelMailClick() {
@@ -85,8 +84,7 @@ void HudTitleBar::onCancelDelMailClick() {
     mails().leaveEditMode();
 }
 
-/// While mails are being managed, the mailbox has all buttons for it.
-void HudTitleBar::onMailEditChange(int isEditing) { m_nodes.setVisible("m_delMailOpBtn", isEditing == 0); }
+void HudTitleBar::onMailEditChange(bool isEditing) { m_nodes.setVisible("m_delMailOpBtn", !isEditing); }
 
 void HudTitleBar::changeMailDelState() {
     m_nodes.hide({"m_wrireMailBtn"});

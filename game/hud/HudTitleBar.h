@@ -2,18 +2,19 @@
 
 #include "engine/widgets/Label.h"
 #include "game/hud/HudNodes.h"
+#include "game/hud/ViewHelp.h"
+
+/// The button that leads from one view of the forge to another.
+enum class ForgeShortcut : int { NoShortcut, ToBag, ToForge };
 
 /// The bar above full views: their title, the way back, and buttons that some of them have.
 class HudTitleBar : public engine::Object {
 public:
-    /// The button that leads from one view of the forge to another.
-    enum Shortcut : int { NoShortcut = 0, ToBag = 1, ToForge = 2 };
-
     explicit HudTitleBar(const HudNodes& nodes) : m_nodes(nodes) {}
 
     void setPopupTitleName(std::string_view title);
-    void showEquipOrBagBtn(int shortcut);
-    void setCopyBtnVisible(bool visible, int help);
+    void showEquipOrBagBtn(ForgeShortcut shortcut);
+    void setCopyBtnVisible(bool visible, ViewHelp::Topic help);
 
     void onCopyClick();
     void onPopupReturnClick();
@@ -28,10 +29,10 @@ public:
     void onDelAllMailClick();
     void onCancelDelMailClick();
     void changeMailDelState();
-    /// The mail list has buttons of its own that end the marking.
-    void onMailEditChange(int isEditing);
+    /// The button that begins the marking of mails is hidden until that ends.
+    void onMailEditChange(bool isEditing);
 
 private:
     const HudNodes& m_nodes;
-    int m_help = 0;  // see ViewHelp
+    ViewHelp::Topic m_help = ViewHelp::None;
 };

@@ -289,8 +289,8 @@ void UIComponent::hidePopupBG() {
     m_areas->hidePopupBG();
     updateTime();
 }
-void UIComponent::showEquipOrBagBtn(int which) { m_titleBar->showEquipOrBagBtn(which); }
-void UIComponent::setCopyBtnVisible(bool visible, int help) { m_titleBar->setCopyBtnVisible(visible, help); }
+void UIComponent::showEquipOrBagBtn(ForgeShortcut shortcut) { m_titleBar->showEquipOrBagBtn(shortcut); }
+void UIComponent::setCopyBtnVisible(bool visible, ViewHelp::Topic help) { m_titleBar->setCopyBtnVisible(visible, help); }
 void UIComponent::showResourceBar(bool visible) { m_areas->showResourceBar(visible); }
 void UIComponent::loadMailResource() { CCLoadSprite::doResourceByCommonIndex(mailSheet, true); }
 void UIComponent::changeMailDelState() { m_titleBar->changeMailDelState(); }

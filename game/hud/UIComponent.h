@@ -28,6 +28,10 @@ class HudQueues;
 class HudResources;
 class HudTitleBar;
 class HudTouches;
+enum class ForgeShortcut : int;
+namespace ViewHelp {
+enum Topic : int;
+}
 
 /// What lies around every scene: the player's resources, queues and buttons, and the titles of full views.
 ///
@@ -69,10 +73,10 @@ public:
     void setPopupTitleName(std::string_view title);
     void showCloseBtn(bool visible);
     void hideReturnBtn();
-    /// The way from one view of the forge to another: 1 to the bag, 2 to the forge, 0 for none.
-    void showEquipOrBagBtn(int which);
-    /// Offers the help text of a view, see `ViewHelp`.
-    void setCopyBtnVisible(bool visible, int help);
+    /// Offers the way from one view of the forge to another.
+    void showEquipOrBagBtn(ForgeShortcut shortcut);
+    /// Offers the help text of a view.
+    void setCopyBtnVisible(bool visible, ViewHelp::Topic help);
     /// Shows the resources above a view that spends them, or the usual bars again.
     void showResourceBar(bool visible);
     void loadMailResource();
@@ -126,7 +130,7 @@ public:
     // Chat, mail and alliance
     /// Shows the newest line of a chat, see ChatChannel.
     void changeChatChannel(int channel);
-    /// The same without a change of channel, from the game's own chat or from Java's.
+    /// Shows the newest line of a chat without a change of channel, from the game's own chat or from Java's.
     void updateChatInfo(int channel);
     void refreshChatInfo(int channel);
     void showCountryIcon(bool country);

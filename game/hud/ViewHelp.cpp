@@ -27,7 +27,7 @@ struct Explanation {
     const char* title = usualTitle;
 };
 
-const std::map<int, Explanation> explanations{
+const std::map<Topic, Explanation> explanations{
     {Dungeon, {Text::campaignExplained}},
     {Rules, {Text::trainingExplained}},
     {Artifacts, {Text::artifactsExplained}},
@@ -62,8 +62,8 @@ std::string signInRules() {
     return joined(rules, "\n");
 }
 
-void show(int help) {
-    if (help < Dungeon || help > SignIn) return;
+void show(Topic help) {
+    if (help == None) return;
     playSoundEffect("currency");
     switch (help) {
         case Ruins: return showRuins();

@@ -5,7 +5,8 @@
 /// What the button in the title bar explains, for `UIComponent::setCopyBtnVisible`.
 namespace ViewHelp {
 
-enum : int {
+enum Topic : int {
+    None = 0,
     Dungeon = 1,
     Rules = 2,
     Ruins = 3,  // and the player's explorers there
@@ -25,8 +26,7 @@ enum : int {
     SignIn = 17,
 };
 
-/// Other numbers show nothing.
-void show(int help);
+void show(Topic help);
 /// How a new player's seven days work.
 std::string signInRules();
 

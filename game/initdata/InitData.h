@@ -11,9 +11,9 @@ constexpr int lastInitStep = 48;
 void resetData(engine::Dictionary* data);
 /// Applies one step, from 0 to `lastInitStep`.
 void initOperation(int step, engine::Dictionary* data);
-/// Applies all of them at once.
+/// Applies all steps at once.
 void parseData(engine::Dictionary* data);
-/// The same in a running game, whose screens follow. So a step replaces what it finds: it never adds to it.
+/// Applies all steps in a running game, whose screens follow. So a step replaces what it finds: it never adds to it.
 void refreshData(engine::Dictionary* data);
 
 }  // namespace CCCommonUtils

@@ -17,7 +17,7 @@ void initConfigData(const engine::Dictionary* data);
 /// Who plays, with his account, his alliance and his VIP state.
 void initPlayerInfo(const engine::Dictionary* data);
 void initVip(const engine::Dictionary* data);
-/// Where he lives, and what happens there.
+/// Where the player lives, and what happens there.
 void initWorld(const engine::Dictionary* data);
 
 // What he owns

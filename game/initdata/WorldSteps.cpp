@@ -41,9 +41,12 @@ void readTaxes(CityState& city, const Dictionary* data) {
                    {"shieldReleaseTime", city.shieldReleaseTime},
                    {"imposeTimeInterval", city.imposeTimeInterval},
                    {"imposeCount", city.imposeCount},
-                   {"canImposeCount", city.canImposeCount},
-                   {"villageAddOutPutEndTime", city.villageAddOutPutEndTime},
-                   {"villageAddOutPutPercent", city.villageAddOutPutPercent}});
+                   {"canImposeCount", city.canImposeCount}});
+}
+
+void readVillages(WorldState& world, const Dictionary* data) {
+    readAll(data, {{"villageAddOutPutEndTime", world.villageAddOutPutEndTime},
+                   {"villageAddOutPutPercent", world.villageAddOutPutPercent}});
 }
 
 }  // namespace
@@ -59,6 +62,7 @@ void CCCommonUtils::initWorld(const Dictionary* data) {
         world().replaceOwnMarches(sent->as<Array>("m"));
         readStrength(sent);
         readTaxes(state(), sent);
+        readVillages(state(), sent);
         Taxes::announce();
     }
     if (!world().favorites.empty()) (new WorldGetFavoriteCommand)->sendAndRelease();  // a reply about one may have been lost

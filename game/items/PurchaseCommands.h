@@ -45,7 +45,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Buys from them, at the price that the player has read.
+/// Buys one of the day's offers, at the price that the player has read.
 class ToolHotBuyCommand : public ToolPurchaseCommand {
 public:
     ToolHotBuyCommand(const std::string& itemId, int num, int price, engine::Callback* done = nullptr);
@@ -64,13 +64,13 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Has him lay out other goods.
+/// Has the travelling merchant lay out other goods.
 class ToolMerchantRefreshCommand : public ToolMerchantGetCommand {
 public:
     ToolMerchantRefreshCommand() : ToolMerchantGetCommand("hot.item.refresh") { setRefusalNotice(RefusalNotice::Dialog); }
 };
 
-/// Buys `good.num` times what he has at a position, counted from 1.
+/// Buys `good.num` times what the travelling merchant has at a position, counted from 1.
 class ToolMerchantBuyCommand : public ToolPurchaseCommand {
 public:
     ToolMerchantBuyCommand(const MerchantToolInfo& good, int position, engine::Callback* done = nullptr);

@@ -54,12 +54,12 @@ public:
     void initToolReward(const engine::Dictionary* data);
     /// Sets how many the player has. An empty uuid changes nothing.
     void addTool(int itemId, int count, const std::string& uuid = {});
-    /// The same from a record with "itemId", "count" and "uuid".
+    /// Sets how many of an item the player has, by a record with "itemId", "count" and "uuid".
     void addTool(const engine::Dictionary* item);
     /// Adds what a granted request has brought, or takes what it has cost, unless a push has told the count meanwhile.
     void changeCount(int itemId, int64_t change);
     void takeOne(int itemId) { changeCount(itemId, -1); }
-    /// The same for an item that a granted request has used up, with a word to the player. False when he had none.
+    /// Takes an item that a granted request has used up, with a word to the player. False when he had none.
     bool takeUsed(int itemId);
     void pushAddTool(const engine::Dictionary* item);
     void pushDelTool(const engine::Dictionary* item);
@@ -126,7 +126,7 @@ public:
     bool addMakeToolQueue(int num);
     /// Takes away what waits at a place, from 1 on.
     bool cancelMakeTool(int index);
-    /// Collects what its queue has made.
+    /// Collects what the workshop's queue has made.
     bool getMakeTool(const std::string& queueUuid);
     void retMakeTool(const engine::Dictionary* params);
     void endAddMakeToolQueue(engine::Dictionary* params);
@@ -150,7 +150,7 @@ public:
     // Nothing in the game calls these.
     /// What a chest holds; null for what is no chest.
     const std::vector<ToolRewardInfo>* findToolRewards(int itemId) const;
-    /// At the price of the day's offer.
+    /// Buys an item at the price of the day's offer.
     bool buyHotTool(int itemId, int num, engine::Callback* done = nullptr);
 
     std::map<int, ToolInfo> m_toolInfos;  // by id

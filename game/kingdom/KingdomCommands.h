@@ -52,7 +52,7 @@ public:
     explicit KingdomKingChooseCommand(const std::string& uid) : DialogCommand("kingdom.king.choose") { putParam("uid", uid); }
 };
 
-/// The same for the guardian of a palace.
+/// The leader of the alliance that has won a palace makes a member its guardian.
 class ZodiacGuardianChooseCommand : public DialogCommand {
 public:
     ZodiacGuardianChooseCommand(const std::string& uid, int zodiacId) : DialogCommand("zodiac.guardian.choose") {

@@ -24,7 +24,7 @@ public:
 
     // The camera
     void onMoveToBuildAndOpen(int keyOrPlace, MapCamera::Anchor anchor, float seconds, bool bounded) override;
-    /// To the highest building of a type, which then pulses, or to a place; 1 stands for that of the nest.
+    /// Moves the camera to the highest building of a type, which then pulses, or to a place; 1 stands for that of the nest.
     void onMoveToBuild(int typeOrPlace);
 
     // What the player has chosen

@@ -32,7 +32,8 @@ public:
 
     // The camera; see OldCityCamera
     void onMoveToBuildAndOpen(int keyOrPlace, MapCamera::Anchor anchor, float seconds, bool bounded) override;
-    /// These point at it with the hand. With `keepsView` the camera stays there when a popup closes meanwhile.
+    /// Moves the camera to a building, and points at it with the hand. With `keepsView` the camera stays there when a popup
+    /// closes meanwhile.
     void onMoveToBuildAndPlay(int key, bool keepsView = false);
     void onMoveToSpeBuildAndPlay(int id, bool keepsView = false);
     void hideFlyArrow() override;

@@ -80,7 +80,7 @@ private:
     void forget(std::string_view name);
     void announce(const DynamicResource& pack);
     bool check(std::string_view name);
-    /// Whether it is here already.
+    /// Whether a pack is here already; else it is fetched.
     bool fetchUnlessHere(const DynamicResource& pack);
     void checkSoundResource();
 

@@ -38,7 +38,7 @@ private:
         Opening,      // the gate is about to open
         Identifying,  // the channel's log-in, or the player's consent, is awaited
         Choosing,     // he stands at the gate
-        Listing,      // the same, and waits for the list of kingdoms
+        Listing,      // he stands at the gate, and waits for the list of kingdoms
         LoggingIn,
         Fetching,  // the log-in data
         Updating,  // he is asked about a newer app

@@ -6,12 +6,12 @@
 struct ServerAccount {
     static ServerAccount stored();
     void store() const;
-    /// The next connection goes there.
+    /// The next connection goes to this server.
     void use() const;
-    void moveThere() const;  // both
+    void moveThere() const;  // stores the account, and uses it
     /// The next log-in is nobody's whom this device remembers.
     static void forgetCharacter();
-    /// Whether a connection could go there at all.
+    /// Whether a connection could go to this server at all.
     bool hasAddress() const { return !ip.empty() && !zone.empty() && port > 0 && port <= 65535; }
 
     std::string serverId{};

@@ -6,9 +6,9 @@
 /// refusal: he stays where he is.
 class ServerChangeCommand : public CommandBase {
 public:
-    /// The same change by news that no command has asked for. The player is told when they do not say where.
+    /// Lets the player play on another server after news that no command has asked for. He is told when they do not say where.
     static void follow(const engine::Dictionary* news);
-    /// Such news for a player whose city has moved unheard: the server that has told so lets him in anew.
+    /// News of a change for a player whose city has moved unheard: the server that has told so lets him in anew.
     static engine::Dictionary* wayBackIn();
 
 protected:

@@ -42,7 +42,7 @@ class ServerList {
 public:
     /// Where the list is, before all that is asked for.
     static std::string page();
-    /// Where to ask for it. Without `socialId` the account of the social network, which the device may remember, is left out.
+    /// Where to ask for the list. Without `socialId` the social network's account, which the device may remember, is left out.
     static std::string address(std::string_view socialId);
     /// Says in the log why it did not come, and from where. The address as a whole would tell who the player is.
     static void logFailure(const engine::HttpAnswer& answer);

@@ -7,6 +7,7 @@
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/common/HighestLevels.h"
 #include "game/lord/GeneralCommands.h"
 #include "game/lord/LordLevels.h"
 #include "game/models/lord/GeneralStatus.h"
@@ -281,7 +282,7 @@ std::string GeneralManager::getGeneralArmyIcon(const std::string& generalId) con
 }
 
 std::string GeneralManager::getGeneralLevelStr(int level) const {
-    return level < state().playerMaxK2 ? std::to_string(level) : textFor(Text::maximumLevel);
+    return level < highestGeneralLevel() ? std::to_string(level) : textFor(Text::maximumLevel);
 }
 
 bool GeneralManager::isSkillClick(const std::string& ownerId, const std::string& skillId) const {

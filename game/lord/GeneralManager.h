@@ -19,17 +19,17 @@ public:
     /// The player has these generals and no others. Records and skills that screens hold stay valid for those who remain.
     void initGenerals(const engine::Array* entries);
     void addGeneral(const GeneralInfo& general);
-    /// As the server describes him. His level is the player's.
+    /// Adds a general as the server describes him. His level is the player's.
     void addGeneral(const engine::Dictionary* data);
     void endRemoveGeneral(const std::string& uuid);
     static int getTotalOpenGeneralPosition();
 
     // Ability trees
-    /// Builds one, with no points spent, as the data table lays it out.
+    /// Builds an ability's tree, with no points spent, as the data table lays it out.
     void addGeneralAbility(GeneralInfo& general, const std::string& abilityId);
-    /// Replaces those that a general may choose from, by a text such as "50000|50002".
+    /// Replaces the abilities that a general may choose from, by a text such as "50000|50002".
     void resetGeneralAbility(GeneralInfo& general, const std::string& ids);
-    /// How many his colour and his level allow.
+    /// How many abilities a general's colour and level allow.
     int getTotalOpenedAbility(const GeneralInfo& general) const;
 
     // Skill points

@@ -37,7 +37,7 @@ public:
     explicit CheckNickNameCommand(const std::string& name);
 };
 
-/// The same for a signature.
+/// Asks about a signature while it is typed; the reply is like that of `CheckNickNameCommand`.
 class CheckAutographNameCommand : public DialogCommand, public Query {
 public:
     explicit CheckAutographNameCommand(const std::string& autograph);

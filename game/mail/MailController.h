@@ -36,7 +36,7 @@ public:
     void notyfyReadMail(const std::string& uid, int type);
     /// Asks for more of a `MailList` of which `held` are there. "mailListAdd" brings how many have come.
     void reloadMailMore(int list, int held, int wanted = MailList::pageSize);
-    /// The same for the older messages of a conversation.
+    /// Asks for older messages of a conversation of which `held` are there. "mailListAdd" brings how many have come.
     void requestMoreMail(const std::string& partnerUid, const std::string& uid, int held);
 
     /// `onAnswered` gets the `NetResult`. Returns what is on its way; null when the receiver or the contents are missing, which

@@ -8,7 +8,7 @@ public:
     static void handleResponse(engine::Dictionary* message);
 };
 
-/// The same, but it is only filed.
+/// A mail has come, and is only filed.
 class MailNewPush : public PushBase {
 public:
     static void handleResponse(engine::Dictionary* message);

@@ -25,38 +25,38 @@ public:
     /// An empty list is one empty page.
     static std::vector<engine::Array*> pagesOf(const engine::Array* list);
 
-    /// Whether those screens are in front and show conversations.
+    /// Whether the Java part's screens are in front and show conversations.
     static bool showsConversations();
-    /// Whether they show the list of mails.
+    /// Whether the Java part's screens show the list of mails.
     bool getIsNewMailListEnable() const { return m_isNewMailListEnabled; }
     void setIsNewMailListEnable(bool enabled) { m_isNewMailListEnabled = enabled; }
     bool getIsNewMailUIEnable() const { return m_isNewMailUIEnabled; }
     void setIsNewMailUIEnable(bool enabled) { m_isNewMailUIEnabled = enabled; }
-    /// How many mails they count as unread.
+    /// How many mails the Java part's screens count as unread.
     void setNewMailUnreadNum(int count) { m_unreadCount = count; }
 
     /// Hands a whole conversation over and brings it to the front.
     void handleMailMessageForOpen(MailInfo& conversation);
-    /// Hands the conversation that they show over again: its latest messages may have been missed.
+    /// Hands the conversation that the Java part shows over again: its latest messages may have been missed.
     void refreshOpenConversation();
-    /// Has them show a conversation or a room when they come to the front.
+    /// Has the Java part's screens show a conversation or a room when they come to the front.
     void turnTo(MailInfo& conversation);
-    /// The conversation that they show; null when it is no longer stored.
+    /// The conversation that the Java part shows; null when it is no longer stored.
     MailInfo* getOldOpenMailInfo() const;
     void setOldOpenMailInfo(MailInfo* conversation);
-    /// They have been closed.
+    /// The Java part's screens have been closed.
     void updateMailList();
 
     void handleMailMessage(const MailInfo& mail, const MailDialogInfo& message, bool isNew, int channel);
     /// Parks `ChatMailInfo`s of the partner or room `id`, in as many pages as they need.
     void notifyMailMsgToAndroid(const engine::Array* entries, const std::string& id, const std::string& name = {},
                                 bool isModerators = false);
-    /// The same with mails as the server sends them, which were either pushed or asked for.
+    /// Parks mails as the server sends them, which were either pushed or asked for.
     void notifyMailData(const engine::Array* mails, bool wereAskedFor);
 
-    /// Asks for what has changed in the mails that they keep.
+    /// Asks for what has changed in the mails that the Java part keeps.
     static void getUpdateMail(const std::string& since);
-    /// Looks for a receiver. A search that begins while `getIsSearchUser` is theirs.
+    /// Looks for a receiver. A search that begins while `getIsSearchUser` is the Java part's.
     void searchPlayer(const std::string& name);
     bool getIsSearchUser() const { return m_isSearching; }
     void setIsSearchUser(bool isSearching) { m_isSearching = isSearching; }

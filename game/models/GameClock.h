@@ -37,7 +37,7 @@ public:
 
     // Nothing in the game calls these.
     int getTimeZone() const { return timeZone; }
-    /// As `resetTime`, in milliseconds.
+    /// Back from the game clock to the server's Unix time, in milliseconds.
     double renewTime(double time) const;
 
     int64_t serverTime = 0;       // "db_timezone_offset", at the last log-in

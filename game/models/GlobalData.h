@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/models/alliance/AllianceState.h"
 #include "game/models/city/ArmyInfo.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/CityState.h"
@@ -13,14 +14,15 @@
 #include "game/models/lord/GeneralInfo.h"
 #include "game/models/lord/LordInfo.h"
 #include "game/models/lord/PlayerInfo.h"
-#include "game/models/lord/UserInfo.h"
 #include "game/models/mail/ChatShieldInfo.h"
 #include "game/models/mail/MailCountObj.h"
 #include "game/models/ServerSettings.h"
 #include "game/models/SessionState.h"
+#include "game/models/settings/PushSettingInfo.h"
 #include "game/models/world/RankLists.h"
 #include "game/models/world/ServerInfo.h"
 #include "game/models/world/WorldConfig.h"
+#include "game/models/world/WorldState.h"
 
 #include <cstdint>
 #include <map>
@@ -39,6 +41,8 @@ class GlobalData : public GameClock,
                    public AccountState,
                    public ServerSettings,
                    public CityState,
+                   public AllianceState,
+                   public WorldState,
                    public BonusState,
                    public RankLists {
 public:
@@ -102,7 +106,6 @@ public:
     MailCountObj mailCountObj;
     GeneralConfig generalConfig;
     WorldConfig worldConfig;
-    UserLvAboutInfo lvAboutInfo;
 
     std::map<int, FunBuildInfo> imperialInfo;      // the city's buildings by key
     std::map<int, FunBuildInfo> buildingsInSetUp;  // what they will be when their work is done

@@ -15,7 +15,7 @@ class OpenOrders {
 public:
     /// Follows a command, if it is an order.
     void open(CommandBase* command);
-    /// Also without a word about it, when it has been answered or the player leaves.
+    /// Forgets an order without a word about it: it has been answered, or the player leaves.
     void close(const CommandBase* command);
     void closeAll();
     bool isOpen(const CommandBase* command) const;
@@ -28,16 +28,16 @@ public:
     /// Keeps an order to which no answer has come. False for what is none.
     bool doubt(const CommandBase* command);
     std::vector<CCSafeObject<CommandBase>> doubtful() const;
-    /// Those of them whose answers may still come.
+    /// The orders in doubt whose answers may still come.
     std::vector<CCSafeObject<CommandBase>> late() const;
-    /// Ends the wheels of those that have turned for long: nothing is filled anew meanwhile.
+    /// Ends the wheels of orders in doubt that have turned for long: nothing is filled anew meanwhile.
     void freeScreen();
-    /// The line is gone over which their answers could have come.
+    /// The line is gone over which answers to the orders in doubt could have come.
     void expectNoAnswers();
     /// Fresh data are about to be read, which hold what the server has done: whatever was done ahead of it is taken back before.
     /// The player hears of it when he can see how things stand.
     void endDoubts();
-    /// The same without fresh data, for those in doubt that have waited for them too often.
+    /// Ends, without fresh data, the orders in doubt that have waited for them too often.
     void giveUpHope();
 
     // What the player reads of an order

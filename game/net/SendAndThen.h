@@ -23,21 +23,21 @@ void sendAndHear(CommandBase* command, Target* target, Hear onEnd) {
     command->sendAndRelease();
 }
 
-/// The same when only the server's consent matters.
+/// Sends a new command. `target` hears only that the server has agreed, and is kept until then.
 template <class Target, class Hear>
 void sendAndThen(CommandBase* command, Target* target, Hear onSuccess) {
     command->setSuccessCallback(hearing(target, onSuccess));
     command->sendAndRelease();
 }
 
-/// As `sendAndThen`, with a wheel over a node.
+/// Sends a new command with a wheel over a node. `target` hears only that the server has agreed.
 template <class Target, class Method>
 void sendAndWait(CommandBase* command, engine::Node* node, Target* target, Method onSuccess) {
     command->waitOver(node);
     sendAndThen(command, target, onSuccess);
 }
 
-/// As `sendAndThen`, with a wheel over the whole screen.
+/// Sends a new command with a wheel over the whole screen. `target` hears only that the server has agreed.
 template <class Target, class Method>
 void sendAndWait(CommandBase* command, Target* target, Method onSuccess) {
     sendAndWait(command, nullptr, target, onSuccess);

@@ -36,7 +36,7 @@ inline constexpr auto beforeReceiver = "_";
 /// How an order names what it is for.
 std::string packFor(const std::string& receiver, const std::string& packId);
 
-/// Those of the lord who plays, the newest first. Damaged records are left out.
+/// The orders of the lord who plays, the newest first. Damaged records are left out.
 std::vector<CachedOrder> orders();
 /// Keeps an order until it is settled, and returns it with its buyer and its pack. One that is there already stays as it is, and
 /// one that is finished is nobody's.

@@ -11,7 +11,7 @@ JNIEXPORT void JNICALL Java_org_jor_Qo_Pay_nativeOnPayCallback(JNIEnv*, jclass, 
 // Google Play
 JNIEXPORT void JNICALL Java_org_jor_Qo_Payment_nativeCallPaySuccess(JNIEnv*, jclass, jstring orderId, jstring purchaseTime,
                                                                     jstring productId, jstring purchaseData, jstring signature);
-/// The same. Unless it is `quiet`, the player waits for the server.
+/// A payment that Google Play reports. Unless it is `quiet`, the player waits for the server.
 JNIEXPORT void JNICALL Java_com_example_android_trivialdrivesample_pay_GooglePayUtil_nativeGetGooglePayInfo(
     JNIEnv*, jclass, jstring orderId, jstring purchaseTime, jstring productId, jstring purchaseData, jstring signature,
     jboolean quiet);

@@ -14,7 +14,7 @@ public:
 
     /// The player has chosen how many.
     void setPayNumber(int productId, int count);
-    /// He has chosen nothing.
+    /// The player has chosen nothing.
     void resetPayStateIOS();
 
     // Nothing in the game calls these.
@@ -26,7 +26,7 @@ public:
 protected:
     /// The purchase under way has ended. If it was for gold in plain terms, whoever began it hears how.
     void payForGoldFinished(int resultType);
-    /// Another purchase takes its place.
+    /// The player has given it up, or another purchase takes its place. Whoever began it hears nothing.
     void forgetPurchase();
 
 private:

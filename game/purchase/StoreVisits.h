@@ -21,8 +21,8 @@ namespace StoreVisits {
 
 /// The lord who plays goes to the store.
 void begin(const std::string& pack, const std::string& receiver);
-/// He has paid nothing there, as it seems. What he may have paid before is still to come. When his latest visit has led to an
-/// order, the word is a late one, and ends none.
+/// The lord who plays has paid nothing at the store, as it seems. What he may have paid before is still to come. When his latest
+/// visit has led to an order, the word is a late one, and ends none.
 void endLatest();
 
 /// The visit of which an order is known to have come.

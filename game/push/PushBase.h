@@ -12,8 +12,8 @@ class PushBase : public engine::Object {
 public:
     /// Hands a message to the handler of its "cmd", unless the game has to be spared it at present.
     static void handleResponse(engine::Dictionary* message);
-    /// Makes up for those that came while the log-in data were being read: they are newer than the data.
+    /// Makes up for pushes that came while the log-in data were being read: they are newer than the data.
     static void handleEarlyPushes();
-    /// The same for the payments of the lord who plays that were told while the app slept. Says whether there were any.
+    /// Makes up for payments of the lord who plays that were told while the app slept. Says whether there were any.
     static bool handlePaymentsOfPause();
 };

@@ -30,7 +30,7 @@ public:
     void getMedalDataFormServer();
     /// Tells the server that the player has looked, once for each log-in.
     void firstOpenPopup();
-    /// Tells it which medal he wears now: `GlobalData::medalId`.
+    /// Tells the server which medal the player wears now: `GlobalData::medalId`.
     void changePlayerMedalId();
     /// Claims an achievement; `onEnd` is given the `NetResult`, however that ends.
     void getReward(const std::string& id, engine::Callback* onEnd = nullptr);
@@ -54,7 +54,7 @@ public:
 
     // Medals
     void initMedalInfo(const engine::Array* earned);
-    /// Takes those of the player who is being looked at.
+    /// Takes the medals of the player who is being looked at.
     void getOtherMedalInfo(const engine::Array* earned);
     /// Raises the medals to what the achievements say.
     void updateMyMedalInfo();
@@ -62,7 +62,7 @@ public:
     std::vector<std::string> getOtherMedalInfo() const;
     int getMedalComCnt() const;
     std::string getMedalIconName(const std::string& medalId) const;
-    /// For the two particles of a medal's glow, by 1 and 2: two colours of four numbers each. Empty for an unknown medal.
+    /// The colours of a medal's glow, for its particles 1 and 2: two of four numbers each. Empty for an unknown medal.
     std::map<int, std::vector<float>> getMedalIconColor(const std::string& medalId) const;
 
     // The services of the app's store

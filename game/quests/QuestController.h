@@ -34,9 +34,9 @@ public:
     QuestInfo* findQuest(const std::string& id) const;
     /// The next quest of the main line; null at its end.
     QuestInfo* getRecommendQuest() const;
-    /// In the order of the quest screen: what can be claimed first.
+    /// The side quests in the order of the quest screen: what can be claimed first.
     std::vector<QuestInfo*> getSideQuests() const;
-    /// For the badge: the finished ones among the recommended quest and the first three side quests.
+    /// How many quests the badge counts: the finished ones among the recommended quest and the first three side quests.
     int getCompleteQuestNum() const;
     /// Whether a seven-day road, by its `QuestType`, has something to claim.
     bool getShowEmperorRedType(int type) const;
@@ -48,7 +48,7 @@ public:
     /// Claims a quest, unless its claim is under way; `onEnd` is given the `NetResult`, however that ends.
     void getReward(const std::string& id, engine::Callback* onEnd = nullptr);
     void endGetReward(const std::string& id, const engine::Dictionary* params);
-    /// It may be claimed again.
+    /// A claim has failed: the quest may be claimed again.
     void failGetReward(const std::string& id);
     void getRewardSuccessHandle(const std::string& id);
     void resetGettingRewardFlag(float = 0);

@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/common/HighestLevels.h"
 #include "game/common/texts/Names.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/models/State.h"
@@ -129,7 +130,7 @@ void QuestGoals::resetBuildQuest(bool notify) {
 }
 
 void QuestGoals::addQuestToBuildingList(int type, int level) {
-    for (int next = level + 1; next <= std::min(level + goalsAhead, state().playerMaxK3); ++next)
+    for (int next = level + 1; next <= std::min(level + goalsAhead, highestBuildingLevel()); ++next)
         buildingLevelQuests[std::to_string(type + next)] = getQuestBuilding(type + next, QuestState::Open);
 }
 

@@ -28,7 +28,7 @@ protected:
     int m_researchId;
 };
 
-/// Begins its next level. `gold` pays for missing resources.
+/// Begins the next level of a piece of research. `gold` pays for missing resources.
 class ScienceResearchCommand : public ScienceCommand {
 public:
     ScienceResearchCommand(int researchId, int gold);
@@ -37,7 +37,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Buys its next level.
+/// Buys the next level of a piece of research.
 class ScienceDirectlyCommand : public ScienceCommand {
 public:
     explicit ScienceDirectlyCommand(int researchId) : ScienceCommand("science.directly", researchId, RefusalNotice::Dialog) {}

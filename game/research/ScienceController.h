@@ -21,22 +21,22 @@ public:
     std::vector<const ScienceItemInfo*> getAllNextLVCanLockItems(int buildingKey) const;
     /// How long the next level takes the player.
     static int getResearchTime(const ScienceItemInfo& research);
-    /// Of the level that is being researched; 0 while none is.
+    /// How long the level that is being researched still takes; 0 while none is.
     static int getSecondsLeft(const ScienceItemInfo& research);
-    /// Whether its time is over and the server has yet to tell the new level: until then, nobody knows what the next one costs.
+    /// Whether a level's time is over and the server has yet to tell of it: until then, nobody knows what the next one costs.
     static bool isLevelDue(const ScienceItemInfo& research);
     static float getPercentDone(const ScienceItemInfo& research);
     /// What the next level costs: amounts by `Resource`.
     static std::vector<std::pair<int, int64_t>> getPrice(const ScienceItemInfo& research);
-    /// What he lacks of that.
+    /// What the player lacks of the next level's price.
     static std::map<int, int64_t> getMissingResources(const ScienceItemInfo& research);
     static int getGoldForMissing(const ScienceItemInfo& research);
-    /// What it costs to have it at once.
+    /// What it costs in gold to have the next level at once.
     static int getInstantGold(const ScienceItemInfo& research);
 
     /// `gold` pays for missing resources.
     void startResearchScience(int researchId, int gold);
-    /// At once, for gold.
+    /// Buys the next level at once, for gold.
     void startDirResearchScience(int researchId);
     /// Tells the server that a piece of research is done.
     void startFinishScience(int researchId, const std::string& queueUuid);
@@ -67,13 +67,13 @@ public:
     /// False, with a hint, while another is being researched. What comes of it is pushed.
     bool startResearchAllSc(int researchId);
 
-    /// Takes how far it is; null changes nothing.
+    /// Takes how far the alliance's research is; null changes nothing.
     void initAllianceScienceData(const engine::Array* items);
     void pushUpdateAllInfo(const engine::Dictionary* params);
     void endDonate(const engine::Dictionary* params);
     void endDonateRefresh(const engine::Dictionary* params);
     void endCDDonate(const engine::Dictionary* params);
-    /// Forgets it all: the player belongs to the alliance no more.
+    /// Forgets the alliance's research: the player belongs to the alliance no more.
     void onQuitAlliance();
 
     std::vector<int> scienceTypeIds;  // the categories of his own research, ascending

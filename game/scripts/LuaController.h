@@ -76,7 +76,7 @@ public:
     void addSystemUpdate(double until, bool rollsAtOnce, std::string_view text, FlyHintType type, std::string_view icon);
     /// Ends the notice of the top channel, and shows the next.
     void changeChatNotice();
-    /// Ends it, and drops those that wait.
+    /// Ends the notice of the top channel, and drops those that wait.
     void clearChatNotice();
     /// Notices and replies are the player's own, while the scripts stay for the next one.
     void forgetPlayer();

@@ -1,6 +1,7 @@
 #include "game/settings/CDkeyPopUpView.h"
 
 #include "game/base/LocalController.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/purchase/GoldStoreCommands.h"
 #include "game/texts/lord/Cards.h"
@@ -8,6 +9,8 @@
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
+
+bool CDkeyPopUpView::isOffered() { return state().gameSetK5; }
 
 bool CDkeyPopUpView::init() {
     if (!setLayout("CDkey")) return false;

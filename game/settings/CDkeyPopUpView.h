@@ -10,6 +10,7 @@ class CDkeyPopUpView : public PopupBaseView, private engine::EditBoxDelegate {
 public:
     static CDkeyPopUpView* create() { return engine::makeInitialised<CDkeyPopUpView>(); }
     bool init();
+    static bool isOffered();
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

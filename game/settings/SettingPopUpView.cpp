@@ -14,6 +14,7 @@
 #include "game/settings/options/PushSettingViews.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/RemovedPopup.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -39,7 +40,8 @@ std::vector<Tile> generateShowSetting() {
         {Text::openSoundSettings, "set_shengyin.png", [] { openPopup(MusicSettingView::create()); }},
         {Text::blockedPlayers, "set_pingbi.png", [] { openFullView(ShieldUnlockPopUpView::create()); }},
     };
-    if (state().gameSetK5) tiles.push_back({Text::giftCode, "shezhi_jihuoma.png", [] { openPopup(CDkeyPopUpView::create()); }});
+    if (CDkeyPopUpView::isOffered())
+        tiles.push_back({Text::giftCode, "shezhi_jihuoma.png", [] { openPopup(CDkeyPopUpView::create()); }});
     if (isPlayersBuild() && state().gameVersion == 0)
         tiles.push_back({Text::logOut, "set_logout.png", [] { PluginChannel::getInstance()->logout(); }});
     return tiles;
@@ -79,7 +81,7 @@ bool SettingPopUpView::init() {
 
 void SettingPopUpView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_listContainer, m_timeText)); }
 
-SettingPopUpView::~SettingPopUpView() { post("msg_popup_remove", boxed("5")); }
+SettingPopUpView::~SettingPopUpView() { post("msg_popup_remove", boxed(RemovedPopup::settings)); }
 
 Node* SettingPopUpView::getGuideNode(std::string_view name) const { return name == accountStep ? m_list->rowAt(0) : nullptr; }
 

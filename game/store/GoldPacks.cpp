@@ -109,6 +109,13 @@ void fetchIfOld() {
     if (isOld || awaitsNews()) (new GoldExchangeInfoCommand)->sendAndRelease();
 }
 
+void beginNextDayOf(const std::string& id) {
+    auto* offer = find(id);
+    if (!offer) return;
+    offer->end += Seconds::day;
+    offer->bought = false;
+}
+
 void fetchNextOf(const GoldExchangeItem& offer) {
     bool isAsked = awaitsNews();
     pastOffers().insert(offer.id);

@@ -23,15 +23,15 @@ using List = std::vector<CCSafeObject<GoldExchangeItem>>;
 /// Where the choice of a friend who gets a pack leads back to.
 enum BackTo : int { BackToNothing = 0, BackToOffer = 1, BackToGoldPanel = 2 };
 
-/// Null for none.
+/// The pack with an id; null for none.
 GoldExchangeItem* find(const std::string& id);
-/// The same by the name that the stores have for a pack.
+/// The pack that the stores know by a name; null for none.
 GoldExchangeItem* soldAs(const std::string& product);
 /// The month card that a pack sells, or null.
 MonthCardInfo* monthCardOf(const std::string& packId);
 /// Puts a pack of the server's on offer, and returns it.
 GoldExchangeItem* add(const engine::Dictionary* data);
-/// In the order of their ids.
+/// The packs that are wanted, in the order of their ids.
 List where(const std::function<bool(const GoldExchangeItem&)>& isWanted);
 List cheapestFirst(List packs);
 /// The offer that is most worth a popup, or null. A plain pack counts only if `mayBePlain` lets it.
@@ -43,6 +43,8 @@ GoldExchangeItem* bestVersionOf(GoldExchangeItem* plain);
 
 /// Asks the server for the packs unless they came today, and none has run out since. "exchange.info" then follows.
 void fetchIfOld();
+/// Lets an offer that is there anew each day begin its next one. What that brings, only the server knows.
+void beginNextDayOf(const std::string& id);
 /// Asks the server what follows on an offer whose time has run out. It is past, and nobody can buy it, until the answer has come.
 void fetchNextOf(const GoldExchangeItem& offer);
 bool isPast(const GoldExchangeItem& pack);
@@ -50,15 +52,15 @@ bool isPast(const GoldExchangeItem& pack);
 void buy(const std::string& id);
 
 bool isOnSale(const GoldExchangeItem& pack);
-/// Whether it is a plain pack that the lists of gold may show.
+/// Whether a pack is a plain one, which the lists of gold may show.
 bool isListed(const GoldExchangeItem& pack);
-/// Whether it is sold once a day, and stays in the store when it is bought.
+/// Whether a pack is sold once a day, and stays in the store when it is bought.
 bool isDaily(const GoldExchangeItem& pack);
-/// Whether it is a month card whose rewards still come: bought again, it would bring no further days.
+/// Whether a pack is a month card whose rewards still come: bought again, it would bring no further days.
 bool isRunningCard(const GoldExchangeItem& pack);
 /// Whether a pack is still to be had, and has a picture to be offered with in a popup.
 bool isOnOffer(const GoldExchangeItem& pack);
-/// Whether the player may buy it for a friend.
+/// Whether the player may buy a pack for a friend.
 bool mayBeGiven(const GoldExchangeItem& pack);
 /// What its countdown shows: that of a pack with a cycle begins anew with each.
 int64_t secondsLeft(const GoldExchangeItem& pack);

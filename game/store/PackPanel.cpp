@@ -101,10 +101,9 @@ void PackPanel::onEnterFrame() {
     if (std::exchange(m_isRunning, isRunning) && !isRunning) onEnd(*pack);
 }
 
-/// An offer that comes again each day begins its next one. What that brings, only the server knows.
-void PackPanel::onEnd(GoldExchangeItem& pack) {
+void PackPanel::onEnd(const GoldExchangeItem& pack) {
     if (m_atEnd == AtEnd::ClosesAll) return popups().removeAllPopupView();
-    if (m_atEnd == AtEnd::IsRenewed) std::tie(pack.end, pack.bought) = std::pair(pack.end + Seconds::day, false);
+    if (m_atEnd == AtEnd::IsRenewed) GoldPacks::beginNextDayOf(m_packId);
     GoldPacks::fetchNextOf(pack);
     m_costBtn->setEnabled(false);
 }

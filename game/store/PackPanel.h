@@ -32,7 +32,7 @@ private:
     void showContents(const GoldExchangeItem& pack);
     void showTheme(const std::string& word);
     void onEnterFrame();
-    void onEnd(GoldExchangeItem& pack);
+    void onEnd(const GoldExchangeItem& pack);
 
     void onClickCostBtn() { GoldPacks::buy(m_packId); }
     void onClickGivePackageBtn();

@@ -12,7 +12,7 @@ public:
 
     /// The best offer that runs, unless that is one for which there is no popup; null for none.
     static GoldExchangeItem* offerToShow();
-    /// Shows it; null when there is none.
+    /// Shows the best offer that runs; null when there is none.
     static RechargeACTVCell* create(Caller caller);
     /// Null when the player has all month cards that are sold.
     static RechargeACTVCell* createMonthCard(Caller caller);
@@ -25,7 +25,7 @@ private:
     void onExit() override;
     /// A tap beside the board closes the frame.
     RechargeACTVCell* host(engine::Node* view, engine::Node* board);
-    /// The same for an offer that a script draws, which has no cross of its own. False when the script fails.
+    /// Shows an offer that a script draws, and adds the cross that it lacks. False when the script fails.
     bool hostScripted(const GoldExchangeItem& pack);
 
     Caller m_caller;

@@ -83,18 +83,18 @@ public:
     /// Takes the server time at which the hospital is done; 0 when nobody is being healed.
     void setTreatFinishTime(int64_t serverSeconds);
     int64_t getTreatFinishTime() const { return m_treatFinishTime; }
-    /// The same on the game clock; at 0 the healed return to the army.
+    /// Takes the time on the game clock at which the hospital is done; at 0 the healed return to the army.
     void setTreatEndTime(double time);
-    /// Those who were being healed wait again.
+    /// The healing is called off: those who were being healed wait again.
     void cancelTreate();
     static void tellOfHealed();
 
     // What the server says of one type
     void refreshArmyFreeNum(const engine::Dictionary* soldiers, bool notify);
     void refreshFortFreeNum(const engine::Dictionary* forts);
-    /// After a healing.
+    /// Takes how many wounded are left after a healing.
     void refreshTreat(const engine::Dictionary* wounded);
-    /// After a battle.
+    /// Takes how many wounded there are after a battle.
     void refreshTreatDeadNum(const engine::Dictionary* wounded);
 
     // Nothing in the game calls these.

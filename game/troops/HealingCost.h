@@ -12,7 +12,7 @@ struct HealingCost {
     bool isShort() const;
     /// The price of the resources that are missing.
     int goldForMissing() const;
-    /// The same and that of the time.
+    /// The price of the missing resources and of the time.
     int goldAtOnce() const;
 
     int64_t soldiers = 0;

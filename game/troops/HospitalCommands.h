@@ -21,7 +21,7 @@ private:
     SoldierCounts m_wounded;
 };
 
-/// Heals them at once, for gold.
+/// Heals wounded at once, for gold.
 class TreatStartUseGoldCommand : public TreatCommand {
 public:
     explicit TreatStartUseGoldCommand(const SoldierCounts& wounded) : TreatCommand("hospital.cd", wounded) {}

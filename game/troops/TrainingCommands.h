@@ -92,7 +92,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// The same from the buttons that show a price in gold.
+/// Has a queue build forts, for the buttons that show a price in gold.
 class FortStartUseGoldCommand : public UnitCommand {
 public:
     FortStartUseGoldCommand(const std::string& id, int count, bool buysMissing);

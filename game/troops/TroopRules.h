@@ -6,7 +6,7 @@
 
 /// A whole number from 0 on, whatever the server's numbers have come to.
 int wholeCount(float number);
-/// The same for a sum of such numbers.
+/// A sum as a whole number from 0 on, whatever the server's numbers have come to.
 int limited(int64_t sum);
 
 /// What is left of the seconds that soldiers take to train.
@@ -14,6 +14,6 @@ int trainingSeconds(int64_t seconds, int barracksSpeed, float bonus);
 int fortSeconds(int64_t seconds, int workshopSpeed, float bonus);
 /// Healing takes so many thousandths of the time of training.
 int healingSeconds(int64_t secondsOfTraining, int64_t perMille, float speed);
-/// And so many percent of its price.
+/// Healing costs so many percent of the price of training.
 int64_t healingCost(int64_t costOfTraining, int64_t percent, float discount);
 int woundedCapacity(int beds, float moreBeds, float percent);

@@ -12,7 +12,7 @@ class CommandBase;
 /// Puts marches together, and the defence of the wall. The screens keep their choices here.
 class TroopsController : public engine::Object {
 public:
-    /// By the type of soldier; on the wall also by a general's uid.
+    /// How many there are by the type of soldier; on the wall also by a general's uid.
     using Counts = std::map<std::string, int>;
 
     static TroopsController* getInstance();
@@ -52,10 +52,10 @@ public:
 
     // The wall
 
-    /// Takes who stands on it.
+    /// Takes who stands on the wall.
     void initDefenceData(const engine::Dictionary* defence);
     void pushDefenceData(const engine::Dictionary* params);
-    /// Chooses those who man the wall by themselves.
+    /// Chooses the generals who man the wall by themselves.
     void reSetAutoDefHero();
     void retSaveDefence(const engine::Dictionary* params);
     void retSaveAutoDefence(const engine::Dictionary* params);
@@ -64,7 +64,7 @@ public:
     /// How many marches the castle allows.
     int getMaxSendTime() const;
     bool isFullHero() const { return m_selectedCount >= m_maxGenerals; }
-    /// Like `updateTmpBattleData`; `freeKey` is the type that they are taken from.
+    /// Puts so many soldiers on the wall, as far as the type `freeKey` has them free, and returns how many that is.
     int updateTmpDefenceData(const std::string& key, int count, const std::string& freeKey);
     void updateTmpDefenceHeroData(const std::string& uid, bool isChosen);
     /// Lists the types of soldiers that the generals on the wall lead.

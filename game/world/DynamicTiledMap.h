@@ -16,11 +16,12 @@ public:
 
     // Between tiles and places in the map's view
     engine::Vec2 getViewPointByTilePoint(engine::Vec2 tile, int kingdom = ownKingdom()) const;
-    /// The tile of the kingdom that lies there. Where none does, the present kingdom's tiles are counted on beyond its edge.
+    /// The tile at a place, in the kingdom that lies there. Where none does, the present kingdom's tiles are counted on beyond
+    /// its edge.
     engine::Vec2 getTilePointByViewPoint(engine::Vec2 place) const;
-    /// The same for a place that is measured from a kingdom's lower left corner.
+    /// The tile at a place that is measured from a kingdom's lower left corner.
     engine::Vec2 getTileMapPointByViewPoint(engine::Vec2 place) const;
-    /// 0 where no kingdom lies.
+    /// The kingdom at a place; 0 where none lies.
     int getServerIdByViewPoint(engine::Vec2 place) const;
 
     /// Every move may fetch tiles, or cross into another kingdom.
@@ -45,7 +46,7 @@ public:
     bool fillsWindow(engine::Vec2 tile, int kingdom) const;
 
 private:
-    /// In the middle of the window.
+    /// The tile in the middle of the window.
     engine::Vec2 getMiddleTile() const;
     bool isNeedUpdate();
     void crossInto(int kingdom);

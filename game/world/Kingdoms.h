@@ -4,10 +4,10 @@
 
 /// Where the player's city stands.
 int ownKingdom();
-/// Where he is at home, also while he fights in another kingdom.
+/// Where the player is at home, also while he fights in another kingdom.
 int nativeKingdom();
-/// The one that the world map shows; the player's own while he is elsewhere.
+/// The kingdom that the world map shows; the player's own while he is elsewhere.
 int shownKingdom();
-/// Those above it exist only for fights.
+/// Kingdoms with a higher number exist only for fights.
 constexpr int lastOrdinaryKingdom = 5000;
 bool isFightKingdom(int kingdom);

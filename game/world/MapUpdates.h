@@ -24,7 +24,7 @@ void burnVillage(int index, double until);
 
 /// Fetches the area that the map shows anew, if it is open.
 void refetchMap();
-/// The same for the area around a tile.
+/// Fetches the area around a tile anew, if the map is open.
 void refetchMapAround(int index);
 /// The player's city stands on another tile now. Those who marched on it are forgotten; attacks on his other places go on.
 void moveOwnCity(int index);

@@ -45,7 +45,7 @@ public:
     ~WorldMapView() override;
     bool init(engine::Vec2 tile, int mapType);
 
-    // Its parts
+    // The map's parts
     DynamicTiledMap* getMap() const { return m_map; }
     VqViewport* getViewport() const { return m_viewport; }
     MapLayers& layers() const { return *m_layers; }
@@ -62,7 +62,7 @@ public:
 
     // Where it looks. A kingdom that lies on another map than this one is shown there, which takes this view's place.
     void gotoTilePoint(engine::Vec2 tile, int kingdom = ownKingdom());
-    /// The same, and fetches the tiles there even if they are near.
+    /// Looks at a tile, and fetches those around it even if they are near.
     void gotoTilePointAndFetch(engine::Vec2 tile, int kingdom = ownKingdom());
     /// Looks at the player's city, and lets him move the map again.
     void goHome();
@@ -71,7 +71,7 @@ public:
     static bool isInWinsize(engine::Vec2 place, int margin);
     /// Forgets the tiles of the kingdom that was shown.
     void changeServer(int serverId);
-    /// For the map, whenever it has been moved or zoomed.
+    /// The map has been moved or zoomed.
     void onMapMoved();
     /// Goes back to the city.
     void leaveWorld();

@@ -4,7 +4,7 @@
 
 /// From another scene to the world map, or from one of its maps to another. Without a tile it shows the player's city.
 void openWorld(int index = -1, int mapType = MapType::Default);
-/// The same, without counting as the player's first visit.
+/// From another scene to the world map, without counting as the player's first visit.
 void enterWorldAt(int index);
 /// Opens the map on which a kingdom lies, at a tile of it; -1 for the place of the player's city.
 void openWorldIn(int kingdom, int index);
@@ -14,5 +14,5 @@ void openWorldIn(int kingdom, int index);
 void goToWorldTile(int index, int kingdom = ownKingdom());
 /// The tile's menu opens once the map has fetched it.
 void openWorldTile(int index, int kingdom = ownKingdom());
-/// The same for what lies where the player is at home. While he fights in another kingdom he is told that instead.
+/// Opens the menu of a tile where the player is at home. While he fights in another kingdom he is told that instead.
 void openWorldTileAtHome(int index);

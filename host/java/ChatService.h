@@ -24,7 +24,7 @@ public:
 
     /// The player leaves the screens.
     void close();
-    /// The same by tapping something that the game has to show, see `DeferredAction`.
+    /// The player leaves the screens by tapping something that the game has to show, see `DeferredAction`.
     void leaveFor(const std::string& action, const std::string& uid, const std::string& name = {},
                   const std::string& attachmentId = {}, bool comesBack = false);
 
@@ -36,8 +36,8 @@ public:
 
     Channel country, alliance;
     std::map<std::string, Channel> conversations;        // by partner or room
-    std::map<std::string, chatservice::MailData> mails;  // by uid, like the next
-    std::map<std::string, chatservice::UserInfo> users;
+    std::map<std::string, chatservice::MailData> mails;  // by uid
+    std::map<std::string, chatservice::UserInfo> users;  // by uid
     std::string inputText;
 
 private:

@@ -48,7 +48,7 @@ public:
     Class& method(std::string name, std::string signature, Function function) {
         return add(std::move(name), std::move(signature), std::function(std::move(function)));
     }
-    /// The same where the function's own types say what Java calls them: numbers, truth values and texts.
+    /// Adds a method where the function's own types say what Java calls them: numbers, truth values and texts.
     template <class Function>
     Class& method(std::string name, Function function) {
         std::function typed(std::move(function));
@@ -74,7 +74,7 @@ public:
                   [=](Object* self, const Value& value) { dynamic_cast<Owner&>(*self).*member = Conversion<T>::toCpp(value); }});
     }
 
-    /// The same for a number, a truth value or a text.
+    /// A field of objects that stands for a number, a truth value or a text, whose type says what Java calls it.
     template <class Owner, class T>
     Class& field(std::string name, T Owner::*member) {
         static_assert(isNamedInJava<T>, "arrays and objects need a signature");

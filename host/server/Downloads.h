@@ -25,7 +25,7 @@ public:
     void offerScripts(const std::string& version, const Files& files);
     /// A gold pack is drawn with it when it names it as "popup_image", and this "md5".
     std::string offerGoldLayout(const std::string& layout, const Files& files);
-    /// Empty for one that is not offered.
+    /// The MD5 of a gold pack's layout; empty for one that is not offered.
     std::string checksumOfGoldLayout(const std::string& layout) { return m_goldLayouts[layout]; }
     /// A large pack, such as "goods".
     void offerPack(const std::string& name, const std::string& version, const Files& files);

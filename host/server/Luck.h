@@ -8,7 +8,7 @@ class PracticeServer;
 
 // Chance on the practice server. It follows from what is saved: the same play has the same luck.
 
-/// From 0 up to 1.
+/// A number by chance, from 0 up to 1.
 double drawLot(PracticeServer& server);
 /// An entry of a list, each as often.
 template <class List>

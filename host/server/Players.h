@@ -12,9 +12,9 @@ public:
 
     /// All that is known of the one who plays, in the form in which the log-in sends it.
     engine::Dictionary& current();
-    /// What else is known of him.
+    /// What else is known of the one who plays.
     engine::Dictionary& kept(std::string_view subject);
-    /// The same of somebody else who has played.
+    /// What else is known of somebody who has played.
     engine::Dictionary& keptOf(std::string_view uid, std::string_view subject);
     engine::Dictionary& world(std::string_view subject);
     /// The player with this "uid" plays from now on. Says whether there is one.
@@ -24,7 +24,7 @@ public:
 
     /// All of it, as it is saved: "players" and "kept" by uid, and "world".
     engine::Dictionary& state() { return *m_state; }
-    /// Takes that over, before anybody plays. False when it is not whole.
+    /// Takes over a saved state, before anybody plays. False when it is not whole.
     bool restore(engine::Dictionary& state);
 
 private:

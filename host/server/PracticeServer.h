@@ -56,7 +56,7 @@ public:
 
     /// Answers a command by code. The latest handler of a command holds.
     void on(std::string_view command, Handler handler);
-    /// The same with a function that looks things up on the server.
+    /// Answers a command by code that looks things up on the server.
     void on(std::string_view command, void (*handle)(PracticeServer& server, const engine::Dictionary& request, Reply& reply));
     /// Sends news, behind the answer that is being given; without parameters, those that `assets/server/` has.
     void push(std::string_view name, engine::Dictionary* params = nullptr);
@@ -66,7 +66,7 @@ public:
     /// All that is known of the player who plays, in the form in which "init" sends it. Answers read it and change it in place;
     /// the next log-in sends it as it is then.
     engine::Dictionary* player();
-    /// His "uid".
+    /// The "uid" of the player who plays.
     std::string uid() { return player()->dictionary("user")->text("uid"); }
     /// The numbers of the game's rules that the log-in sends: "dataConfig".
     const engine::Dictionary& settings() { return *player()->dictionary("dataConfig"); }
@@ -121,7 +121,7 @@ public:
     /// Takes over each reply and push that leaves the server, to `deliver` it later or never.
     std::function<void(const std::string& name, engine::Dictionary* params, bool isReply)> carrier;
     void loseConnection();
-    /// The same account logs in elsewhere.
+    /// The player's account logs in elsewhere.
     void kick();
     bool isConnected() const { return m_isConnected; }
 
@@ -148,7 +148,7 @@ private:
     void beginDay();
     void tick();
     void after(float seconds, std::function<void()> event);
-    /// As `after`, unless the connection is gone by then.
+    /// Lets something happen after some seconds, unless the connection is gone by then.
     void afterOnLine(float seconds, std::function<void()> event);
     void runDueEvents();
 

@@ -44,10 +44,10 @@ engine::Dictionary* findRecord(const engine::Array& list, Fits fits) {
     }
     return nullptr;
 }
-/// The first that has this text or number at a key.
+/// The first record of a list that has this text or number at a key; null for none.
 engine::Dictionary* findRecord(const engine::Array& list, const engine::DictionaryKey& key, const engine::DictionaryKey& value);
 
 /// How many whole periods have passed since the time at a key, which moves on by as many. A missing time begins now.
 int64_t takePeriods(engine::Dictionary& record, const engine::DictionaryKey& key, int64_t milliseconds);
-/// When the first of these will have passed.
+/// When a whole period will have passed since the time at a key.
 int64_t endOfPeriod(const engine::Dictionary& record, const engine::DictionaryKey& key, int64_t milliseconds);

@@ -31,7 +31,7 @@ public:
     bool hasBuildings(const std::string& requirements) const;
     /// The highest building of a type.
     engine::Dictionary* bestBuilding(int type) const;
-    /// Its level; 0 for none.
+    /// The level of the highest building of a type; 0 for none.
     int levelOf(int type) const;
     bool hasBuildingAt(int pos) const;
 
@@ -57,10 +57,11 @@ public:
     int64_t goldForTime(int64_t seconds) const;
     int64_t gold() const;
     void giveGold(int64_t amount);
-    /// All or nothing, like the next.
+    /// Takes all of an amount of gold, or returns false and takes nothing.
     bool takeGold(int64_t amount);
+    /// Takes so many of an item, or returns false and takes none.
     bool takeItem(engine::Dictionary& item, int count);
-    /// The same by its id. Returns the item with its new count; null when there are too few.
+    /// Takes so many of an item by its id. Returns it with its new count; null when there are too few.
     engine::Dictionary* spendItem(int itemId, int count = 1);
     /// Returns the item with its new count.
     engine::Dictionary& addItem(int itemId, int count);

@@ -26,7 +26,7 @@ private:
     std::optional<int64_t> m_outer;
 };
 
-/// By how much it is ahead of the device's clock, since that one was set back.
+/// By how much the server's clock is ahead of the device's, since that one was set back.
 inline int64_t lead = 0;
 
 /// What the clock shows, whatever moment the server is at.

@@ -6,7 +6,9 @@
 
 #include <array>
 #include <cstdint>
+#include <map>
 #include <memory>
+#include <string>
 #include <string_view>
 #include <unordered_map>
 
@@ -14,6 +16,7 @@ struct hb_font_t;
 
 namespace engine {
 
+class FontFaces;
 class LetterAtlas;
 
 /// A character's shape: the face that has it, its number there, and the way to the next one as a share of the font's size.
@@ -34,6 +37,8 @@ struct LetterPicture {
 /// A font, in any size. What its own face lacks comes from another installed one. Lengths are shares of the font's size.
 class Font {
 public:
+    Font(FontFaces& faces, uint16_t face);
+
     const Letter& letter(char32_t character);
     /// How much closer (below 0) or wider apart two letters stand than their advance says.
     float kerning(const Letter& left, const Letter& right) const;
@@ -45,13 +50,10 @@ public:
     Color4 outlineColor{0, 0, 0};
 
 private:
-    friend class Fonts;
-
     static constexpr size_t common = 0x250;  // Latin characters need no search
 
-    Letter find(char32_t character) const;
-
-    uint16_t m_face = 0;
+    FontFaces& m_faces;
+    const uint16_t m_face;
     std::array<Letter, common> m_common;
     std::array<bool, common> m_commonKnown{};
     std::unordered_map<char32_t, Letter> m_others;
@@ -83,15 +85,12 @@ public:
     uint32_t generation() const { return m_generation; }
 
 private:
-    friend class Font;
-
-    struct Faces;
-
     Fonts();
     ~Fonts() = delete;  // lives as long as the program: its textures must not outlast the graphics context
 
-    Faces* const m_faces;
+    FontFaces* const m_faces;
     LetterAtlas* const m_atlas;
+    std::map<std::string, std::unique_ptr<Font>, std::less<>> m_fonts;
     float m_pixelsPerUnit = 1;
     uint32_t m_generation = 1;
 };

@@ -46,7 +46,7 @@ public:
     }
 };
 
-/// Gives the item that is made for it.
+/// Gives the item that is made for donations.
 class AllianceItemDonateCommand : public DonationCommand {
 public:
     explicit AllianceItemDonateCommand(int level, DonationGains gains = {}) : DonationCommand("al.item.donate", level, gains) {}
@@ -66,7 +66,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Asks for these options.
+/// Asks for the three options of a research, of which the player may pay one.
 class AllScienceDonateRefreshCommand : public DialogCommand, public Query {
 public:
     explicit AllScienceDonateRefreshCommand(int scienceId) : DialogCommand("al.science.fresh") {
@@ -94,7 +94,7 @@ public:
 
 // The shop
 
-/// Asks what is in stock.
+/// Asks what the alliance's shop has in stock.
 class AllianceShopShowCommand : public DialogCommand, public Query {
 public:
     AllianceShopShowCommand() : DialogCommand("al.shop.show") {}
@@ -104,7 +104,7 @@ protected:
 };
 
 // Nothing in the game uses this class.
-/// Stocks it from the alliance's funds.
+/// Stocks the alliance's shop from its funds.
 class AllianceShopLeaderBuyCommand : public DialogCommand {
 public:
     AllianceShopLeaderBuyCommand(const std::string& goodsId, int count)

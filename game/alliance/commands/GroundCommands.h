@@ -39,7 +39,7 @@ protected:
     void handleFailure() override;
 };
 
-/// Asks for the one on a tile.
+/// Asks for the alliance's building on a tile.
 class AllianceTerritoryDetailCommand : public BannerCommand, public Query {
 public:
     explicit AllianceTerritoryDetailCommand(int point) : BannerCommand("territory.detail") { putParam("point", point); }

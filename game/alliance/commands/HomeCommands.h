@@ -17,7 +17,7 @@ public:
     AllianceRead() : DialogCommand("al.announce") {}
 };
 
-/// See `AllianceManager::startGetAllianceUrl`.
+/// Asks for the portrait that stands for an alliance, see `AllianceManager::startGetAllianceUrl`.
 class GetAllianceUrlCommand : public CommandBase, public Query {
 public:
     explicit GetAllianceUrlCommand(const std::string& allianceId) : CommandBase("al.get.url") { putParam("uuid", allianceId); }
@@ -47,7 +47,7 @@ public:
     AllianceSendCommentCommand(const std::string& allianceId, const std::string& comment, const std::string& language);
 };
 
-/// Asks whether the player may write there: "enable".
+/// Asks whether the player may write on an alliance's board: "enable".
 class AllianceCommentCheck : public BannerCommand, public Query {
 public:
     explicit AllianceCommentCheck(const std::string& allianceId) : BannerCommand("al.comment.check") {
@@ -55,7 +55,7 @@ public:
     }
 };
 
-/// Keeps a player, or a whole alliance, from writing there.
+/// Keeps a player, or a whole alliance, from writing on the alliance's board.
 class AllianceCommentShieldAdd : public BannerCommand {
 public:
     AllianceCommentShieldAdd(const std::string& playerUid, const std::string& allianceId)
@@ -65,13 +65,13 @@ public:
     }
 };
 
-/// Asks for the "list" of those who may not.
+/// Asks for the "list" of those who may not write on the alliance's board.
 class AllianceCommentShieldList : public CommandBase, public Query {
 public:
     AllianceCommentShieldList() : CommandBase("al.comment.shield.list") {}
 };
 
-/// Takes an entry off that list.
+/// Takes an entry off the list of those who may not write on the alliance's board.
 class AllianceCommentShieldRemove : public BannerCommand {
 public:
     explicit AllianceCommentShieldRemove(const std::string& uuid) : BannerCommand("al.comment.shield.remove") {

@@ -123,7 +123,7 @@ private:
 };
 
 // Nothing in the game uses this class.
-/// The same with parameters that its sender puts, and without news.
+/// Gives a member another rank, by parameters that its sender puts, and posts no news.
 class ChangeRankCommand : public CommandBase {
 public:
     ChangeRankCommand() : CommandBase("al.setrank") {}

@@ -1,6 +1,7 @@
 #include "game/alliance/commands/MembershipCommands.h"
 
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/joining/Founding.h"
 #include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/base/text/RefusalText.h"
@@ -73,7 +74,7 @@ void CreateAllianceCommand::handleSuccess(Dictionary* params) {
 void CreateAllianceCommand::handleRefusal(Dictionary* params) {
     auto code = params->text("errorCode");
     if (code == noGold) YesNoDialog::gotoPayTips();
-    else if (code == castleTooLow) CCCommonUtils::tellInDialog(refusalText(code, std::to_string(state().allianceCostK8)));
+    else if (code == castleTooLow) CCCommonUtils::tellInDialog(refusalText(code, std::to_string(levelToFound())));
     else return;
     setRefusalNotice(RefusalNotice::None);
 }

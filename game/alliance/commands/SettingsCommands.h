@@ -14,7 +14,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// The same for a tag.
+/// The sender's data is the "result": 1 when the tag is taken.
 class CheckAllianceTagCommand : public CommandBase, public Query {
 public:
     explicit CheckAllianceTagCommand(const std::string& abbr) : CommandBase("al.abbr") { putParam("abbr", abbr); }

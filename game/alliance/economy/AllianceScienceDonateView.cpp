@@ -12,7 +12,6 @@
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/city/ScienceInfo.h"
-#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/alliance/AllianceEconomy.h"
@@ -161,7 +160,7 @@ void AllianceScienceDonateView::showPause() {
     m_coolNode->setVisible(left > 0);
     if (left <= 0) return;
     m_coolTimeLabel->setString(CC_SECTOA(left));
-    m_coolTimeLabel->setColor(left >= state().allianceScienceK6 || AllianceSciences::mustPause() ? missingColor : calm);
+    m_coolTimeLabel->setColor(AllianceSciences::isPauseLong() ? missingColor : calm);
 }
 
 void AllianceScienceDonateView::onSendDonate(int number) {

@@ -7,6 +7,14 @@
 
 namespace AllianceSciences {
 
+namespace {
+
+int secondsBeforeFirstDonation() { return state().allianceScienceK3; }
+int secondsOfPausePerGold() { return std::max(state().allianceScienceK4, 1); }
+int secondsOfLongPause() { return state().allianceScienceK6; }
+
+}  // namespace
+
 const AllianceScienceInfo& get(int scienceId) {
     static const AllianceScienceInfo unknown;
     auto* known = findIn(academy().allianceScienceMap, scienceId);
@@ -37,12 +45,14 @@ std::vector<Floor> floors() {
     return floors;
 }
 
-bool isTooNew() { return player().isfirstJoin == 0 && gameTime() - ownAlliance().joinTime < state().allianceScienceK3; }
+bool isTooNew() { return player().isfirstJoin == 0 && gameTime() - ownAlliance().joinTime < secondsBeforeFirstDonation(); }
 
 int64_t secondsOfPause() { return ownAlliance().donateCDTime - gameTime(); }
 
 bool mustPause() { return !ownAlliance().donateAvailable && secondsOfPause() > 0; }
 
-int goldToEndPause() { return int(std::clamp<int64_t>(secondsOfPause() / std::max(state().allianceScienceK4, 1), 1, INT_MAX)); }
+int goldToEndPause() { return int(std::clamp<int64_t>(secondsOfPause() / secondsOfPausePerGold(), 1, INT_MAX)); }
+
+bool isPauseLong() { return secondsOfPause() >= secondsOfLongPause() || mustPause(); }
 
 }  // namespace AllianceSciences

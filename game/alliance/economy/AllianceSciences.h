@@ -26,7 +26,7 @@ Option optionOf(const AllianceScienceInfo& science, int number);
 
 /// How many levels all research together needs to open a floor.
 int pointsFor(int floor);
-/// Those that are open, and the next one.
+/// The floors that are open, and the next one.
 std::vector<Floor> floors();
 
 /// Whether the player has joined too recently to donate.
@@ -35,5 +35,7 @@ int64_t secondsOfPause();
 /// Whether the player has donated so often that he must wait for the end of the pause, or pay.
 bool mustPause();
 int goldToEndPause();
+/// Whether the player should see that few more donations are left until then, or none.
+bool isPauseLong();
 
 }  // namespace AllianceSciences

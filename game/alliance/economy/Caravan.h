@@ -7,24 +7,24 @@ public:
     /// Asks the trading post again what it can carry. What no longer fits stays at home.
     void takeStock();
 
-    /// Those that his castle has opened, in the order in which they are shown.
+    /// The resources that the player's castle has opened, in the order in which they are shown.
     static std::vector<int> getResources();
 
-    /// Of one resource alone.
+    /// The most that can be chosen of one resource alone.
     int64_t getMostOf(int resource) const;
     /// Takes as much as fits beside the others.
     void setAmount(int resource, int64_t wanted);
     void clear() { m_amounts.clear(); }
     int64_t getAmount(int resource) const;
-    /// What is left of it after the tax.
+    /// What is left of a chosen resource after the tax.
     int64_t getReceived(int resource) const;
 
     int64_t getLoad() const;
     int64_t getCapacity() const { return m_capacity; }
     int getTaxPercent() const { return m_taxPercent; }
-    /// As a march's order names it.
+    /// The chosen resources as a march's order names them.
     engine::Array* getCargo() const;
-    /// The same for any amounts.
+    /// Any amounts of resources as a march's order names them.
     static engine::Array* cargoOf(const std::function<int64_t(int resource)>& amountOf);
 
 private:

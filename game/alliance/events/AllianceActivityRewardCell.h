@@ -7,7 +7,7 @@
 class AllianceActivityRewardCell : public ListRow {
 public:
     AllianceActivityRewardCell();
-    /// As the server lists them: a "type" and a "value", which for an item holds its "id" and "num".
+    /// Takes a reward as the server lists it: a "type" and a "value", which for an item holds its "id" and "num".
     void setData(const engine::Dictionary* reward);
 
 private:

@@ -12,6 +12,6 @@ enum class SiegePhase {
     Over,
 };
 
-/// What is known of it for the player's alliance.
+/// What is known of the monsters' siege for the player's alliance.
 AllianceActivityInfo& siege();
 SiegePhase phaseOf(const AllianceActivityInfo& siege, double now);

@@ -9,7 +9,7 @@ class AllianceInfo;
 std::string allianceNameLine(const AllianceInfo& alliance);
 /// "12/50"
 std::string membersText(const AllianceInfo& alliance);
-/// Of an alliance's `language`, which may be empty.
+/// The words for an alliance's `language`, which may be empty.
 std::string allianceLanguageText(const std::string& language);
 
 /// The parts of a layout that show an alliance at a glance, as "AllianceFacts" has them.

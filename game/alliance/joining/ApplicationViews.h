@@ -25,7 +25,7 @@ private:
     CCSafeObject<InputFieldMultiLine> m_messageBox;
 };
 
-/// Shows an officer those words.
+/// Shows an officer what an applicant has added to his application.
 class AllianceApplyMessageView : public PopupBaseView {
 public:
     static AllianceApplyMessageView* create(const std::string& message) {

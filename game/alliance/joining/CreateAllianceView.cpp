@@ -49,7 +49,7 @@ bool CreateAllianceView::init() {
     m_introBox->setLineNumber(5);
     keptWords().follow(m_introBox, WordsBox::ofForm("founding"));
     m_iconGold->setVisible(foundingTerms() != FoundingTerms::Free);
-    m_createBtnCost->setString(foundingCostText(textFor(Text::foundingNeedsCastleLevel, CC_CMDITOA(state().allianceCostK8))));
+    m_createBtnCost->setString(foundingCostText(textFor(Text::foundingNeedsCastleLevel, CC_CMDITOA(levelToFound()))));
     for (auto& torch : {m_fireNode1, m_fireNode2}) lightTorch(torch);
     refillAfter(this, StateKind::Alliance, &CreateAllianceView::leaveAsMember);
     return true;

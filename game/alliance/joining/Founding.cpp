@@ -10,18 +10,26 @@
 
 using namespace engine;
 
+namespace {
+
+int levelToFoundForFree() { return state().allianceCostK6; }
+
+}  // namespace
+
+int goldToFound() { return state().allianceCostK5; }
+int levelToFound() { return state().allianceCostK8; }
+
 FoundingTerms foundingTerms() {
     int castle = city().getMainCityLv();
-    if (castle < state().allianceCostK8) return FoundingTerms::CastleTooLow;
-    return castle < state().allianceCostK6 ? FoundingTerms::ForGold : FoundingTerms::Free;
+    if (castle < levelToFound()) return FoundingTerms::CastleTooLow;
+    return castle < levelToFoundForFree() ? FoundingTerms::ForGold : FoundingTerms::Free;
 }
 
 std::string foundingCostText(const std::string& ifCastleTooLow) {
     switch (foundingTerms()) {
         case FoundingTerms::CastleTooLow: return ifCastleTooLow;
         case FoundingTerms::ForGold:
-            return CC_CMDITOA(state().allianceCostK5) + " / " +
-                   textFor(Text::foundingFreeFromLevel, CC_CMDITOA(state().allianceCostK6));
+            return CC_CMDITOA(goldToFound()) + " / " + textFor(Text::foundingFreeFromLevel, CC_CMDITOA(levelToFoundForFree()));
         case FoundingTerms::Free: return textFor(Text::freeOfCharge);
     }
 }

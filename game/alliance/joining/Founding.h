@@ -4,6 +4,9 @@
 enum class FoundingTerms { CastleTooLow, ForGold, Free };
 
 FoundingTerms foundingTerms();
+int goldToFound();
+/// The castle's level from which its lord may found an alliance.
+int levelToFound();
 /// The price as a button shows it, or the given words where the castle is too low.
 std::string foundingCostText(const std::string& ifCastleTooLow);
 

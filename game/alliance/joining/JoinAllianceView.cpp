@@ -101,16 +101,16 @@ void JoinAllianceView::bindLayout(LayoutBinder& layout) {
 }
 
 void JoinAllianceView::showFoundingCost() {
-    auto level = textFor(Text::foundingCastleLevel, CC_CMDITOA(state().allianceCostK8));
+    auto level = textFor(Text::foundingCastleLevel, CC_CMDITOA(levelToFound()));
     auto terms = foundingTerms();
     m_iconGold->setVisible(terms != FoundingTerms::Free);
-    m_createBtnCost->setString(foundingCostText(CC_CMDITOA(state().allianceCostK5) + " & " + level));
+    m_createBtnCost->setString(foundingCostText(CC_CMDITOA(goldToFound()) + " & " + level));
     m_btnAlliance->setEnabled(terms != FoundingTerms::CastleTooLow);
 }
 
 void JoinAllianceView::explainFounding() {
     if (!m_btnAlliance->isEnabled())
-        CCCommonUtils::flyWarning(textFor(Text::foundingNeedsHigherCastle, CC_CMDITOA(state().allianceCostK8)));
+        CCCommonUtils::flyWarning(textFor(Text::foundingNeedsHigherCastle, CC_CMDITOA(levelToFound())));
 }
 
 void JoinAllianceView::onEnter() {

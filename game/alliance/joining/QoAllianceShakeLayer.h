@@ -12,7 +12,7 @@ public:
     static QoAllianceShakeLayer* create() { return engine::makeInitialised<QoAllianceShakeLayer>(); }
     bool init();
 
-    /// Lets the next one fly in.
+    /// Lets the next alliance fly in.
     void refesh();
 
 private:

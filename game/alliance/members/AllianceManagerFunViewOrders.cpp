@@ -9,6 +9,7 @@
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/common/Newcomer.h"
 #include "game/items/ItemId.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/lord/cards/RoleInfoView.h"
@@ -36,10 +37,7 @@ using namespace engine;
 
 namespace {
 
-bool isProtectedNewcomer() {
-    double hoursPlayed = (double(unixTime()) - player().registerTime) / Seconds::hour;
-    return state().accountK2 == 1 && hoursPlayed <= state().accountK4;
-}
+int goldForLead() { return state().allianceCostK7; }
 
 }  // namespace
 
@@ -83,7 +81,7 @@ void AllianceManagerFunView::send(CommandBase* command, std::function<void(Dicti
 void AllianceManagerFunView::helpWithResources() {
     closeSelf();
     bool hasPost = city().getMaxLvByType(BuildingType::TradingPost) > 0;
-    if (hasPost && isProtectedNewcomer()) confirm(textFor(Text::newcomersCannotSendResources), [] {});
+    if (hasPost && hasJustBegun(player().registerTime)) confirm(textFor(Text::newcomersCannotSendResources), [] {});
     else alliances().openAllianceTradeView(m_member->uid, m_member->mainCityLv, m_member->pointId);
 }
 
@@ -149,18 +147,16 @@ void AllianceManagerFunView::kickOutFun() {
 // A leader who stays away
 
 void AllianceManagerFunView::askToReplaceLeader() {
-    int cost = state().allianceCostK7;
     if (m_member->secondsOffline() < 7 * Seconds::day)
-        YesNoDialog::showYesDialog(textFor(Text::takeLeadAfterWeek, CC_CMDITOA(cost)));
+        YesNoDialog::showYesDialog(textFor(Text::takeLeadAfterWeek, CC_CMDITOA(goldForLead())));
     else
-        YesNoDialog::showButtonAndGold(textFor(Text::askToTakeLead, CC_CMDITOA(cost)),
+        YesNoDialog::showButtonAndGold(textFor(Text::askToTakeLead, CC_CMDITOA(goldForLead())),
                                        Callback::create(this, &AllianceManagerFunView::replaceLeaderFun),
-                                       textFor(Text::takeTheLead), cost);
+                                       textFor(Text::takeTheLead), goldForLead());
 }
 
 void AllianceManagerFunView::replaceLeaderFun() {
-    if (checkGold(state().allianceCostK7))
-        send(new AllianceLeaderReplaceCommand, [this](Dictionary* reply) { replaceSuccess(reply); });
+    if (checkGold(goldForLead())) send(new AllianceLeaderReplaceCommand, [this](Dictionary* reply) { replaceSuccess(reply); });
 }
 
 void AllianceManagerFunView::replaceSuccess(Dictionary* reply) {

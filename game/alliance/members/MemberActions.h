@@ -26,7 +26,7 @@ enum class AllianceButtonState {
     ButtonOrder,
 };
 
-/// One of them as it is offered.
+/// Something that can be done with a player, as it is offered.
 struct MemberAction {
     AllianceButtonState state;
     std::string picture, label;

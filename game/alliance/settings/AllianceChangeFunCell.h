@@ -15,7 +15,7 @@ public:
     AllianceChangeFunCell(const std::string& title, Kind kind);
 
     Kind kind() const { return m_type; }
-    /// With its editor, while that is open.
+    /// The row's height, with its editor while that is open.
     float height() const { return m_bg->getContentSize().height; }
     void open();
     void reset();

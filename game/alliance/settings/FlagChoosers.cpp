@@ -23,6 +23,8 @@ constexpr std::array flags = {"Blood", "Snow", "Warhammer", "Tree",   "Cure",   
 constexpr int emblemCount = 36;
 constexpr float largeFlag = 190;
 
+int goldForFlag() { return state().allianceCostK3; }
+
 /// False, with a hint, for the flag that the alliance has already.
 bool checkIsNew(const std::string& flag) {
     if (flag == ownAlliance().icon) CCCommonUtils::flyWarning(textFor(Text::nothingHasChanged));
@@ -73,7 +75,7 @@ bool AllianceCheckView::init() {
     if (!setLayout("AllianceCheckView")) return false;
     closeOnTapOutside(m_clickNode);
     showAllianceFlag(m_icon, ownAlliance().getAllianceIcon(), largeFlag);
-    showGoldPrice(m_goldTxt, state().allianceCostK3);
+    showGoldPrice(m_goldTxt, goldForFlag());
     m_list = ListView::create(m_flagList, ScrollDirection::Horizontal);
     m_list->onRowTap([this](int index) { choose(index); });
     m_chosen = ownAlliance().icon;
@@ -105,7 +107,7 @@ void AllianceCheckView::onChangeClick() {
 bool ChangeAllianceFlagView::init() {
     if (!setLayout("ChangeAllianceFlagView")) return false;
     closeOnTapOutside(m_viewBg);
-    showGoldPrice(m_goldTxt, ownAlliance().reicon == 0 ? 0 : state().allianceCostK3);
+    showGoldPrice(m_goldTxt, ownAlliance().reicon == 0 ? 0 : goldForFlag());
     m_list = ListView::create(m_listContainer);
     showEmblems(ownAlliance().icon);
     observe("on_pic_click", &ChangeAllianceFlagView::onPicClick);

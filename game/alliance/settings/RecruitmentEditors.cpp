@@ -26,6 +26,10 @@ bool isNumStr(const std::string& text) {
     return !text.empty() && std::ranges::all_of(text, [](char letter) { return letter >= '0' && letter <= '9'; });
 }
 
+// The most that an alliance may ask of applicants
+int64_t highestCastleToAsk() { return state().allianceGiftK2; }
+int64_t highestPowerToAsk() { return state().allianceGiftK3; }
+
 bool isOpenToAll(const AllianceInfo& alliance) { return alliance.recruit != 0; }
 
 void limitTo(EditBox* box, int64_t most) {
@@ -65,8 +69,8 @@ void RestrictionEditor::followRecruitment() {
 }
 
 void RestrictionEditor::editBoxEnded(EditBox*) {
-    limitTo(m_castleEditBox, state().allianceGiftK2);
-    limitTo(m_powerEditBox, state().allianceGiftK3);
+    limitTo(m_castleEditBox, highestCastleToAsk());
+    limitTo(m_powerEditBox, highestPowerToAsk());
     checkAllianceRestrictChange();
 }
 

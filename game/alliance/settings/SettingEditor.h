@@ -9,7 +9,7 @@ class SettingEditor : public CCAniNode {
 public:
     SettingEditor() { setAnchorPoint({0, 0}); }
 
-    /// Its row has opened.
+    /// The row that the editor belongs to has opened.
     virtual void open() {}
     /// The alliance's record may have changed while it is open. What the player has typed stays.
     virtual void followRecord() { open(); }

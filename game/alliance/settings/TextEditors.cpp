@@ -18,6 +18,10 @@ namespace {
 
 constexpr int roomForName = 20, roomForTag = 3;
 
+int goldForName() { return state().allianceCostK1; }
+/// An alliance may change its tag once for nothing.
+int goldForTag() { return ownAlliance().abbrRename == 0 ? 0 : state().allianceCostK2; }
+
 }  // namespace
 
 WordsBox boxForAllianceText(const std::string& attribute) { return WordsBox::ofForm(attribute + "/" + player().getAllianceId()); }
@@ -84,11 +88,7 @@ void AllianceNameEditor::bindLayout(LayoutBinder& layout) {
 
 std::string& AllianceNameEditor::present() const { return m_isTag ? ownAlliance().abbr : ownAlliance().name; }
 
-/// An alliance may change its tag once for nothing.
-int AllianceNameEditor::price() const {
-    if (!m_isTag) return state().allianceCostK1;
-    return ownAlliance().abbrRename == 0 ? 0 : state().allianceCostK2;
-}
+int AllianceNameEditor::price() const { return m_isTag ? goldForTag() : goldForName(); }
 
 void AllianceNameEditor::open() {
     m_nameEditBox->setText("");

@@ -4,7 +4,7 @@
 
 /// Closes all views and takes the player to the tile, where the map lets him place the building.
 void startPlacement(const TerritoryPlacement& placement);
-/// The same for a banner that is to bear a country's flag, or none.
+/// Takes the player to the tile, where the map lets him place a banner that bears a country's flag, or none.
 void startBannerPlacement(int tileIndex, const std::string& flag = {});
 
 /// Explains what a territory is good for.

@@ -21,7 +21,7 @@ public:
     static constexpr int nowhere = -1;  // the tile of what is only a placeholder
 
     TerritoryOverview() = default;
-    /// Of a reply to "territory.check".
+    /// Reads a reply to "territory.check".
     explicit TerritoryOverview(const engine::Dictionary& reply);
 
     const TerritoryBuildings& of(int kind) const { return m_buildings[size_t(kind)]; }

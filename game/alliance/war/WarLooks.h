@@ -20,7 +20,7 @@ struct WarSheets : Sheets {
 
 std::string flagOf(const AllianceTeamInfo& war);
 std::string targetPicture(const AllianceTeamInfo& war);
-/// That of the alliance's building that is fought for; empty for none.
+/// The picture of the alliance's building that is fought for; empty for none.
 std::string getTerritorypicStr(const AllianceTeamInfo& war);
 /// The tile as `placeText` writes it.
 std::string getPosStr(int tileIndex);

@@ -21,7 +21,7 @@ std::vector<CCSafeObject<AllianceTeamInfo>> listedIn(const engine::Dictionary* p
 
 /// Seconds until a time of the game clock.
 int64_t secondsTo(double time);
-/// How far now lies between two such times, from 0 to 100.
+/// How far now lies between two times of the game clock, from 0 to 100.
 float percentGone(double start, double end);
 inline bool isGathering(const AllianceTeamInfo& war) { return secondsTo(war.waitTime) > 0; }
 /// When the attackers arrive. Of a rally the server may know it only when that has set out: it has a moment to tell it.
@@ -44,10 +44,11 @@ void toggle(const Troops& all, const std::string& uuid);
 /// How many lords may join a rally.
 int rallyLimit();
 
-/// With the tags of their alliances. What no lord holds goes by its own name.
+/// The attacker's name, with his alliance's tag.
 std::string attackerName(const AllianceTeamInfo& war);
+/// The defender's name, with his alliance's tag. What no lord holds goes by its own name.
 std::string defenderName(const AllianceTeamInfo& war);
-/// Without a tag.
+/// The name of what is attacked, without a tag.
 std::string targetName(const AllianceTeamInfo& war);
 
 }  // namespace War

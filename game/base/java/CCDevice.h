@@ -17,7 +17,8 @@ std::string getVersionCode();
 std::string getPublishChannel();
 /// What the game servers know this device by.
 std::string getDeviceUid();
-/// The same for who logs in by it: from now on it stays, even if it was only drawn because Java had no answer yet.
+/// What the game servers know this device by, for who logs in by that: from now on it stays, even if it was only drawn because
+/// Java had no answer yet.
 std::string getDeviceUidForLogIn();
 std::string getMacId();
 std::string getGaid();

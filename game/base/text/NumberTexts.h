@@ -10,7 +10,7 @@ template <std::integral T>
 std::string CC_ITOA(T number) {
     return std::to_string(number);
 }
-/// With a "," before every third digit: 1,234,567.
+/// A number with a "," before every third digit: 1,234,567.
 std::string CC_CMDITOA(int64_t number);
 inline std::string CC_CMDITOAL(int64_t number) { return CC_CMDITOA(number); }
 /// Rounded to a whole number first.

@@ -11,7 +11,7 @@ std::string CC_SECTOA(int64_t seconds);
 namespace CCCommonUtils {
 
 std::string timeStampToDate(int64_t time);     // 2026-12-26  08:30:00
-std::string timeStampToUTCDate(int64_t time);  // the same in UTC
+std::string timeStampToUTCDate(int64_t time);  // 2026-12-26  08:30:00 in UTC
 std::string timeStampToDHM(int64_t time);      // 2026-12-26  08:30
 std::string timeStampToYMD(int64_t time);      // 2026-12-26
 std::string timeStampToMD(int64_t time);       // 12-26
@@ -24,7 +24,7 @@ std::string timeLeftToCountDown(int64_t seconds, std::string_view separator = ":
 
 // Nothing in the game calls these.
 std::string timeStampToHMS(int64_t time);     // 08:30:00
-std::string timeStampToUTCHSM(int64_t time);  // the same in UTC
+std::string timeStampToUTCHSM(int64_t time);  // 08:30:00 in UTC
 /// The moment that "2026-12-26 08:30:00" means in the device's time zone.
 int64_t UTCDataToTimeStamp(std::string_view text);
 

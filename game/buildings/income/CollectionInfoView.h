@@ -12,7 +12,7 @@ public:
     /// Once the lord's level allows taxes: asks the server, and opens the view with its answer; `alone`, in the place of all that
     /// is open then.
     static void open(bool alone = false);
-    /// From the reply to `WorldImposeQueryCommand`.
+    /// Shows the reply to `WorldImposeQueryCommand`.
     static CollectionInfoView* create(engine::Dictionary* taxes) { return engine::makeInitialised<CollectionInfoView>(taxes); }
     bool init(engine::Dictionary* taxes);
 

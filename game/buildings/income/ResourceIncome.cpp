@@ -40,6 +40,12 @@ bool ResourceIncome::isLocked(int resource) { return city().getMainCityLv() < ca
 
 bool ResourceIncome::isBoosted(const FunBuildInfo& producer) { return producer.effectTime > gameTime(); }
 
+std::vector<ResourceIncome::Guarded> ResourceIncome::guarded() {
+    std::vector<Guarded> all{{Resource::Wood, 1}, {Resource::Food, 4}, {Resource::Iron, 3}, {Resource::Stone, 2}};
+    std::erase_if(all, [](auto& entry) { return isLocked(entry.resource); });
+    return all;
+}
+
 int64_t ResourceIncome::safeFromPlunder(double ofStorehouse) {
     return int64_t(ofStorehouse * (1 + double(CCCommonUtils::getEffectValueByNum(Effect::StoreCapacity)) / 100));
 }

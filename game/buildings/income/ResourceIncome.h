@@ -11,6 +11,13 @@ struct ResourceIncome {
 
     static bool isLocked(int resource);
     static bool isBoosted(const FunBuildInfo& producer);
+    /// A resource that storehouses keep from raiders, and which of a storehouse's parameters says how much.
+    struct Guarded {
+        int resource, parameter;
+    };
+    static constexpr size_t guardedKinds = 4;
+    /// Those that the castle knows.
+    static std::vector<Guarded> guarded();
     /// What raiders leave of a resource, where a storehouse's own number is this.
     static int64_t safeFromPlunder(double ofStorehouse);
 

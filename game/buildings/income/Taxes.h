@@ -13,7 +13,7 @@ namespace Taxes {
 constexpr int decreeItem = 200322;
 
 int leftToday();
-/// How many can be made now for nothing.
+/// How many collections can be made now for nothing.
 int readyCount(int mostPiledUp);
 int64_t secondsToNext();
 bool canCollectNow();
@@ -22,7 +22,7 @@ int goldForEarlyOne();
 
 /// Takes what the server says to a query or a collection.
 void take(const engine::Dictionary* reply);
-/// Has the device tell the player when the next one is ready.
+/// Has the device tell the player when the next collection is ready.
 void announce();
 
 }  // namespace Taxes

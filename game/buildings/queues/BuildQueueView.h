@@ -24,7 +24,7 @@ public:
     }
     bool init(int queueId, int queueType, Pays pays);
 
-    /// Its button, whatever the name: the tutorial points there.
+    /// The view's button, whatever the name: the tutorial points there.
     engine::Node* getGuideNode(std::string_view name) const { return m_cdBtn; }
 
 private:

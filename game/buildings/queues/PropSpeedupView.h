@@ -41,7 +41,7 @@ private:
 
     void findItems();
     std::optional<int> bestItem() const;
-    /// As many of it as there are and can be of use, unless a number is given.
+    /// Chooses an item: as many of it as there are and can be of use, unless a number is given.
     void choose(std::optional<int> index, int64_t count = std::numeric_limits<int64_t>::max());
     void showSavedTime();
     void showProgress();

@@ -35,7 +35,7 @@ public:
 
     // Work that ended while the player was away
     void initLoginFinishQueues(const engine::Dictionary* data);
-    /// The queue that did such work; empty for none.
+    /// The queue whose work of a kind ended while the player was away; empty for none.
     std::string getLoginFinishQueueUuId(int type) const;
 
     // Work that goes on

@@ -14,7 +14,7 @@ public:
     // By what names them
     static QueueInfo* findQueue(std::optional<int> qid);
     static QueueInfo* findByUuid(const std::string& uuid);
-    /// The one that a reply is about.
+    /// The queue that a reply is about.
     static QueueInfo* findNamedIn(const engine::Dictionary* data) { return findQueue(qidOf(data)); }
     static std::optional<int> idOf(const QueueInfo* queue) { return queue ? std::optional(queue->qid) : std::nullopt; }
     /// The id of the queue that a reply is about; nothing when its "type" or "qid" makes no sense.
@@ -23,7 +23,7 @@ public:
     static int getQID(int type);
 
     // By their work
-    /// The one that works on a building, or on something else by its `getKey`.
+    /// The queue that works on a building, or on something else by its `getKey`.
     static QueueInfo* findWorkOn(int buildingKey) { return findWorkOn(std::to_string(buildingKey)); }
     static QueueInfo* findWorkOn(const std::string& key);
     /// When the work on `key` is done; 0 when nobody works on it.
@@ -38,14 +38,14 @@ public:
 
     // By what they could do. Villages have queues of their own: `pos` is a place in one.
     static QueueInfo* findOfType(int type);
-    /// One that is free for work of so many seconds.
+    /// A queue that is free for work of so many seconds.
     static QueueInfo* findFree(int type, int seconds, int pos = anywhere);
-    /// The same for work on the building at a place: the rooms of the castle share their queues.
+    /// A queue that is free for so many seconds of work on the building at a place: the rooms of the castle share their queues.
     static QueueInfo* findFreeBuilder(int pos, int seconds);
-    /// The busy one that is done first.
+    /// The busy queue that is done first.
     static QueueInfo* findBusy(int type, int pos = anywhere);
     static QueueInfo* findBusyBuilder(int pos);
-    /// One whose work is done and waits to be collected.
+    /// A queue whose work is done and waits to be collected.
     static QueueInfo* findDone(int type);
     /// The queue of a type to be rented for longer where none is free: a wanted one that is let, or else the second of the castle
     /// when its rent is over.

@@ -18,7 +18,7 @@ bool offerRent(const BuildingStep& work, const FunBuildInfo& building);
 /// Rents queues, and takes over what has been rented or opened.
 class QueueRent {
 public:
-    /// For at least so many seconds. With the check, only one such request is under way at a time.
+    /// Rents a queue for at least so many seconds. With the check, only one such request is under way at a time.
     void rentQueue(int qid, int seconds, bool checkDuplicate);
     void endRentQueue(const engine::Dictionary* params);
     void openQueue(const engine::Dictionary* data);

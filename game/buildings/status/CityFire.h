@@ -12,7 +12,7 @@ namespace CityFire {
 
 bool isBurning();
 int64_t secondsOfFire();
-/// The same in its largest unit, a minute at least.
+/// How long the city will burn, in the largest unit, a minute at least.
 std::string roughTimeOfFire();
 int burnPerHour();
 /// So much defence is lost in so many seconds; one of the two is 1.
@@ -20,24 +20,24 @@ struct Rate {
     int64_t defence, seconds;
 };
 Rate burnRate();
-/// What the server last said, less what has burnt since.
+/// The defence that the server last told, less what has burnt since.
 int64_t defence();
-/// The most there can be, as the settings say or as the wall has grown since they came.
+/// The most defence there can be, as the settings say or as the wall has grown since they came.
 int64_t fullDefence();
-/// The same as it follows from buildings and bonuses.
+/// The most defence there can be, as it follows from buildings and bonuses.
 int64_t defenceOfWall();
 /// A stronger wall stands at once, as far as it can be that strong.
 void raiseDefence(int64_t points);
 int repairAmount();
-/// Until the wall may be repaired again; 0 when it may.
+/// The seconds until the wall may be repaired again; 0 when it may.
 int64_t secondsToRepair();
 int extinguishPrice();
 
 // `done` hears of every outcome, after the state has changed.
 void repair(engine::Callback* done);
-/// Without the gold the player is led to the store, and nothing is sent.
+/// Puts the fire out for gold. Without that the player is led to the store, and nothing is sent.
 void extinguish(engine::Callback* done);
-/// The same when the player agrees to the price.
+/// Puts the fire out for gold when the player agrees to the price.
 void askToExtinguish(engine::Callback* done);
 
 }  // namespace CityFire

@@ -4,5 +4,5 @@
 constexpr bool isCityShield(int status) { return status >= 500000 && status <= 500009; }
 /// Takes every shield off the player's city.
 void endCityShield();
-/// His castle has outgrown a newcomer's protection. A shield that he has raised with an item stays.
+/// The player's castle has outgrown a newcomer's protection. A shield that he has raised with an item stays.
 void endNewcomersShield();

@@ -8,9 +8,9 @@
 #include "game/buildings/income/ResourceIncome.h"
 #include "game/buildings/upgrade/BuildResCell.h"
 #include "game/castle/CrazyParam.h"
+#include "game/common/HighestLevels.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/items/ToolController.h"
-#include "game/models/State.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/castle/RoomBuild.h"
 #include "game/troops/ArmyController.h"
@@ -92,7 +92,7 @@ std::string newsOfWatchtower(int level) { return level >= 1 && level <= 9 ? text
 }  // namespace
 
 NextLevelBenefits::NextLevelBenefits(const FunBuildInfo& building) {
-    if (building.level >= state().playerMaxK3) {
+    if (building.level >= highestBuildingLevel()) {
         notice = textFor(Text::buildingHasHighestLevel);
         return;
     }
@@ -152,19 +152,14 @@ void NextLevelBenefits::addListed(const FunBuildInfo& building) {
 }
 
 void NextLevelBenefits::addResources(const FunBuildInfo& building) {
-    if (nextParameters(building).size() < 4 || building.paras.size() < 4) return;
-    auto add = [&](int resource, int parameter) {
-        if (ResourceIncome::isLocked(resource)) return;
+    if (std::min(nextParameters(building).size(), building.paras.size()) < ResourceIncome::guardedKinds) return;
+    space = 60;
+    for (auto [resource, parameter] : ResourceIncome::guarded()) {
         int64_t now = ResourceIncome::safeFromPlunder(parameterOf(building, parameter));
         int64_t next = ResourceIncome::safeFromPlunder(engine::numberOf(nextParameters(building).at(size_t(parameter - 1))));
         rows.push_back(
             {CCCommonUtils::getResourceNameByType(resource), now, changeText(next - now), BuildResCell::Plain, resource});
-    };
-    space = 60;
-    add(Resource::Wood, 1);
-    add(Resource::Food, 4);
-    add(Resource::Iron, 3);
-    add(Resource::Stone, 2);
+    }
 }
 
 void NextLevelBenefits::addOpened(int level, const std::string& name) {

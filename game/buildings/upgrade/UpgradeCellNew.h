@@ -12,11 +12,13 @@ public:
     static UpgradeCellNew* create(const Requirement& requirement, bool compact) {
         return engine::makeInitialised<UpgradeCellNew>(requirement, compact);
     }
-    static UpgradeCellNew* create(int kind, int id, int64_t amount, bool compact) { return create({kind, id, amount}, compact); }
     bool init(const Requirement& requirement, bool compact);
 
     /// What a building needs, for a list 540 wide. A busy queue is never compact.
     static ListRows rowsOf(const std::vector<Requirement>& requirements, int buildingKey, bool compact);
+
+    // Nothing in the game calls these.
+    static UpgradeCellNew* create(int kind, int id, int64_t amount, bool compact) { return create({kind, id, amount}, compact); }
 
 private:
     void show() override;

@@ -7,7 +7,7 @@
 /// A hostile march, told in short lines.
 class EnemyInfoMoreView : public PopupBaseView {
 public:
-    /// By its place among the enemies; null beyond them.
+    /// Shows an enemy by his place among all; null beyond them.
     static EnemyInfoMoreView* create(int index, int buildingKey) {
         return engine::makeInitialised<EnemyInfoMoreView>(index, buildingKey);
     }

@@ -23,7 +23,7 @@ class ItemMsgCell : public ListRow {
 public:
     ItemMsgCell() { setLayout("ItemMsgCell"); }
     void setData(const std::string& picture, const std::string& text, const std::string& figure);
-    /// With the picture and name of an item of the data table.
+    /// Shows a figure with the picture and name of an item of the data table.
     void setData(int id, const std::string& figure);
 
 private:

@@ -25,7 +25,7 @@ std::string countdownOf(const EnemyInfo& march, Wording wording);
 engine::Color3 colorOf(const EnemyInfo& march);
 
 void showSender(engine::Node* holder, const EnemyInfo& march, float size);
-/// On the ground and in the frame that tell how strong its look is.
+/// Shows a monster on the ground and in the frame that tell how strong its look is.
 void showMonster(engine::Node* holder, const std::string& look, float size);
 
 }  // namespace MarchSighting

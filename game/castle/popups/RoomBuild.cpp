@@ -14,6 +14,7 @@
 #include "game/buildings/upgrade/UpgradeCellNew.h"
 #include "game/castle/CrazyParam.h"
 #include "game/castle/rooms/RoomFigures.h"
+#include "game/common/HighestLevels.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -103,7 +104,7 @@ bool RoomBuild::findBuildings() {
 bool RoomBuild::findUpgrade(int key) {
     auto& building = city().getFunbuildById(key);
     m_types = {building.type};
-    if (building.level < state().playerMaxK3) return true;
+    if (building.level < highestBuildingLevel()) return true;
     CCCommonUtils::flyWarning(textFor(Text::buildingHasHighestLevel));
     return false;
 }

@@ -19,7 +19,7 @@ public:
     bool init(int buildingKey);
 
     void setChoseIdx(int index);
-    /// By its place in the grid; null beyond it.
+    /// The item at a place in the grid; null beyond it.
     const _MAKE_LEVEL_INFO* getItemInfoById(int index) const;
     engine::Node* getGuideNode(std::string_view key) const;
 

@@ -10,11 +10,11 @@ namespace RoomFigures {
 
 /// Sends the worker to the middle of the room, to work there.
 void showBusyArmature(_CASTLE_ROOM& room);
-/// The same for the worker of a room that is only shown: he takes so many seconds for the way.
+/// Sends the worker of a room that is only shown to its middle: he takes so many seconds for the way.
 void goToWork(engine::SkeletonAnimation* worker, float roomWidth, float seconds);
 /// Lets the worker stroll and rest. In an empty room that is the spider on the ceiling.
 void hideBusyArmature(_CASTLE_ROOM& room);
-/// Another one comes in his place.
+/// Takes the worker away, before another one comes in his place.
 void removeArmature(_CASTLE_ROOM& room);
 
 /// Draws the curtain for a moment.
@@ -26,7 +26,7 @@ void revealBuilding(_CASTLE_ROOM& room);
 /// Takes away the scaffold of work that was given up.
 void removeBuildPic(_CASTLE_ROOM& room);
 
-/// From 0 to just below 1.
+/// A number by chance, from 0 to just below 1.
 float chance();
 
 }  // namespace RoomFigures

@@ -8,7 +8,6 @@
 #include "game/common/Switches.h"
 #include "game/events/PortActController.h"
 #include "game/models/State.h"
-#include "game/quests/tutorial/GuideController.h"
 #include "game/texts/army/Barracks.h"
 #include "game/texts/castle/Rooms.h"
 #include "game/texts/Dialogs.h"
@@ -33,12 +32,9 @@ RoomNotice noticeOfBuildingSite(const RoomOccupant& room) {
     return {};
 }
 
-/// Whether the tavern has nothing of the port to offer today: it then speaks of the campaign.
-bool isPortDone() { return port().signedToday || state().facebookGiftK7 != 1 || GuideController::share()->isInTutorial(); }
-
 RoomNotice noticeOfTavern() {
     if (isPortGiftWaiting()) return {textFor(Text::roomDailyGift)};
-    if (!isPortDone()) return {};
+    if (port().isSignInOpen()) return {};  // the campaign comes second
     if (world().sweepAccount == 0) return {textFor(Text::toTheCampaign)};
     auto* sweep = queues().findOfType(QueueType::Sweep);
     if (!sweep || sweep->updateTime == 0) return {};
@@ -65,7 +61,7 @@ RoomNotice noticeOfMilitia() {
 bool isPortGiftWaiting() {
     bool isNewcomer = CCCommonUtils::isTestPlatformAndServer("guide_3") && port().newPlayerDay == 0 &&
                       !port().newPlayerRewards.empty();
-    return !isPortDone() && !isNewcomer;
+    return port().isSignInOpen() && !isNewcomer;
 }
 
 RoomNotice noticeOf(const RoomOccupant& room, bool hasGoods) {

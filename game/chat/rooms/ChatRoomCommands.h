@@ -38,7 +38,7 @@ protected:
     std::string roomId() const { return getData()->text("id"); }
 };
 
-/// Tells the Java chat who is in it.
+/// Tells the Java chat who is in a room.
 class GetChatRoomMemberCommand : public ChatRoomCommand {
 public:
     explicit GetChatRoomMemberCommand(const std::string& roomId) : ChatRoomCommand("chat.room.members", roomId) {}
@@ -47,7 +47,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Fetches its messages from a `seqId` on.
+/// Fetches a room's messages from a `seqId` on.
 class GetChatRoomMsgCommand : public ChatRoomCommand {
 public:
     GetChatRoomMsgCommand(const std::string& roomId, int seqId, int count);

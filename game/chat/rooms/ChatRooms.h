@@ -22,7 +22,7 @@ public:
     void addChatRoomId(const std::string& roomId);
     void forgetChatRoomId(const std::string& roomId);
 
-    /// Remembers who is chosen for a new room, the uids joined by "|". The next makes it, with a first message.
+    /// Remembers who is chosen for a new room, the uids joined by "|". `createChatRoom` makes it, with a first message.
     void setChatRoomInfo(const std::string& roomName, const std::string& memberNames, const std::string& memberUids);
     /// `onAnswered` gets the `NetResult`. Returns what is on its way; null without anybody to invite.
     engine::Weak<CommandBase> createChatRoom(const std::string& message, engine::Callback* onAnswered = nullptr) const;
@@ -40,9 +40,9 @@ public:
     static void getChatRoomMember(const std::string& roomId);
     /// Asks for the messages from a `seqId` on.
     static void requestChatRoomMsgRecord(int seqId, int count, const std::string& roomId);
-    /// Asks for as many older ones as fill the room's first page.
+    /// Asks for as many older messages as fill the room's first page.
     static void getChatRoomMsgRecord(const std::string& roomId);
-    /// Whether there are older ones than those that are held; the next asks for so many of them.
+    /// Whether a room has older messages than those that are held; `fetchOlder` asks for them.
     static bool hasOlder(const MailInfo& room);
     static void fetchOlder(const MailInfo& room, int wanted);
 
@@ -64,7 +64,7 @@ public:
 
     /// After a lost connection lines may be missing among those that are held. They count as unread, and are asked for.
     static void fillGap(MailInfo& room);
-    /// The player has seen what was said in any of them.
+    /// The player has seen what was said in any of his rooms.
     static void readAll();
 
     // Removing a room from the mailbox; the player stays its member.
@@ -73,9 +73,9 @@ public:
     static void removeSlectChatRoom(const std::string& roomId);
     /// Removes the room behind a marked mail, if it is one.
     static void deleteChatRoomById(const std::string& uid);
-    /// The server lists such a room on. The device remembers its newest line: it comes back only with the next.
+    /// The server lists a removed room on. The device remembers its newest line: it comes back only with the next.
     static void noteRemoval(const MailInfo& room);
-    /// The same for a mail that only the Java part holds, if it is a room: its lines up to now don't bring it back.
+    /// The player has removed a mail that only the Java part holds. If it is a room, its lines up to now don't bring it back.
     void noteRemovalOfUnheld(const std::string& uid) const;
 
     // News for the game's own screens, unless the Java chat covers them

@@ -11,12 +11,12 @@ struct RoomMessage {
 
     explicit RoomMessage(const engine::Dictionary* data);
 
-    /// As the player reads it.
+    /// The message as the player reads it.
     std::string contents() const;
-    /// Whether he is a member from now on, or no longer.
+    /// Whether the player is a member from now on, or no longer.
     bool admitsSelf() const { return (kind == Created || kind == Invited) && selfInvolved; }
     bool removesSelf() const { return (kind == Removed && selfInvolved) || (kind == Left && senderIsSelf); }
-    /// In the form from which the room's mail and its lines fill themselves.
+    /// The message in the form from which the room's mail and its lines fill themselves.
     engine::Dictionary* asMail() const;
 
     const engine::Dictionary* data;

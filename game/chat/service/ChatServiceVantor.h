@@ -39,7 +39,7 @@ struct ChatServiceVantor {
     static void resetPlayerFirstJoinAlliance();
     static void resetPlayerIsInAlliance();
     static void onPlayerChanged();
-    /// He logs out: the chat closes and does not come back for him, and the next player's begins anew.
+    /// The player logs out: the chat closes and does not come back for him, and the next player's begins anew.
     static void forgetPlayer();
     static void notifyChangeLanguage();
     static void setGameLanguage();
@@ -50,7 +50,8 @@ struct ChatServiceVantor {
     static inline bool isChatShowing = false;  // or another of them
     static inline bool isForumShowing = false;
     static void noteClosed() { isChatShowing = isForumShowing = false; }
-    /// They have put the game into the background, until the player is back in it. Its line to the server lives on for them.
+    /// The chat service's screens have put the game into the background, until the player is back in it. Its line to the server
+    /// lives on for them.
     static inline bool isOverGame = false;
     static constexpr int noChannel = -1;
     static inline int m_channelType = noChannel;      // the `ServiceChannel` to show, or shown last
@@ -62,7 +63,7 @@ struct ChatServiceVantor {
     static int popupCount();
     /// Opens the chat on `m_channelType`, unless it is open.
     static void showChatActivityFromGame();
-    /// The same on a `ServiceChannel`.
+    /// Opens the chat on a `ServiceChannel`, unless it is open.
     static void showChatActivityFromGame(int channel, bool isNoticeItemUsed = false);
     static void showChannelListFromGame(bool isReturn);
     static void showMemberSelectorFromGame();
@@ -94,15 +95,17 @@ struct ChatServiceVantor {
     static void notifyMailDataIndex(int index, bool wasAskedFor);
     static void notifyUserInfo(int index);
     static void notifySearchedUserInfo(int index);
-    /// Players whom it may have to show, and when they last changed; joined by "_".
+    /// Players whom the chat service may have to show, and when they last changed; joined by "_".
     static void notifyUserUids(std::string_view uids, std::string_view times);
 
     // Channels
-    /// How far it knows each, in the form that the server reads.
+    /// How far the chat service knows each channel, in the form that the server reads.
     static std::string getChannelInfo();
     static void postChannelInfo(std::string_view summary);
-    /// These two name the alliance's chat either as a `ServiceChannel` or as a `ChatChannel`.
+    /// Answers the chat service that a channel has no older messages. The alliance's chat is named either as a `ServiceChannel`
+    /// or as a `ChatChannel`.
     static void postNoMoreMessage(int channel);
+    /// Tells the chat service whether it holds all messages of a channel, which is named as for `postNoMoreMessage`.
     static void postChannelNoMoreData(int channel, bool noMore);
     /// Whether a message is pinned.
     static bool isStickMsg(std::string_view message);
@@ -150,7 +153,7 @@ struct ChatServiceVantor {
     static void setDisableLang(std::string_view languages);
     /// The scripts can translate.
     static void postTranslateByLuaStart();
-    /// What they have translated, as JSON.
+    /// What the scripts have translated, as JSON.
     static void postTranslatedResult(std::string_view result);
 
     // Nothing in the game calls these.

@@ -27,7 +27,7 @@ JNIEXPORT jobjectArray GAME_HOST(getChatLangArray)(JNIEnv*, jclass);
 /// `kind` is "0" for a page of chat and "1" for one of a conversation or room; with any other the latter stays parked.
 JNIEXPORT jobjectArray GAME_HOST(getChatInfoArray)(JNIEnv*, jclass, jint index, jstring kind);
 JNIEXPORT jobjectArray GAME_HOST(getMailDataArray)(JNIEnv*, jclass, jint index);
-/// These stay parked.
+/// A page of players, which stays parked when it is fetched.
 JNIEXPORT jobjectArray GAME_HOST(getUserInfoArray)(JNIEnv*, jclass, jint index);
 
 // Chat and horn

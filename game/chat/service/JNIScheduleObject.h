@@ -11,7 +11,7 @@ public:
     void setActionAfterResume(DeferredAction action);
     /// The game is in front again; `channel` is the `ServiceChannel` that was shown last.
     void onResume(int channel);
-    /// Brings the service back, if it waits for that.
+    /// Brings the chat service's screens back, if they wait for that.
     void goBackToNewMailList();
     void stopReturnToChat();
 

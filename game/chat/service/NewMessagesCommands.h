@@ -34,7 +34,7 @@ private:
     ChatAudience m_audience;
 };
 
-/// The same with conversations and system mails, when the Java part lists those.
+/// Asks for all in the chat, its rooms and the mailbox that is newer than what the Java part holds, when that lists the mails.
 class GetNewMailMsgCommand : public GetNewMsgCommand {
 public:
     GetNewMailMsgCommand(std::string_view channels, const std::string& lastUpdateTime);

@@ -18,9 +18,9 @@ public:
 
     /// Returns a number by which the command knows its line.
     int hold(const CommandBase& command);
-    /// It has gone out.
+    /// A line has gone out.
     void release(int number);
-    /// The player is in again.
+    /// The player is in again: what the device has kept goes out.
     void sendThoseOfLastTime();
 
 private:

@@ -29,7 +29,7 @@ private:
     void showButton();
     void showText(bool translated);
 
-    /// In the controller's list, wherever it stands by now; null when it has gone.
+    /// The line in the controller's list, wherever it stands by now; null when it has gone.
     ChatInfo* heldLine() const;
     bool isBoard() const;
 

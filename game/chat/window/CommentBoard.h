@@ -19,5 +19,5 @@ void write(const std::string& allianceId, const std::string& text);
 
 }  // namespace CommentBoard
 
-/// Those of a `ChatChannel` or of the board, oldest first; null for any other list.
+/// The lines of a `ChatChannel` or of the board, oldest first; null for any other list.
 std::vector<ChatInfo>* chatLinesOf(int list);

@@ -19,14 +19,14 @@ protected:
     /// Follows the newest while the player is there, and else keeps before his eyes what he reads. `oldest` is any mark that
     /// changes when older messages have come.
     void showMessages(ListRows rows, const std::string& oldest);
-    /// The player writes to these now. What he has begun to write to others waits for him.
+    /// The player writes to the readers of this box now. What he has begun to write to others waits for him.
     void writeTo(const WordsBox& box);
-    /// So does all when the window is left: he may write in the same box elsewhere.
+    /// The window is left. What the player has begun to write waits for him: he may write in the same box elsewhere.
     void leaveBox();
     /// Empties the box for the next message.
     void restartWriting();
     bool isAtNewest() const { return m_list->getContentOffset().y > -1; }
-    /// To the very end of it, be it higher than the list.
+    /// Scrolls to the very end of the newest message, be it higher than the list.
     void scrollToNewest() { m_list->setContentOffset({0, std::max(m_list->minContainerOffset().y, 0.f)}); }
 
     CCSafeObject<engine::Node> m_infoList;

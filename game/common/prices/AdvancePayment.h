@@ -15,7 +15,7 @@
 class AdvancePayment : public engine::Object {
 public:
     static AdvancePayment* create() { return engine::make<AdvancePayment>(); }
-    /// One that begins with `addItems`.
+    /// A payment that begins with `addItems`.
     static AdvancePayment* ofItems(int itemId, int count);
     AdvancePayment();
     ~AdvancePayment() override;
@@ -29,7 +29,7 @@ public:
     /// What the player is told when the server has agreed.
     void addNews(std::function<void()> tell) { m_news.push_back(std::move(tell)); }
 
-    // Its command calls one of these.
+    // The command that the payment is for calls one of these.
     void settle();
     void refund();
 

@@ -14,9 +14,9 @@ struct ResourcePrices {
     PriceCurve weights;  // "resource_num3"
 };
 
-/// Skipping a time; 0 only for none.
+/// The gold for skipping a time; 0 only for none.
 int goldForSeconds(const PriceCurve& curve, int seconds);
-/// The same while the wounded are healed.
+/// The gold for skipping a time in which the wounded are healed.
 int goldForHealingSeconds(int seconds);
-/// So much of a resource, from wood to silver.
+/// The gold for so much of a resource, from wood to silver.
 int goldForResource(const ResourcePrices& prices, int type, int amount);

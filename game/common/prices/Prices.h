@@ -5,13 +5,13 @@
 /// What it costs in gold not to wait, and not to gather.
 namespace CCCommonUtils {
 
-/// Skipping a time in seconds; 0 only for none.
+/// The gold for skipping a time in seconds; 0 only for none.
 int getGoldByTime(int seconds);
-/// The same while the wounded are healed.
+/// The gold for skipping a time in which the wounded are healed.
 int getGoldByTimeForZHILIAO(int seconds);
-/// So much of a resource, from wood to silver.
+/// The gold for so much of a resource, from wood to silver.
 int getResGlodByType(int type, int amount);
-/// Whether the player has less gold than that.
+/// Whether the player has less gold than this.
 bool isLackOfGold(int64_t amount);
 
 }  // namespace CCCommonUtils
@@ -22,7 +22,7 @@ enum class WorkPrice {
     FreeAtLast,  // its last minutes cost nothing, see `GlobalData::freeSpdT`
     Healing,     // a curve of its own
 };
-/// That of the work in a kind of queue, see `QueueType`.
+/// What skipped time costs for the work in a kind of queue, see `QueueType`.
 WorkPrice workPriceOf(int queueType);
 /// The gold that ends work at once; 0 for work that is done.
 int goldToFinish(int secondsLeft, WorkPrice price);

@@ -40,7 +40,8 @@ std::string getMoreLanguageType(std::string_view code) {
 
 std::string changeChinaFlag(std::string_view country) {
     bool isChinese = player().regCountry == "CN" || localization().getLanguageFileName() == "zh_CN";
-    bool isChanged = country == "CN" && isChinese && state().chinaFlagK12 == 1 && !player().isGameMaster();
+    bool hasSecondFlag = state().chinaFlagK12 == 1;
+    bool isChanged = country == "CN" && isChinese && hasSecondFlag && !player().isGameMaster();
     return isChanged ? "CN_2" : std::string(country);
 }
 

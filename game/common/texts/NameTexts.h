@@ -20,9 +20,9 @@ bool hasLengthOfAllianceName(std::string_view name);
 inline constexpr int longestShownMessage = 3000, longestShownName = 30;
 inline constexpr size_t longestCharacter = 4;  // in bytes
 
-/// As much of it as is shown, in sound characters.
+/// As much of what a player has written as is shown, in sound characters.
 std::string readable(std::string_view written, int mostCharacters = longestShownMessage);
-/// Reads the same, but colours nothing where passages may be coloured.
+/// What a player has written, so that it colours nothing where passages may be coloured.
 std::string withoutMarkup(std::string_view written);
 /// A player's, an alliance's or a kingdom's name as it may stand in news, which roll by and may be coloured.
 std::string nameInNews(std::string_view name);

@@ -11,7 +11,7 @@ namespace Forging {
 
 /// The piece that is in the forge.
 struct Work {
-    /// Whether it is of the same family, in whichever colour.
+    /// Whether the piece is of a kind's family, in whichever colour.
     bool makes(int kindId) const { return itemId / 10 == kindId / 10; }
 
     int qid = 0;

@@ -15,7 +15,7 @@ public:
     DragonBattleApplyInfoCommand() : DialogCommand("dragon.battle.apply.info") {}
 };
 
-/// Enters the alliance for one of them.
+/// Enters the alliance for a battle, by the number of its time.
 class DragonBattleApplyCommand : public DialogCommand {
 public:
     explicit DragonBattleApplyCommand(int index) : DialogCommand("dragon.battle.apply") { putParam("index", index); }

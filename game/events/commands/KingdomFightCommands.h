@@ -7,7 +7,7 @@
 /// Goes to the kingdom in which the fight is held.
 class CrossServiceActivityCommand : public ServerChangeCommand {
 public:
-    /// With the uuid of the item that it takes to enter again.
+    /// `itemUuid` names the item that it takes to enter again.
     explicit CrossServiceActivityCommand(const std::string& itemUuid);
 
 protected:

@@ -26,7 +26,7 @@ public:
     static void handleResponse(engine::Dictionary* message);
 };
 
-/// He has to go home.
+/// The player has to go home from another kingdom.
 class PushLeaveCrossServiceActivity : public PushBase {
 public:
     static void handleResponse(engine::Dictionary* message);

@@ -76,7 +76,7 @@ public:
     explicit FBCheckRequestCommand(const std::string& ids) : DialogCommand("fbId.confirm") { putParam("ids", ids); }
 };
 
-/// The player has shared something there.
+/// The player has shared something on the social network.
 class FeedRecordCommand : public CommandBase {
 public:
     explicit FeedRecordCommand(const std::string& key) : CommandBase("feed.record") { putParam("key", key); }

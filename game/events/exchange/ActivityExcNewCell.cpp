@@ -42,8 +42,8 @@ void RollingIcon::rollTo(const std::string& itemId, int needed, const std::vecto
         turns.insert(turns.end(),
                      {scaleTo(stepTime / 2, 1, 0), call([=, this] { putIcon(id, needed); }), scaleTo(stepTime / 2, 1, 1)});
     };
-    int offset = state().getRand(1, int(pool.size()) + 2);
-    for (int left = steps; left > 0 && !pool.empty(); --left) turnTo(pool[size_t(left + offset) % pool.size()]);
+    int start = state().getRand(0, int(pool.size()));
+    for (int left = steps; left > 0 && !pool.empty(); --left) turnTo(pool[size_t(start + left) % pool.size()]);
     turnTo(itemId);
     stopAllActions();
     runAction(sequence(turns));

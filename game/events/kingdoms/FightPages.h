@@ -13,7 +13,7 @@ private:
     void showPrizes(NetResult* result);
 };
 
-/// Who keeps winning there.
+/// Who keeps winning in the fight between kingdoms.
 class FightStreaksView : public TipsBoard {
 public:
     static FightStreaksView* create() { return engine::makeInitialised<FightStreaksView>(); }

@@ -6,7 +6,7 @@
 
 /// What the player has of a lottery's own money: "Chips: 120".
 std::string lotteryMoneyText(LotteryActInfo::Type type);
-/// What its next draw costs: "50 Chips", or that it is free.
+/// What a lottery's next draw costs: "50 Chips", or that it is free.
 std::string lotteryPriceText(LotteryActInfo::Type type);
 
 /// Sends a draw, unless one is under way. Where gold has to make up for missing money, the player is asked first.

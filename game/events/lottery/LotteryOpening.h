@@ -17,7 +17,7 @@ inline void openLottery() {
     else openFullView(LotteryActView::create());
 }
 
-/// The same, but not in Korea while the lottery is closed there.
+/// Opens the wheel or the cards, but not in Korea while the lottery is closed there.
 inline void openLotteryWhereAllowed() {
     bool isInKorea = state().fromCountry == "KR" || state().fromCountry == "kr";
     if (isInKorea && lottery().getOpenFlag2_ko() == 0) CCCommonUtils::flyWarning(textFor(Text::noLuckyWheelHere));

@@ -14,7 +14,7 @@ class Node;
 struct LotteryPrize {
     static constexpr int chest = 100;  // opens the game of cards
 
-    /// Those of a text such as "3:5000|200201:2".
+    /// The prizes of a text such as "3:5000|200201:2".
     static std::vector<LotteryPrize> allIn(std::string_view text);
     /// What a card multiplies the next one by; 0 for other prizes.
     static int factorOf(int id);

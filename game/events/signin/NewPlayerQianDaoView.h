@@ -24,7 +24,7 @@ private:
     CCSafeObject<engine::Label> m_vipLabel;
 };
 
-/// The same as a panel for the popup that greets him.
+/// The gifts of a new player's first seven days, as a panel for the popup that greets him.
 class NewPlayerQianDaoPopView : public CCAniNode {
 public:
     static NewPlayerQianDaoPopView* create() { return engine::makeInitialised<NewPlayerQianDaoPopView>(); }

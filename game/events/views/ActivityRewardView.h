@@ -19,7 +19,7 @@ public:
 
     static bool hasPrizes(const engine::Array* prizes) { return prizes && !prizes->empty(); }
 
-    /// The rows of one of them.
+    /// Adds the rows of one of the prizes.
     static void addPrize(ListRows& rows, const engine::Dictionary* prize, Mode mode);
 
 private:

@@ -8,7 +8,7 @@
 /// The treasure mine that friends dig in together.
 class BaoZangView : public PopupBaseView {
 public:
-    /// One that greets the player `afterOffer` is followed by the notice of his VIP time.
+    /// A view that greets the player `afterOffer` is followed by the notice of his VIP time.
     static BaoZangView* create(bool afterOffer = false) { return engine::makeInitialised<BaoZangView>(afterOffer); }
     bool init(bool afterOffer);
 

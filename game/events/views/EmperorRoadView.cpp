@@ -28,7 +28,7 @@ bool EmperorRoadView::init(int road) {
 void EmperorRoadView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_tab1, m_tab2, m_infoList, m_tipTxt)); }
 
 void EmperorRoadView::onEnter() { showRoad(); }
-void EmperorRoadView::onExit() { hud().setCopyBtnVisible(false, 0); }
+void EmperorRoadView::onExit() { hud().setCopyBtnVisible(false, ViewHelp::None); }
 
 void EmperorRoadView::showRoad() {
     setTitleName(textFor(showsSecondRoad() ? Text::kingsRoad : Text::lordsRoad));

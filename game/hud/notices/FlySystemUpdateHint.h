@@ -13,9 +13,9 @@ class FlyRollingText;
 
 enum class FlyHintType : int {
     ServerStop = 0,  // counts down to it
-    Kingdom = 1,     // a tap leads to the middle of the kingdom
+    Kingdom = 1,     // tells of wars, offices and the like
     Tip = 2,
-    Chat = 3,  // a tap opens the chat
+    Chat = 3,  // the call of a horn, in a channel of its own
     Alliance = 4,
 };
 
@@ -40,7 +40,7 @@ public:
     float getRollTime() const { return m_rollTime + 0.6f; }
 
     // Nothing in the game calls these.
-    /// Whoever holds the banner hands it the touches that end.
+    /// For a banner that is handed the touches that end: a tap leads to the middle of the kingdom, or opens the chat.
     void onTouchEnded(engine::Touch* touch);
 
 protected:

@@ -40,7 +40,8 @@ public:
 private:
     using Notice = std::variant<ChatNotice, SystemNotice>;
 
-    /// Its notice has its tag. A script gives its notice a second look, for the time while popups are open.
+    /// Where one notice after the other rolls. The one on the screen has the channel's tag. A script gives it a second look, for
+    /// the time while popups are open.
     struct Channel {
         int tag;
         float belowTop;  // while no view is open

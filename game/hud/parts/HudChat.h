@@ -14,7 +14,7 @@ public:
     /// chat in place of an alliance's that the player does not have.
     bool onSwipe(float way);
     void onChatBtnClick();
-    /// In the game's own window or in Java's.
+    /// Opens a chat in the game's own window or in Java's.
     static void openChat(int channel);
 
     void changeChatChannel(int channel);

@@ -6,6 +6,7 @@
 #include "game/base/Observing.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/common/HighestLevels.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/hud/HudEffects.h"
 #include "game/lord/GeneralManager.h"
@@ -53,7 +54,7 @@ void HudPlayer::Bar::show(double share) {
 }
 
 void HudPlayer::showLevel() {
-    bool isHighest = player().level >= state().playerMaxK1;
+    bool isHighest = player().level >= highestLordLevel();
     m_level->setString(isHighest ? textFor(Text::maximumLevel) : CC_ITOA(player().level));
 }
 

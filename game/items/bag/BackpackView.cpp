@@ -9,6 +9,7 @@
 #include "game/texts/items/Bag.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/RemovedPopup.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
@@ -66,7 +67,7 @@ void BackpackView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_warBtn, m_spdBtn, m_resBtn, m_othBtn, m_infoList));
 }
 
-BackpackView::~BackpackView() { post("msg_popup_remove", boxed("2")); }
+BackpackView::~BackpackView() { post("msg_popup_remove", boxed(RemovedPopup::items)); }
 
 void BackpackView::showList(bool show) {
     setVisible(show);

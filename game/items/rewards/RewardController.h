@@ -30,7 +30,7 @@ public:
     // Nothing in the game calls these.
     /// What `retReward` would give, three numbers for each: type, amount or id, number of items. Null for no rewards.
     engine::Array* retRewardArr(const engine::Array* rewards) const;
-    /// One reward of that preview; "" and 0 beyond its end.
+    /// One reward of what `retRewardArr` gives; "" and 0 beyond its end.
     std::string getRewardNameInArrayByIndex(const engine::Array* rewards, int index) const;
     int64_t getRewardCountInArrayByIndex(const engine::Array* rewards, int index) const;
 };

@@ -18,7 +18,7 @@ enum class RewardFlight { ToResources, ToBag };
 
 /// Shows rewards in rows of five in the middle of the screen, from where they fly away. Nothing can be touched meanwhile.
 void flyRewards(const std::vector<FlyingReward>& rewards, RewardFlight flight);
-/// The same for one picture, which stops so far above the middle on its way.
+/// Lets one picture fly into the bag. On its way it stops so far above the middle of the screen.
 void flyIntoBag(engine::Node* picture, float rise);
-/// One of an item that was made, in a glow.
+/// Shows one of an item that was made, in a glow, and lets it fly away.
 void flyGain(int itemId);

@@ -41,13 +41,13 @@ private:
 /// Lists what a chest, a VIP level or a day of signing in gives.
 class RewardShowInfoView : public RewardListPopup {
 public:
-    /// `mode` chooses another title, see the two below.
+    /// `mode` chooses another title, see `openForVipLevel` and `openForDay`.
     static RewardShowInfoView* create(const engine::Array* rewards, int mode = 0) {
         return engine::makeInitialised<RewardShowInfoView>(rewards, mode);
     }
     bool init(const engine::Array* rewards, int mode);
 
-    // Without the button
+    // Only to look at: without the button
     static void openForVipLevel(int level, const engine::Array* rewards) { openToLook(rewards, level); }
     static void openForDay(int day, const engine::Array* rewards) { openToLook(rewards, beforeDays + day); }
 

@@ -8,7 +8,7 @@ class RewardTile : public ListRow {
 public:
     RewardTile() { setLayout("RewardTile"); }
     void setData(const Reward& reward);
-    /// As the server promises it.
+    /// Shows a reward as the server promises it.
     void setData(const engine::Dictionary* reward) { setData(Reward::promised(reward)); }
     void onTapped() override;
 
@@ -22,7 +22,7 @@ private:
 
 /// A reward's picture in a holder, as `showIcon` puts it. Fine equipment glitters.
 void showRewardIcon(engine::Node* holder, const Reward& reward, float size);
-/// The same with an item's background and the frame of equipment's quality, in place of all that the holder held.
+/// A reward's picture with an item's background and the frame of equipment's quality, in place of all that the holder held.
 void showFramedReward(engine::Node* holder, const Reward& reward, float size);
 /// Tells in a popup what a reward is good for, if there is anything to tell.
 void showRewardTip(const Reward& reward);

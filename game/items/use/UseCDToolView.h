@@ -15,7 +15,7 @@ public:
         Training = 100000,  // of a general
     };
 
-    /// On the game clock.
+    /// When a wait has begun and when it ends, on the game clock.
     struct Times {
         double start, end;
     };

@@ -7,6 +7,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/texts/Names.h"
+#include "game/hud/HudTitleBar.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/items/workshop/MaterialWorkshop.h"
@@ -94,7 +95,7 @@ void RecipeRingView::onTouchEnded(Touch* touch) {
     if (isDropTarget(touch->getLocation())) make(itemId);
 }
 
-void RecipeRingView::onExit() { hud().showEquipOrBagBtn(0); }
+void RecipeRingView::onExit() { hud().showEquipOrBagBtn(ForgeShortcut::NoShortcut); }
 
 void RecipeRingView::showTime() {
     auto* queue = runningQueue();

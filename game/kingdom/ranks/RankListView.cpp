@@ -32,7 +32,7 @@ CommandBase* ask() {
 struct BoardKind {
     CommandBase* (*request)();
     const char *whose, *what, *column;  // keys of texts
-    int help = 0;
+    ViewHelp::Topic help = ViewHelp::None;
 };
 
 /// By `Board`.
@@ -137,7 +137,7 @@ void RankListView::bindLayout(LayoutBinder& layout) {
 std::string RankListView::titleOf(Board board) { return textFor(kinds[board].whose) + " " + textFor(kinds[board].what); }
 
 void RankListView::onEnter() {
-    if (int help = kinds[m_board].help) hud().setCopyBtnVisible(true, help);
+    if (auto help = kinds[m_board].help) hud().setCopyBtnVisible(true, help);
 }
 
 void RankListView::getRankData() {

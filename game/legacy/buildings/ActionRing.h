@@ -11,11 +11,11 @@ class ActionRing : public CCAniNode {
 public:
     ActionRing();
 
-    /// Of the building that it was last shown for.
+    /// The key of the building that the ring was last shown for.
     int getBuildKey() const { return m_buildKey; }
     /// Fades out.
     void onHide();
-    /// Hides it at once, and ends the building's pulse.
+    /// Hides the ring at once, and ends the building's pulse.
     void onHideShadow(bool resetLast);
 
     // Nothing in the game calls these.

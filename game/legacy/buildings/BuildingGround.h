@@ -16,10 +16,10 @@ class QueueInfo;
 class BuildingGround {
 public:
     virtual ~BuildingGround() = default;
-    /// That of the old city.
+    /// The controller behind the buildings of the old city.
     static const BuildingGround& ofCity();
 
-    /// Null when it has gone. Not to be kept.
+    /// A building's record, null when it has gone. Not to be kept.
     FunBuildInfo* find(int key) const;
     /// An idle, empty one when it has gone.
     const FunBuildInfo& building(int key) const;
@@ -46,7 +46,7 @@ public:
 
 /// The places within the wall; the others are fields.
 inline bool isWithinWall(int place) { return place <= 16 || (place >= 52 && place <= 54); }
-// Those of them that take part in moves, which never lead across the wall
+// The places that take part in moves, within the wall and outside: no move leads across it
 inline bool isInnerPlace(int place) { return (place >= 6 && place <= 16) || place == 52 || place == 53; }
 inline bool isOuterPlace(int place) { return place >= 17 && place <= 51; }
 
@@ -64,7 +64,7 @@ inline constexpr int Unseen = 422000;  // has a place and a key, but nothing to 
 /// The resource that a type yields; -1 for all but the four producers.
 int resourceOf(int type);
 inline bool isProducer(int type) { return resourceOf(type) >= 0; }
-/// Whether it is so low that what stands above it comes down.
+/// Whether a type of building is so low that what stands above it comes down.
 bool isLow(int type);
 /// The queue with what a type has made and waits to hand out; null for none.
 QueueInfo* finishedQueueOf(int type);

@@ -31,9 +31,9 @@ public:
 
     int getBuildKey() const { return m_buildKey; }
     bool isTile() const { return namesPlace(m_buildKey); }
-    /// That of the building, or of the empty tile.
+    /// The picture of the building, or of the empty tile.
     engine::Sprite* getPicture() const { return isTile() ? m_tileSprite : m_spr; }
-    /// Its place; -1 for one that takes no part in moves.
+    /// The building's place; -1 for one that takes no part in moves.
     int getCurPos() const;
 
     // In the scene

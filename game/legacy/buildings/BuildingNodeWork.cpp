@@ -4,6 +4,7 @@
 #include "game/buildings/BuildingStep.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Bonuses.h"
+#include "game/common/HighestLevels.h"
 #include "game/hud/UIComponent.h"
 #include "game/legacy/buildings/BuildingNode.h"
 #include "game/legacy/buildings/BuildingScene.h"
@@ -136,7 +137,7 @@ void BuildingNode::onPlayBall(float) {
 
 void BuildingNode::onUpdateUpIcon() {
     if (!m_lvLabel) return;
-    bool isHighest = building().level >= state().playerMaxK3;
+    bool isHighest = building().level >= highestBuildingLevel();
     if (isHighest) m_lvLabel->setString(highestLevelText());
     m_arrSpr->setVisible(!isHighest && !m_lockSprite && canUpgrade());
 }

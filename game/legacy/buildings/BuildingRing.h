@@ -20,7 +20,7 @@ protected:
 
     /// Fills the buttons of the building's own features, and returns their numbers.
     virtual std::vector<int> showFeatures() = 0;
-    /// From left to right.
+    /// The numbers of the buttons to show, from left to right.
     virtual std::vector<int> buttonOrder(bool offersItem) const;
     /// The item to offer for an idle building; 0 for none.
     virtual int idleItem() const { return 0; }

@@ -15,7 +15,7 @@ public:
     static BuildingScene* shown();
     /// Moves the camera to a building or a place, for a view that opens there.
     static void lookAt(int keyOrPlace, MapCamera::Anchor anchor = MapCamera::BesideList);
-    /// The same, and the camera goes back when the view closes.
+    /// Moves the camera to a building or a place, and back when the view that opens there closes.
     static void goTo(int keyOrPlace, MapCamera::Anchor anchor = MapCamera::BesideList);
 
     // The camera

@@ -4,11 +4,11 @@
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/pool/SacrificePopUpView.h"
+#include "game/common/HighestLevels.h"
 #include "game/legacy/buildings/FunBuildState.h"
 #include "game/legacy/buildings/popups/BuildListView.h"
 #include "game/legacy/HarvestSkillAni.h"
 #include "game/legacy/streets/WallBuild.h"
-#include "game/models/State.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ModelLayer.h"
@@ -43,7 +43,7 @@ BuildingNode::Looks FunBuild::looks() const {
 
 BuildingBubble* FunBuild::createBubble() const { return FunBuildState::create(m_buildKey); }
 void FunBuild::openBuildList() { openFullView(BuildListView::create(m_buildKey)); }
-std::string FunBuild::highestLevelText() const { return std::to_string(state().playerMaxK3); }
+std::string FunBuild::highestLevelText() const { return std::to_string(highestBuildingLevel()); }
 
 void FunBuild::placePicture(Sprite* picture, int z) {
     constexpr int cityPicture = 100;

@@ -16,6 +16,7 @@
 #include "game/buildings/pool/SacrificePopUpView.h"
 #include "game/buildings/status/ItemStatusView.h"
 #include "game/buildings/watchtower/WatchtowerView.h"
+#include "game/common/HighestLevels.h"
 #include "game/common/Queues.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/equipment/bag/EquipmentBagView.h"
@@ -139,7 +140,7 @@ void FunBuildBtnsView::refreshFeatures() {
 }
 
 void FunBuildBtnsView::openUpgrade() {
-    if (building().level >= state().playerMaxK3) return CCCommonUtils::flyWarning(textFor(Text::buildingHasHighestLevel));
+    if (building().level >= highestBuildingLevel()) return CCCommonUtils::flyWarning(textFor(Text::buildingHasHighestLevel));
     BuildingScene::goTo(m_buildKey);
     openFullView(BuildUpgradeView::create(m_buildKey, 0));
     tellGuideOf("up");

@@ -10,7 +10,7 @@ class ParticleGroup {
 public:
     /// Where the batches hang. Without one nothing shows.
     void setParent(engine::Node* parent) { m_parent = parent; }
-    /// Null when it cannot be shown.
+    /// Adds an effect; null when it cannot be shown.
     engine::ParticleSystem* add(std::string_view name, engine::Vec2 place);
     /// "NAME_first" up to "NAME_last".
     void addRange(std::string_view name, int first, int last, engine::Vec2 place);

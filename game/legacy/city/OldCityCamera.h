@@ -17,12 +17,12 @@ public:
     /// Leaves the view with the building controller, for the next visit.
     void handOver() const;
 
-    /// To a building by its key, or to a place.
+    /// Looks at a building by its key, or at a place.
     void onMoveToBuildAndOpen(int key, Anchor anchor, float duration, bool bounded);
-    /// To the highest building of a type, or to a place, which then pulses.
+    /// Looks at the highest building of a type, or at a place, which then pulses.
     void onMoveToBuild(int typeOrPlace, bool close);
 
-    /// While it is on, every move zooms out.
+    /// While the tutorial's zoom is on, every move zooms out.
     void setGuideZoom(bool on);
     void setPxPy(engine::Vec2 position);
 

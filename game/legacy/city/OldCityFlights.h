@@ -10,7 +10,7 @@ class OldCityFlights : public OldCityPart {
 public:
     explicit OldCityFlights(ImperialScene& scene);
 
-    /// See `MapEffects::YieldMode`.
+    /// A building's yield flies to the HUD; `mode` is a `MapEffects::YieldMode`.
     void onFlyOutPut(int key, int amount, int mode);
     void flyBall(int key, GainComets::Occasion occasion);
 

@@ -39,7 +39,7 @@ public:
     Place m_desNode1;                       // of the help character
     Place m_forestNode, m_couldNode, m_crossNode, m_crossClickNode;
 
-    // Above it
+    // Above the layout
     CCSafeObject<engine::Layer> particleLayer, upperParticleLayer, nightLayer, effectLayer, stateLayer, ringLayer, paradeLayer;
     CCSafeObject<engine::Layer> overlayLayer;  // the city takes no taps while anything is in it
     CCSafeObject<engine::Layer> animalLayer;

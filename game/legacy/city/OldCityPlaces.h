@@ -34,7 +34,7 @@ public:
     // Null where there is none
     FunBuild* at(int place) const;
     FunBuild* building(int key) const;
-    /// By a building's key or by a place.
+    /// The building with a key, or on a place.
     FunBuild* find(int key) const { return namesPlace(key) ? at(key) : building(key); }
     FunBuild* highestOf(int type) const;
     const std::map<int, Shown>& buildsByKey() const { return m_buildsByKey; }
@@ -43,7 +43,7 @@ public:
     FunBuild* showBuilding(int key);
     void showTile(int place);
 
-    // See `Places`
+    // Where taps and new buildings go; see `Places`
     int placeUnder(engine::Touch* touch) const;
     int findCanBuildTile(int place) const;
     /// Lets the place glow at which the recommended quest wants a building.

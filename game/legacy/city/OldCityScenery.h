@@ -19,7 +19,7 @@ public:
     void dismissPeople();
     void onDragonFly();
 
-    /// These return whether the tap was theirs.
+    /// Answers a tap on the help character or the fountain, and says whether it was one.
     bool tapHelp(engine::Touch* touch);
     bool tapFountain(engine::Touch* touch);
 

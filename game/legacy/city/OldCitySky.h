@@ -15,7 +15,7 @@ public:
     explicit OldCitySky(ImperialScene& scene);
 
     static bool isNight(int hour);
-    /// From 0 by day to 1 in the dead of night.
+    /// How dark it is, from 0 by day to 1 in the dead of night.
     static float darkness(int hour, int minute);
 
     /// What the city's style begins with.

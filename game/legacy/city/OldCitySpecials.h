@@ -16,7 +16,7 @@ public:
         int id;
         const char* member;  // of the layout
     };
-    /// In the order in which they are offered a tap.
+    /// The slots, in the order in which they are offered a tap.
     static constexpr Slot slots[] = {
         {SpeBuild::Flag, "m_flagNode"},
         {SpeBuild::ActivityBoard, "m_hdNode"},
@@ -38,14 +38,14 @@ public:
 
     /// The wasteland and the flag.
     void initBigTile();
-    /// Also anew, when its look has changed.
+    /// Builds the wall, also anew when its look has changed.
     void buildWall();
     void clearAll();
     void onRemoveSpeBuild() { remove(m_unlockTileId); }
 
-    /// A big tile's or a slot's; null while none stands there.
+    /// The special building of a big tile or a slot; null while none stands there.
     SpeBuild* find(int id) const;
-    /// Those of the big tiles, then those of the slots.
+    /// The special buildings of the big tiles, then those of the slots.
     std::vector<SpeBuild*> inOrderOfTaps() const;
     WallBuild* wall() const { return m_wall; }
 

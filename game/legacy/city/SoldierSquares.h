@@ -20,7 +20,7 @@ public:
     explicit SoldierSquares(ImperialScene& scene);
     ~SoldierSquares() override;
 
-    /// For what `ArmyController::getSoldierSqerNum` returns.
+    /// Lines up what `ArmyController::getSoldierSqerNum` returns.
     static std::vector<Square> arrange(const std::vector<int>& army);
     void refreshSoldiers();
     /// Where new soldiers of a kind march to; nothing when the field is full.

@@ -11,9 +11,9 @@ namespace StartRequests {
 void recordGaid();
 void trackDBM();
 
-/// As in a form: a blank is a plus sign.
+/// Encodes a text as in a form: a blank is a plus sign.
 std::string UrlEncode(std::string_view text);
-/// Each byte combined with the repeated key. Empty without a key.
+/// Combines each byte with the repeated key. Empty without a key.
 std::string simple_xor(std::string_view text, std::string_view key);
 
 // Nothing in the game calls these.

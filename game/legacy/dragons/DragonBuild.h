@@ -12,7 +12,7 @@ public:
     }
     DragonBuild(int keyOrPlace, CCLabelBatchNode* levelLabels);
 
-    /// Its middle on the map.
+    /// The middle of the building, on the map.
     engine::Vec2 centre() const;
 
     void canShowState() override;

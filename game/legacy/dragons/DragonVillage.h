@@ -21,11 +21,11 @@ public:
 
     // Null where there is none
     DragonBuild* at(int place) const;
-    /// By a building's key or by a place.
+    /// The building with a key, or on a place.
     DragonBuild* find(int keyOrPlace) const;
     DragonBuild* highestOf(int type) const;
 
-    // See `Places`
+    // Where taps go; see `Places`
     int placeUnder(engine::Touch* touch) const;
 
     // Nothing in the game calls these.

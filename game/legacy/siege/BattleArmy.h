@@ -20,9 +20,9 @@ public:
     void stormTheGate();
     void stepForward();
 
-    /// Lets those fade away that still stand.
+    /// Lets the soldiers fade away that still stand.
     void hideSoldier(float seconds);
-    /// Takes all of them off the field, the fallen too.
+    /// Takes all soldiers off the field, the fallen too.
     void destory();
 
     // Nothing in the game calls these.

@@ -54,7 +54,7 @@ public:
     void playDie();
     /// Posts "msg_check_zorder" with himself before each point, and "msg_soldier_stop" after the last.
     void moveToPosition(std::vector<engine::Vec2> path, float wait = 0, float speed = 0);
-    /// Of the point that he heads for.
+    /// Which point of his path he heads for.
     size_t pathIndex() const { return m_pathIndex; }
     /// Fades away; in a time that chance chooses for a negative one.
     void removeFromBatchNode(float seconds);

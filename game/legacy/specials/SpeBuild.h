@@ -53,7 +53,7 @@ public:
     engine::Vec2 signPlace() const { return origin() + m_signNode->getPosition(); }
     void play(std::string_view timeline);
 
-    // Over its middle, from the back to the front
+    // Nodes over the building's middle, from the back to the front
     engine::Node* stateNode() const { return m_stateNode; }
     engine::Node* nameNode() const { return m_nameNode; }
     engine::Node* bubbleNode() const { return m_bubbleNode; }

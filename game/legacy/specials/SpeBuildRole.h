@@ -36,7 +36,7 @@ public:
     /// Hides the bubble when its time is over. True when it is to be shown again.
     bool tick(engine::Node* bubble);
     void restart(int secondsGone = 0) { m_seconds = secondsGone; }
-    /// It comes with the second tick from now.
+    /// Ends the rest: the bubble comes with the second tick from now.
     void endRest() { m_seconds = m_rest; }
 
 private:

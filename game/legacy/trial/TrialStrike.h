@@ -11,7 +11,7 @@ class Node;
 struct TrialStrike {
     /// How long the monster's health takes to fall.
     float duration() const;
-    /// In place of all that the node held.
+    /// Plays the attack in a node, in place of all that this held.
     void showAtkParByType(engine::Node* stage, std::function<void()> onEnd) const;
     /// Lets the damage of one tile appear so many times, somewhere in a field of this height.
     void showReduceBlood(engine::Node* stage, int harm, int chainLength, float height) const;

@@ -17,7 +17,7 @@ public:
     void update();
     bool isRunning() const { return m_fetcher.isBusy(); }
 
-    /// That of the installed tables.
+    /// The version of the installed tables.
     std::string getVersion() const;
     /// The next update fetches the tables anew.
     static void deleteVersion();

@@ -15,7 +15,7 @@ protected:
     };
 
     bool initEditor(const Look& look);
-    /// As if the player had typed it.
+    /// Puts a text into the line as if the player had typed it.
     void write(const std::string& text);
 
     /// Null for a text that is not worth asking about.

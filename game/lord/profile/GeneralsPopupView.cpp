@@ -95,7 +95,7 @@ bool GeneralsPopupView::init(const Dictionary* other) {
 
     for (auto& own : std::initializer_list<Node*>{m_selfInfoNode, m_nameSprite, m_nameTouch}) own->setVisible(!other);
     m_otherNode->setVisible(other);
-    m_joinNode->setVisible(!other && state().gameSetK1);
+    m_joinNode->setVisible(!other && QQGroupJoinView::isOffered());
     if (other) initOther();
     else initOwn();
 

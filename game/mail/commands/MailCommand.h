@@ -9,8 +9,8 @@ class MailInfo;
 /// A request about the mailbox. Most are carried out in the game before the server has agreed.
 class MailCommand : public CommandBase {
 public:
-    /// What undoes that when the server refuses. The lists hear of it. Without an answer it may have been done all the same: the
-    /// fresh data tell.
+    /// What undoes the change in the game when the server refuses. The lists hear of it. Without an answer it may have been done
+    /// all the same: the fresh data tell.
     void setTakeBack(std::function<void()> takeBack) { m_takeBack = std::move(takeBack); }
 
 protected:

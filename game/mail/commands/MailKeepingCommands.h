@@ -30,13 +30,13 @@ private:
     int m_type;
 };
 
-/// Lets it be deleted again.
+/// Lets a saved mail be deleted again.
 class MailCancelSaveCommand : public MailSaveCommand {
 public:
     MailCancelSaveCommand(const std::string& uid, int type) : MailSaveCommand("mail.cancel.save", uid, type, false) {}
 };
 
-/// Either of the two for a conversation or a group.
+/// Keeps a conversation or a group from being deleted, or lets it be deleted again.
 class MailDialogSaveCommand : public MailMarkCommand {
 public:
     MailDialogSaveCommand(const MailInfo& mail, bool saves);
@@ -81,7 +81,7 @@ protected:
     MailSelection m_marked;  // when it was made: the player may go on marking
 };
 
-/// Deletes those of them that are not saved and hold no reward.
+/// Deletes the marked mails that are not saved and hold no reward.
 class MailBatchDelCommand : public MailBatchCommand {
 public:
     MailBatchDelCommand(const std::string& uids, const std::string& types) : MailBatchCommand("mail.delete.batch", uids, types) {}

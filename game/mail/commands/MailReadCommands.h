@@ -7,7 +7,7 @@
 class MailReadCommand : public MailCommand, public Query {
 public:
     MailReadCommand(const std::string& uids, const std::string& types);
-    /// It is a report that somebody has shared: only the sender hears of it.
+    /// For a report that somebody has shared: only whoever sends the command hears of it.
     void setFromChat(bool isFromChat = true) { m_isFromChat = isFromChat; }
 
 protected:
@@ -24,7 +24,7 @@ public:
     MailReadStatusCommand(const std::string& uid, int type);
 };
 
-/// He has seen all of a conversation or a group.
+/// The player has seen all of a conversation or a group.
 class MailDialogReadCommand : public MailCommand {
 public:
     explicit MailDialogReadCommand(const MailThread& thread);
@@ -43,8 +43,8 @@ private:
     int m_list;
 };
 
-/// The same for the older messages of a conversation, unless the Java part looks after those. The player has not asked for the
-/// first of them, and reads no refusal.
+/// Asks for older messages of a conversation, unless the Java part looks after those. The player has not asked for the first of
+/// them, and reads no refusal.
 class MailDialogReadBatchCommand : public MailCommand, public Query {
 public:
     /// The "type" under which the server keeps conversations with moderators.

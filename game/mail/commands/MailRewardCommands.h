@@ -29,7 +29,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// The same, and marks them as read; without any named, all, and the chat rooms with them.
+/// Takes the rewards of mails and tabs, and marks them as read; without any named, all, and the chat rooms with them.
 class MailReadAllCommand : public MailBatchRewardCommand {
 public:
     explicit MailReadAllCommand(const std::string& uids = {}, const std::string& types = {})

@@ -17,6 +17,6 @@ private:
     void addHead(ListRows& rows) override;
     void addContents(ListRows& rows) override;
     MainAction mainAction() override;
-    /// Also for who has yet to install the version that brings it. Without a version nothing is offered.
+    /// The reward waits also for who has yet to install the version that brings it. Without a version nothing is offered.
     bool isKeptForReward() const override { return app() != App::Unknown && mail().hasRewardToTake(); }
 };

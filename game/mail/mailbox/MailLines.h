@@ -23,10 +23,10 @@ const char* folderNameKey(int tab);
 
 /// The folders, then unread mails, then read ones; each newest first.
 MailLines linesOfMailbox();
-/// In the same order, but for reports only their time counts.
+/// The lines of a folder in the order of the mailbox, but for reports only their time counts.
 MailLines linesOfFolder(int tab);
 
 /// The selected mails among some lines, and all that selected folders hold.
 MailLines selectedMails(const MailLines& lines);
-/// Deletes them, but for the saved ones, and ends the selection.
+/// Deletes the selected mails, but for the saved ones, and ends the selection.
 void deleteSelectedMails(const MailLines& selected);

@@ -78,7 +78,7 @@ void MailListView::onEnter() {
 
 void MailListView::onExit() {
     leaveEditMode();
-    onEditAllMail(0);
+    onEditAllMail(false);
 }
 
 int MailListView::getOpenType() const {
@@ -165,10 +165,10 @@ void MailListView::scrollViewDidScroll(ScrollView*) { LoadMoreRow::followPull(*m
 
 // Many at once
 
-void MailListView::onEditAllMail(int isEditing) {
-    m_nodeEdit->setVisible(isEditing == 1);
-    m_browsingNode->setVisible(isEditing != 1);
-    if (isEditing == 1) hud().changeMailDelState();
+void MailListView::onEditAllMail(bool isEditing) {
+    m_nodeEdit->setVisible(isEditing);
+    m_browsingNode->setVisible(!isEditing);
+    if (isEditing) hud().changeMailDelState();
 }
 
 void MailListView::leaveEditMode() {
@@ -214,7 +214,7 @@ void MailListView::Btnmailyuebu() {
 
 void MailListView::Btnmailguanli() {
     playSoundEffect("currency");
-    post("mail_edit_msg", IntValue::create(1));
+    MailSelection::enterEditMode();
 }
 
 void MailListView::Btnmailfangqi() {

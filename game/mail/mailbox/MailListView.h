@@ -13,7 +13,7 @@ class MailListView : public PopupBaseView, public engine::ScrollViewDelegate {
 public:
     HudTitle hudTitle() const override { return HudTitle::Mail; }
 
-    // What a layout with tabs or a plain bar may bind
+    // Nothing in the game calls these. A layout with tabs or a plain bar may bind them.
     /// The tab among the first three that has something to read.
     int getOpenType() const;
     void onUserMailClick() { switchTo(MailTab::Personal); }
@@ -60,7 +60,7 @@ private:
     void selectAll(bool selected);
     void askToDelete();
     void deleteMails(const MailLines& selected);
-    void onEditAllMail(int isEditing);
+    void onEditAllMail(bool isEditing);
     void onCheckBoxClick(CheckBoxZem& box);
 
     void Btnmailyuebu();

@@ -5,10 +5,10 @@
 /// A mail's text in the passages in which it is shown. Of a very long one, only the beginning is.
 using MailRuns = std::vector<engine::RichText::Run>;
 
-/// As it stands, whatever marks it holds.
+/// A text as it stands, whatever marks it holds.
 MailRuns plainRuns(std::string_view text);
-/// With its `<a color="255,0,0">colours</a>` or, where it has none, its `<a href="https://…">links</a>`. Only pages of the web
-/// are linked to.
+/// A text with its `<a color="255,0,0">colours</a>` or, where it has none, its `<a href="https://…">links</a>`. Only pages of the
+/// web are linked to.
 MailRuns markedRuns(std::string_view text);
-/// With the `[color=ffA22200]colours[/color]` in which the game words some mails.
+/// A text with the `[color=ffA22200]colours[/color]` in which the game words some mails.
 MailRuns wordedRuns(std::string_view text);

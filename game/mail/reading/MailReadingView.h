@@ -43,7 +43,7 @@ protected:
     /// What can be shown before the contents have come.
     virtual void addHead(ListRows& rows) = 0;
     virtual void addContents(ListRows& rows) = 0;
-    /// To collect the reward, if there is one.
+    /// What the reward's button does: it collects the reward, if there is one.
     virtual MainAction mainAction();
     /// Whether deleting is refused for the sake of the reward.
     virtual bool isKeptForReward() const { return mail().hasRewardToTake(); }

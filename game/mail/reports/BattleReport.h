@@ -13,7 +13,7 @@ struct BattleReportWarEffect {
 
 /// What soldiers have done, and what has become of them.
 struct TroopFigures {
-    /// Of one line of a report, and of a list of lines; none count as 0.
+    /// The figures of one line of a report, or of a list of lines; all are 0 without any.
     static TroopFigures of(const engine::Dictionary* line);
     static TroopFigures sumOf(const engine::Array* lines);
     int64_t total() const { return dead + hurt + left; }
@@ -36,9 +36,9 @@ public:
     bool isHelpedBy(const std::string& uid) const;
     bool isTeam() const { return isAttacker() ? m_mail->atkAlliance : m_mail->defAlliance; }
 
-    /// The leader's with his alliance, or what a monster is called.
+    /// The leader's name with his alliance, or what a monster is called.
     std::string name() const;
-    /// The same without the alliance.
+    /// The leader's name without his alliance, or what a monster is called.
     std::string plainName() const;
     /// Empty for a lord, who has his portrait.
     std::string monsterPicture() const;
@@ -47,7 +47,7 @@ public:
     const engine::Array* troops() const { return isAttacker() ? m_mail->atkReport : m_mail->defReport; }
     const engine::Array* helpers() const { return isAttacker() ? m_mail->atkHelpReport : m_mail->defHelpReport; }
     const engine::Array* generalKills() const { return isAttacker() ? m_mail->atkGenKill : m_mail->defGenKill; }
-    /// Of the whole side. The kills include those of generals, towers and traps.
+    /// The figures of the whole side. The kills include those of generals, towers and traps.
     TroopFigures figures() const;
     int64_t powerLost() const { return isAttacker() ? m_mail->atkPowerLost : m_mail->defPowerLost; }
     /// The lord's attributes that reports show, each with what its effects add up to; the most important first.
@@ -100,5 +100,5 @@ private:
     std::string m_ownerUid;
 };
 
-/// Of a list of generals' kills, which may be null.
+/// The sum of a list of generals' kills, which may be null.
 int64_t sumOfKills(const engine::Array* counts);

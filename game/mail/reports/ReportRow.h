@@ -19,7 +19,7 @@ protected:
     void bindLayout(engine::LayoutBinder& layout) override;
 
     void showHead(float height, const ReportedPlace& tile, int64_t time);
-    /// One below the other, in place of all that the holder had.
+    /// Shows gains one below the other, in place of all that the holder had.
     static void showGains(engine::Node* holder, const std::vector<ReportedGain>& gains, float step);
 
 private:

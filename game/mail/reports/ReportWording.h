@@ -20,7 +20,7 @@ struct ReportHeadline {
     static ReportHeadline ofBattle(const MailInfo& report);
     /// The row names the place also where nobody came back to tell of it; the banner says only how it ended.
     static ReportHeadline ofBattleInMailbox(const MailInfo& report);
-    /// Of the newest report in the monsters' group.
+    /// The headline for the newest report in the monsters' group.
     static ReportHeadline ofMonsters(const MailInfo& group);
     static ReportHeadline ofOccupation(const MailInfo& report);
     /// What scouts have found.

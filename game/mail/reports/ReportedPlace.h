@@ -7,19 +7,19 @@
 
 /// A tile that a report names.
 struct ReportedPlace {
-    /// On the map on which the report's troops were.
+    /// A tile by its index, on the map on which the report's troops were.
     template <class Report>
     static ReportedPlace of(const Report& report, int index) {
         return {index, MapType::ofReport(report.ckf)};
     }
-    /// The same for a report that keeps the point.
+    /// A tile by its point, on the map on which the report's troops were.
     template <class Report>
     static ReportedPlace of(const Report& report, engine::Vec2 point) {
         return of(report, indexOf(point, MapType::ofReport(report.ckf)));
     }
 
     engine::Vec2 point() const;
-    /// Its coordinates in a text that has places for them.
+    /// A text with the tile's coordinates in the places that it has for them.
     std::string in(std::string_view textKey) const;
     /// Leaves the mails for the tile, and opens its menu. One that lies where the player is not tells him so.
     void goThere() const;

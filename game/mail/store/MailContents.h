@@ -16,12 +16,12 @@ class MailContents {
 public:
     /// Whatever the mail's type asks for. Most are worded from `contents`.
     static void loadContent(MailInfo& mail, engine::Dictionary* detail, const std::string& contents);
-    /// The same for an entry of the "result" of "mail.read". It posts "mailContentRead" with the mail's uid.
+    /// Lays an entry of the "result" of "mail.read" into its mail, and posts "mailContentRead" with the mail's uid.
     static void takeReadContent(engine::Dictionary* entry);
 
-    /// A battle's report. Like the next it does nothing for a mail that is not stored.
+    /// Lays a battle's report into its mail, if that is stored.
     static void refreshMailContent(const std::string& uid, const engine::Dictionary* detail);
-    /// Words a mail whose contents may be a text key with arguments.
+    /// Words a mail, if it is stored. Its contents may be a text key with arguments.
     static void refreshMailContent(const std::string& uid, const std::string& contents);
 
     /// Whether the player was the attacker or one of his helpers.

@@ -12,11 +12,12 @@ class MailInfo;
 /// Messages between two players: all with one partner lie in one mail, oldest first. Those with or as a moderator lie apart.
 class MailConversations {
 public:
-    /// Null for none. Of `type` it only matters whether it is a moderator's.
+    /// The conversation with a partner, null for none. Of `type` it only matters whether it is a moderator's.
     static MailInfo* findConversation(const std::string& partnerUid, int type);
-    /// That with the player of this name, however he has typed it.
+    /// The conversation with the player of this name, however it was typed.
     static MailInfo* findNamed(const std::string& name);
-    /// The same, begun if need be. Until it has a message it is stored under the partner's uid, and is not counted.
+    /// The conversation with the player of this name, begun if need be. Until it has a message it is stored under the partner's
+    /// uid, and is not counted.
     static MailInfo& conversationWith(const std::string& name, const std::string& partnerUid, const std::string& language,
                                       int type);
 
@@ -44,10 +45,10 @@ public:
     static void tellSaved(bool isSaved);
     /// The player has seen all of a conversation, or of a group of reports.
     static void exitMailDialog(MailInfo& mail);
-    /// Tells only the server so.
+    /// Tells only the server that the player has seen all of a conversation.
     static void notyfyReadChatMail(const std::string& partnerUid, bool isModerators);
 
     // Nothing in the game calls these.
-    /// As `addOlderMessage`; screens and the Java part are told.
+    /// Adds an older message to a conversation, and tells screens and the Java part.
     static void addOneDialogToMail(const engine::Dictionary* message, const std::string& uid);
 };

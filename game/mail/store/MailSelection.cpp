@@ -51,6 +51,8 @@ void endBatch() {
 
 }  // namespace
 
+void MailSelection::enterEditMode() { post("mail_edit_msg", IntValue::create(1)); }
+
 void MailSelection::leaveEditMode() {
     selectMode = false;
     clearOpMails();

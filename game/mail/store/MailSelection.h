@@ -11,29 +11,34 @@ public:
     /// Whether the mailbox lets him mark.
     bool getIsInEditMode() const { return selectMode; }
     void setIsInEditMode(bool edits) { selectMode = edits; }
+    /// Has the mailbox show what marks mails.
+    static void enterEditMode();
     /// Ends that, forgets the marks, and tells the list, its rows and the HUD.
     void leaveEditMode();
 
-    /// A mail by its uid or, with an empty one, a tab above the system's.
+    /// Marks a mail by its uid or, with an empty one, a tab above the system's.
     void addToOpMails(const std::string& uid, int tab = 0);
     void removeFromOpMails(const std::string& uid, int tab = 0);
     bool isInOpMails(const std::string& uid, int tab = 0) const;
-    /// The partner of a marked conversation.
+    /// Notes the partner of a marked conversation.
     void addFromUidsToOpMail(const std::string& partnerUid);
     void removeFromUidFromOpMails(const std::string& partnerUid);
     void clearOpMails();
 
     /// Whether anything is marked.
     bool canOp() const { return !opMailUids.empty() || !opMailTypes.empty(); }
-    /// The same, after mails without a reward to take have lost their mark.
+    /// Takes the mark off mails without a reward to take, and says whether anything is still marked.
     bool canOpReward();
 
     /// Nothing changes before the reply, which calls the next two with what was marked when the request left.
     void removeAllOpMails();
-    void rewardAllOpMails();
     /// `left` has the counts of the emptied tabs.
     void endRemoveAllOpMails(const engine::Dictionary* left) const;
     void endRewardAllOpMails() const;
+
+    // Nothing in the game calls these.
+    /// Takes the rewards of all that is marked; `endRewardAllOpMails` follows.
+    void rewardAllOpMails();
 
     bool selectMode = false;
     std::vector<std::string> opMailUids;

@@ -22,6 +22,15 @@ int countMails(const std::function<bool(const MailInfo&)>& fits) {
     return int(std::ranges::count_if(stored(), [&](auto& entry) { return fits(*entry.second); }));
 }
 
+int mostMails(int limit) {
+    switch (limit) {
+        case MailStore::PersonalMails: return state().mailMaxK1;
+        case MailStore::OtherMails: return state().mailMaxK2;
+        case MailStore::SavedMails: return state().mailMaxK3;
+        default: return 0;
+    }
+}
+
 MailInfo* createMail(int type) {
     switch (type) {
         case MailType::ResourceFolder: return MailResourceCellInfo::create();
@@ -142,14 +151,10 @@ void MailStore::markRead(MailInfo& mail) {
 }
 
 bool MailStore::isMailFull(int limit) {
-    int most = limit == PersonalMails ? state().mailMaxK1
-               : limit == OtherMails  ? state().mailMaxK2
-               : limit == SavedMails  ? state().mailMaxK3
-                                      : 0;
     auto limitOf = [](auto& mail) {
         return mail.save != 0 ? SavedMails : mail.tabType == MailTab::Personal ? PersonalMails : OtherMails;
     };
-    return countMails([&](auto& mail) { return limitOf(mail) == limit; }) >= most;
+    return countMails([&](auto& mail) { return limitOf(mail) == limit; }) >= mostMails(limit);
 }
 
 int MailStore::getCountByType(int tab) {

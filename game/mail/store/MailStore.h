@@ -16,9 +16,9 @@ public:
     /// What the rules limit, for `isMailFull`.
     enum Limit : int { PersonalMails = 0, OtherMails = 1, SavedMails = 2 };
 
-    /// Null for none, like the next two.
+    /// A stored mail, null for none.
     static MailInfo* findMail(const std::string& uid);
-    /// In the order of their uids.
+    /// The first mail that fits, in the order of the uids; null for none.
     static MailInfo* firstMail(const std::function<bool(const MailInfo&)>& fits);
     static MailInfo* firstMailOfType(int type);
 
@@ -27,7 +27,7 @@ public:
 
     /// A record of the class that the mail's type asks for. It is not stored.
     static MailInfo* parseMail(const engine::Dictionary* data);
-    /// In the place of any other under its key. Nothing is counted, like in the next.
+    /// Stores a mail in the place of any other under its key. Nothing is counted.
     static void storeMail(MailInfo* mail);
     /// Fetching the mailbox anew brings only its first pages, but a mail that the player reads or writes stays. Returns the
     /// record of today.
@@ -38,7 +38,7 @@ public:
     /// Stores a new mail and counts it, or, `withContent`, an older one that brings its "detail".
     static void addMailToList(const engine::Dictionary* data, bool withContent);
     static void addMail(const engine::Dictionary* data, bool withContent = false, bool notify = false);
-    /// The same for one that the Java part has kept in its own way. It is never counted.
+    /// Stores a mail that the Java part has kept in its own way. It is never counted.
     static void addMailFromAndroidToList(engine::Dictionary* data, bool withContent);
 
     /// Marks a mail as read, here and on the server. Its messages or reports stay unread until `exitMailDialog`.

@@ -73,7 +73,7 @@ public:
     /// The two lists of the war screen: single marches and rallies, each for us or against us.
     enum Battle : int { OwnMarch = 0, EnemyMarch = 1, OwnRally = 2, EnemyRally = 3 };
     using Troops = std::vector<CCSafeObject<YuanJunInfo>>;
-    /// Those that a reply lists.
+    /// The troops that a reply lists.
     static Troops troopsIn(const engine::Array* list);
 
     void parseInfo(const engine::Dictionary* data);

@@ -2,6 +2,7 @@
 
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/common/Resources.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
@@ -22,14 +23,13 @@ const char* nameOfMine(int resource) {
 
 /// How much of a troop's load the stored resources would take.
 int64_t loadOf(const Array* stores) {
-    const std::pair<const char*, int> weights[] = {{"wood", state().resourcesWeightK1},
-                                                   {"food", state().resourcesWeightK4},
-                                                   {"stone", state().resourcesWeightK2},
-                                                   {"iron", state().resourcesWeightK3}};
+    constexpr std::pair<const char*, int> resources[] = {
+        {"wood", Resource::Wood}, {"food", Resource::Food}, {"stone", Resource::Stone}, {"iron", Resource::Iron}};
     int64_t load = 0;
     for (auto* store : recordsOf(stores)) {
         if (!store->has("uid")) continue;
-        for (auto& [resource, weight] : weights) load += int64_t(store->number(resource) * weight);
+        for (auto& [name, resource] : resources)
+            load += int64_t(store->number(name) * CCCommonUtils::getResourceLoadByType(resource));
     }
     return load;
 }

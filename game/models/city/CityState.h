@@ -7,7 +7,7 @@ namespace CityStyle {
 enum : int { Snowy = 0, Dry = 1, Rainy = 2 };
 }
 
-/// The player's city on the world map: its wall, its shield, its taxes, its alliance's ground.
+/// The player's city on the world map: its wall, its shield and its taxes.
 struct CityState {
     int cityStyle = CityStyle::Snowy;
 
@@ -21,25 +21,9 @@ struct CityState {
     int wbFireK1 = 0;            // "wb_fire" k1: burns per hour on another kingdom's server
 
     double shieldReleaseTime = 0;  // milliseconds on the map's clock
-    int ckfWorldRow = 0;           // "ckf_world_row": rows of the map for fights between kingdoms
 
     double lastImposeTime = 0;      // last taxes, milliseconds on the map's clock
     double imposeTimeInterval = 0;  // seconds
     int imposeCount = 0;            // taken today
     int canImposeCount = 0;         // allowed in a day
-
-    double villageAddOutPutEndTime = 0;  // milliseconds on the map's clock
-    int villageAddOutPutPercent = 0;
-
-    int isAnnounce = 0;
-    int territoryFlagMax = 0;
-    int territoryPositiveEffect = 0;  // "territory_positive_effect"; above 0 while the alliance's ground helps
-    int territoryCollectEffect = 0;
-    int territoryNegativeEffect = 0;    // "territory_negative_effect"
-    int allianceTerritory1K13 = 0;      // "alliance_territory1" k9: the castle level that super mines ask for
-    int64_t territoryStorage = 0;       // "storage": the load that he has brought to the alliance warehouse today
-    int64_t territoryStorageTotal = 0;  // "storageTotal": the load of all that he keeps there
-
-    double needOccupyTime = 0;
-    int flushPoint = 0;
 };

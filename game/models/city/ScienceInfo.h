@@ -27,7 +27,7 @@ public:
 
     // Nothing in the game calls these.
     std::string getLine() const;
-    /// Row, then column.
+    /// Column, then row.
     std::vector<int> getPositionIndex() const;
     std::map<int, int> getInvest() const { return {}; }
 
@@ -35,7 +35,7 @@ public:
     int tab = -1;
     int level = -1;
     int maxLv = 0;           // "max_lv"
-    int posY = 0, posX = 0;  // "position": "x;y"; trees draw x as the row and y as the column
+    int posY = 0, posX = 0;  // "position": "x;y", where x is the row in the tree and y the column
     std::string relation;
     std::string scienceCondition;   // "science_condition": ids with the level in the last two digits
     std::string buildingCondition;  // "building_condition": building types with the level in the last three digits

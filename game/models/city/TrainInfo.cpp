@@ -25,7 +25,7 @@ int64_t TrainInfo::updateTrainInfo(const Dictionary* data) {
     double milliseconds = end - mapTime();
     auto left = int64_t(std::clamp(milliseconds, -longest, longest) / 1000);
     bool isOver = left < 1 && cost != 0;
-    if (isOver && finish != 0) return 0;
+    if (isOver && finish != 0) return Over;
     usable = true;
-    return isOver ? 1 : left;
+    return isOver ? int64_t(Finishing) : left;
 }

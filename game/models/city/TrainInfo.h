@@ -10,7 +10,10 @@ class TrainInfo : public engine::Object {
 public:
     explicit TrainInfo(const engine::Dictionary* item);
 
-    /// Applies how far the player's training is; gives the seconds left.
+    /// What `updateTrainInfo` returns of a paid programme past its end: it is over, or the server has yet to finish it.
+    enum Outcome : int64_t { Over = 0, Finishing = 1 };
+
+    /// Applies how far the player's training is; gives the seconds left, or an `Outcome`.
     int64_t updateTrainInfo(const engine::Dictionary* data);
 
     std::string id;

@@ -3,9 +3,10 @@
 #include "engine/base/Values.h"
 #include "game/base/CCSafeObject.h"
 #include "game/models/alliance/AllianceInfo.h"
+#include "game/models/city/UserFallInfo.h"
 #include "game/models/lord/GeneralInfo.h"
 #include "game/models/lord/PlayerGrade.h"
-#include "game/models/lord/UserInfo.h"
+#include "game/models/settings/UserPlatformInfo.h"
 
 #include <cstdint>
 #include <map>
@@ -21,7 +22,7 @@ public:
     void updateInfo(const engine::Dictionary* data);
     void parseGenerals(const engine::Array* entries);
 
-    /// Both tell "city_resources_update".
+    /// Sets the player's gold or crystals, and posts "city_resources_update".
     void setGold(int64_t amount);
     void setCrystal(int64_t amount);
     /// Sets the gold that a reply names under a key ("gold", "remainGold"), and says whether it names any.

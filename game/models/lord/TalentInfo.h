@@ -11,7 +11,8 @@ public:
     TalentInfo() = default;
     explicit TalentInfo(const engine::Dictionary* item);
 
-    /// Whether all that it needs is there. The name says the opposite; callers rely on the meaning.
+    // Nothing in the game calls these.
+    /// Whether all that it needs is there, although the name says the opposite.
     bool isLock() const;
 
     int id = 0;

@@ -13,6 +13,11 @@ class AllianceRankInfo;
 class PlayerRankInfo;
 class ThroneKillWeekInfo;
 
+/// The castle levels at which rankings open.
+struct UserLvAboutInfo {
+    int rankingOpenLevel = 0;  // "ranking" k3: the kingdom's rank lists
+};
+
 /// The rankings last fetched, and the player's place in them: 0 for none.
 struct RankLists {
     std::vector<CCSafeObject<AllianceDonateInfo>> donateRankAll, donateRankToday, donateRankWeek;
@@ -29,4 +34,6 @@ struct RankLists {
     int allianceKillRankSelf = 0;
     int allianceDeadRankSelf = 0;
     int throneRankSelf = 0;
+
+    UserLvAboutInfo lvAboutInfo;
 };

@@ -14,7 +14,6 @@ public:
     static DailyActiveController* shared();
     DailyActiveController();
 
-    int getDailyActiveOpenFlag() const { return m_openFlag; }
     void setDailyActiveOpenFlag(int flag) { m_openFlag = flag; }
     /// Whether the server offers daily tasks.
     bool isOpen() const { return m_openFlag == 1; }
@@ -61,6 +60,7 @@ public:
     /// Whether a task is left to do.
     bool needShow() const;
     bool getHasUnlockItem() const { return m_hasUnlockItem; }
+    int getDailyActiveOpenFlag() const { return m_openFlag; }
 
     std::map<std::string, DailyActiveItemInfo> itemInfoMap;  // by id
     std::map<int, DailyActiveBoxInfo> boxInfoMap;            // by the points they need

@@ -15,7 +15,7 @@ public:
     void reInitBoxInfo();
     /// Lets the bar catch up with the points.
     void startGrowing() { schedule(&DailyPointBar::grow); }
-    /// In the window.
+    /// The tip of the bar, in the window.
     engine::Vec2 tipPlace() const { return m_headNode->toWorld({}); }
 
 private:

@@ -26,7 +26,7 @@ public:
     bool isInTutorial() const { return m_started && !m_curGuideId.empty(); }
     /// The step that the player is at; empty outside the tutorial.
     std::string getCurGuideID() const { return m_started ? m_curGuideId : std::string(); }
-    /// The same as the server is told of it: "3030700+24".
+    /// The step that the player is at, as the server is told of it: "3030700+24".
     std::string getCurGuideStep() const;
     /// Whether the step has found what it points at.
     bool hasGuide() const;

@@ -14,9 +14,9 @@ public:
 
     void start();
     void stop();
-    /// Null while it is sought.
+    /// The step's target; null while it is sought.
     engine::Node* getTarget() const { return m_guideNode; }
-    /// Whether it is sought again. What is drawn on the map always comes back.
+    /// Whether the target is sought again. What is drawn on the map always comes back.
     bool hasLostTarget() const;
 
 private:

@@ -10,7 +10,7 @@ struct GuideArea {
     /// Empty beyond the last.
     std::string piece(size_t index) const { return index < pieces.size() ? pieces[index] : std::string(); }
     std::string prefix() const { return piece(0); }
-    /// The second piece.
+    /// The second piece of the code, as a number.
     int number() const;
     bool isRoom() const { return pieces.size() == 2 && (prefix() == "MC" || prefix() == "SMC"); }
     /// Whether the world map has to glide there.

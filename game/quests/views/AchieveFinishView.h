@@ -11,6 +11,8 @@ public:
     bool init(const std::string& questId);
 
     HudTitle hudTitle() const override { return HudTitle::AchievementDone; }
+
+    // Nothing in the game calls these.
     /// Closes by flying to the HUD's quest bar.
     void closehandle();
 

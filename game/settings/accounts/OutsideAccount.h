@@ -13,7 +13,7 @@ struct OutsideAccount {
     void keep(const std::string& id, const std::string& name) const;
     void forget() const { keep("", ""); }
     std::string name() const { return deviceStore().text(nameKey); }
-    /// Its name, else its id; empty for none.
+    /// The account's name, else its id; empty for none.
     std::string shownName() const;
     static bool isAnyBound() { return facebook.isBound() || google.isBound(); }
 
@@ -39,7 +39,7 @@ bool hasWayBack();
 bool isFacebookConnected();
 /// Logs in at Facebook anew; "MFBLoginSucess" follows. False when that can't begin.
 bool beginFacebookLogin();
-/// Binds the account of that log-in, or changes to its character.
+/// Binds the account that is logged in at Facebook, or changes to its character.
 void bindFacebookLogin(BindAction action, engine::Callback* onSuccess = nullptr);
-/// The same for any account, with a wheel until the server has answered.
+/// Binds any account, or changes to its character, with a wheel until the server has answered.
 void bindAccount(const PlatformAccount& account, BindAction action, engine::Callback* onSuccess = nullptr);

@@ -10,7 +10,7 @@
 #include "game/channel/FBUtilies.h"
 #include "game/common/SocialPlatforms.h"
 #include "game/login/LogoutCommand.h"
-#include "game/models/lord/UserInfo.h"
+#include "game/models/settings/UserPlatformInfo.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/settings/accounts/BindCommands.h"

@@ -7,6 +7,7 @@
 using namespace engine;
 
 bool QQGroupJoinView::init() { return setLayout("QQGroupJoinView"); }
+bool QQGroupJoinView::isOffered() { return state().gameSetK1; }
 
 void QQGroupJoinView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_panel, m_closeBtn));
@@ -17,5 +18,5 @@ void QQGroupJoinView::bindLayout(LayoutBinder& layout) {
 void QQGroupJoinView::gotoJoinQQGroup() {
     playSoundEffect("currency");
     closeSelf();
-    if (state().gameSetK1) CCDevice::joinQQGroup(state().gameSetText1);
+    if (isOffered()) CCDevice::joinQQGroup(state().gameSetText1);
 }

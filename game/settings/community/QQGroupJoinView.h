@@ -7,6 +7,7 @@ class QQGroupJoinView : public PopupBaseView {
 public:
     static QQGroupJoinView* create() { return engine::makeInitialised<QQGroupJoinView>(); }
     bool init();
+    static bool isOffered();
 
     // Nothing in the game calls these.
     engine::Node* getGuideNode(std::string_view area) const { return area == "end" ? m_closeBtn.get() : m_panel.get(); }

@@ -7,6 +7,7 @@
 #include "game/texts/lord/Community.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/RemovedPopup.h"
 
 using namespace engine;
 
@@ -73,4 +74,4 @@ bool SocialPopUpView::init() {
     return true;
 }
 
-SocialPopUpView::~SocialPopUpView() { post("msg_popup_remove", boxed("3")); }
+SocialPopUpView::~SocialPopUpView() { post("msg_popup_remove", boxed(RemovedPopup::community)); }

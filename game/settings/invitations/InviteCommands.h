@@ -31,13 +31,13 @@ protected:
     void handleRefusal(engine::Dictionary*) override { setRefusalNotice(RefusalNotice::None); }
 };
 
-/// Names it by its code.
+/// Follows an invitation that is named by its code.
 class InviteAcceptCommand : public FollowInvitationCommand {
 public:
     explicit InviteAcceptCommand(std::string_view code) : FollowInvitationCommand("invite.accept") { putParam("code", code); }
 };
 
-/// Names it by the friend's account of the social network.
+/// Follows an invitation that is named by the friend's account of the social network.
 class InviteFBIdAcceptCommand : public FollowInvitationCommand {
 public:
     explicit InviteFBIdAcceptCommand(std::string_view friendId) : FollowInvitationCommand("invite.fbId.accept") {

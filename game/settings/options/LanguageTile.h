@@ -8,11 +8,11 @@ struct Language {
     const char* nameKey;  // of its name in the player's language
 
     static std::span<const Language> all();
-    /// Also by the codes of the chat; null for none.
+    /// The language with a code, which may be one of the chat's; null for none.
     static const Language* find(std::string_view code);
 };
 
-/// That a message has been translated, and from which language: its name, or the code of one that the game doesn't know.
+/// Tells that a message has been translated, and from which language: its name, or the code of one that the game doesn't know.
 std::string translationNote(const std::string& code);
 
 /// A language in a grid, with its flag and what it calls itself.

@@ -4,7 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/PushSettings.h"
-#include "game/models/lord/UserInfo.h"
+#include "game/models/settings/PushSettingInfo.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/lord/Community.h"

@@ -15,7 +15,7 @@ private:
     CCSafeObject<ListView> m_list;
 };
 
-/// The same as a popup of its own.
+/// The month cards as a popup of their own.
 class MonthCardView : public PopupBaseView {
 public:
     static MonthCardView* create() { return engine::makeInitialised<MonthCardView>(); }

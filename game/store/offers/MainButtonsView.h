@@ -18,7 +18,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    /// Shows those that have something to offer now, each with its red dot.
+    /// Shows the buttons that have something to offer now, each with its red dot.
     void pushAllCells();
     void onHandleTap();
 

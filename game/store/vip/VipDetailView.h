@@ -35,7 +35,7 @@ private:
     CCSafeObject<engine::PageView> m_listContainer;
 };
 
-/// The same: the layout brings the frame.
+/// The VIP state in a frame, which its layout brings.
 using VipMainView = VipDetailView;
 
 // Nothing in the game uses this class.

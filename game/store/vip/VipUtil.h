@@ -21,7 +21,7 @@ int getVipLevel(int64_t points);
 std::string getVipName(int level);
 /// What the player's VIP level grants of something, by the column of the data table; 0 while the VIP state is over.
 int getCurVipValueByKey(std::string_view key);
-/// The same for any level, by the id of its row; 0 for what is no such row.
+/// What any VIP level grants of something, by the id of its row; 0 for what is no such row.
 int getVipItemValueByKey(std::string_view id, std::string_view key);
 /// A column of a level's row as it stands, such as "reward".
 std::string getRewards(std::string_view id, std::string_view key);

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/common/HighestLevels.h"
 #include "game/models/State.h"
 #include "game/texts/Hud.h"
 #include "game/troops/overview/ArmySummary.h"
@@ -10,7 +11,7 @@
 bool RoomArmyMain::init(int buildingKey) {
     if (!SoldierListView::init("Soldiers_show.csb", RoomArmyMainItem::Purpose::Overview)) return false;
     auto& building = city().getFunbuildById(buildingKey);
-    bool isHighest = building.level >= state().playerMaxK3;
+    bool isHighest = building.level >= highestBuildingLevel();
     setTitleName(textFor(building.name) + " " +
                  (isHighest ? levelText("") + textFor(Text::maximumLevel) : levelText(building.level)));
     return true;

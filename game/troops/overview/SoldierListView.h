@@ -8,8 +8,10 @@
 /// Base of the rooms' views that show the army's totals above a grid of soldiers.
 class SoldierListView : public RoomBase {
 public:
-    int getChoseIdx() const { return m_choseIdx; }
     void setChoseIdx(int index);
+
+    // Nothing in the game calls these.
+    int getChoseIdx() const { return m_choseIdx; }
 
 protected:
     bool init(std::string_view layout, RoomArmyMainItem::Purpose purpose);

@@ -8,7 +8,8 @@
 
 class ArmyInfo;
 
-/// One type of soldier in a grid: its picture, its numbers and the way to its details. What a tap means is up to the list.
+/// One type of soldier in a grid: its picture, its numbers and the way to its details. A tap ends the hand of a
+/// quest that points here, and the mark of a new type; what else it means is up to the list.
 class RoomArmyMainItem : public ListRow {
 public:
     enum class Purpose { Overview, Training, Promotion };
@@ -19,7 +20,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    /// As he stands on the battlefield, in place of his picture.
+    /// Shows the soldier as he stands on the battlefield, in place of his picture.
     void showFigure(bool isWanted);
     void showMarks(const ArmyInfo& type, Purpose purpose);
     void onDetailsClick();

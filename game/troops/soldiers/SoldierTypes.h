@@ -25,7 +25,7 @@ struct SoldierSheets : Sheets {
     SoldierSheets();
 };
 
-/// So many of an item for each soldier.
+/// An item that soldiers are made with, and how many each of them takes.
 struct Gear {
     int itemId = 0;
     int64_t count = 0;

@@ -32,6 +32,8 @@ int goldFor(int resource, const Need& need) {
 
 bool isSameLine(const ArmyInfo& a, const ArmyInfo& b) { return a.position == b.position && specialOf(a) == specialOf(b); }
 
+int64_t goldForMilitiaman() { return state().playerMaxK4; }
+
 /// How often what is held covers what is needed.
 int64_t timesCovered(const Need& need) { return need.needed > 0 ? std::max<int64_t>(need.held, 0) / need.needed : INT_MAX; }
 
@@ -51,9 +53,8 @@ bool TrainingCost::isShort() const {
 }
 
 int TrainingCost::gold() const {
-    int64_t militiaPrice = state().playerMaxK4;
     int64_t sum = int64_t(goldFor(Resource::Wood, wood)) + goldFor(Resource::Food, food) + goldFor(Resource::Iron, iron) +
-                  militia.missing() * militiaPrice;
+                  militia.missing() * goldForMilitiaman();
     for (auto& need : gear) sum += goldForItems(need);
     return limited(sum);
 }

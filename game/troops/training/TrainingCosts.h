@@ -30,7 +30,7 @@ struct PromotionCost {
 const ArmyInfo* findRankInLine(const ArmyInfo& source, int rank);
 /// The highest rank of a type's line that the barracks allow.
 int highestRankInLine(const ArmyInfo& source);
-/// How many of those at home the player can promote without gold.
+/// How many of the soldiers at home the player can promote without gold.
 int64_t affordablePromotions(const ArmyInfo& source, const ArmyInfo& target);
 
 /// The device remembers the size of the last order of forts for which gold was paid.
@@ -42,5 +42,5 @@ int getFortResourceTrainMax(const ArmyInfo& type);
 /// How many forts the workshops build in some hours.
 int getFortCountByHour(const ArmyInfo& type, int hours);
 inline int getFortRecommandCount(const ArmyInfo& type) { return getFortCountByHour(type, 4); }
-/// As `writeLastGoldBuyCount` has kept it.
+/// The size of the last order of forts for which gold was paid, or `otherwise`.
 int getLastGoldBuyCount(const ArmyInfo& type, int otherwise);

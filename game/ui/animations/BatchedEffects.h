@@ -9,5 +9,5 @@ void addToBatch(engine::Node* holder, engine::ParticleSystem* effect);
 engine::ParticleSystem* addBatchedEffect(engine::Node* holder, std::string_view name, engine::Vec2 place = {});
 /// The effects "NAME_1", "NAME_2" and on.
 void addBatchedEffects(engine::Node* holder, std::string_view name, int count, engine::Vec2 place = {});
-/// The same in the middle of another node.
+/// The effects "NAME_1", "NAME_2" and on, in the middle of another node.
 void addBatchedEffectsAt(engine::Node* holder, std::string_view name, int count, const engine::Node* target);

@@ -14,7 +14,7 @@ public:
     /// Fills a node of a layout.
     static SparkBar* create(engine::Node* place);
 
-    /// For a bar of another colour.
+    /// Gives the bar another colour.
     void setPicture(std::string_view name);
     void show(std::string_view text, double part, double whole);
 

@@ -20,11 +20,11 @@ public:
         listen(owner);
     }
 
-    /// As a tap does: marks the tab and calls the handler.
+    /// Marks the tab and calls the handler, as a tap does.
     void select(int tab);
-    /// Without calling the handler.
+    /// Marks the tab without calling the handler.
     void mark(int tab);
-    /// -1 at first.
+    /// The tab that is marked; -1 at first.
     int selected() const { return m_selected; }
 
 private:

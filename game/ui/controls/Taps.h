@@ -14,7 +14,8 @@ bool isSeenAt(const engine::Node* node, engine::Vec2 place);
 /// nothing behind it, and scrolls the list around it when it drags. The owner is not kept alive.
 void setTapHandler(engine::Node* node, engine::Object* owner, std::function<void()> handler);
 
-/// The same with a method of the owner or a lambda. Screens and rows have it as a member, without the first argument.
+/// Makes any node a place to tap, and a method of the owner or a lambda its handler. Screens and rows have it as a member,
+/// without the first argument.
 template <class Owner, class Handler>
 void onTap(Owner* owner, engine::Node* node, Handler handler) {
     setTapHandler(node, owner, functionOf(owner, handler));

@@ -53,7 +53,7 @@ private:
 };
 
 // Nothing in the game uses this class.
-/// The same for steel alone, answered only by its buttons, and in silence.
+/// Offers to buy missing steel for gold. It is answered only by its buttons, and in silence.
 class ConfirmLackSilverView : public ConfirmDialogView {
 public:
     static ConfirmLackSilverView* create(int steel, int gold, engine::Callback* onBuy, std::string_view text = {},

@@ -30,20 +30,20 @@ private:
     CCSafeObject<engine::Label> m_titleLabel, m_msgLabel;
 };
 
-/// With a title.
+/// Explains something below a title.
 class TipsNewView : public TipsView {
 public:
     static TipsNewView* create(std::string_view title, std::string_view text, engine::HorizontalAlignment alignment,
                                int titleSize = 0, int textSize = 0);
 };
 
-/// With a title and a button to close it.
+/// Explains something below a title, with a button to close it.
 class TipsVipView : public TipsView {
 public:
     static TipsVipView* create(std::string_view title, std::string_view text);
 };
 
-/// The same, for texts whose letters may have another size.
+/// Explains something below a title, with a button to close it, in letters that may have another size.
 class TipsTextView : public TipsView {
 public:
     static TipsTextView* create(std::string_view title, std::string_view text, int titleSize = 0, int textSize = 0);
@@ -55,7 +55,7 @@ private:
 /// Advice in a bubble: the screen stays bright, and any tap closes it.
 class TipsGuideView : public PopupBaseView {
 public:
-    /// At a height, or in the middle for 0.
+    /// The bubble stands at a height, or in the middle for 0.
     static TipsGuideView* create(std::string_view text, float y,
                                  engine::HorizontalAlignment alignment = engine::HorizontalAlignment::Center);
     bool init(std::string_view text, float y, engine::HorizontalAlignment alignment);

@@ -31,7 +31,7 @@ public:
     /// again.
     static YesNoDialog* showButtonAndGold(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle,
                                           QuotedPrice gold, std::string_view note = {});
-    /// As `showButtonAndGold`, priced in a kind of resource; `Resource` numbers with 4 for steel and 5 for gold.
+    /// A button with a title and a price in a kind of resource; `Resource` numbers with 4 for steel and 5 for gold.
     static YesNoDialog* showResCost(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle,
                                     bool useFreeTime, int cost, int resourceType);
     /// Asks whether to march although it is dangerous.
@@ -90,10 +90,11 @@ public:
     void goBack() override { keyPressedBtnClose(); }
 
     // Nothing in the game calls these.
-    /// As `showResCost`, with 4 for silver, 6 for contribution and 7 for an alliance's points.
+    /// A button with a title and a price in a kind of resource; `Resource` numbers with 4 for silver, 5 for gold, 6 for
+    /// contribution and 7 for an alliance's points.
     static YesNoDialog* showButtonAndPriceType(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle,
                                                int priceType, int price);
-    /// As `show`, for a turn of the wheel that is paid in something else than gold.
+    /// Asks about a turn of the wheel that is paid in something else than gold.
     static YesNoDialog* lotteryShow(std::string_view text, engine::Callback* onYes, engine::Callback* onCancel,
                                     engine::Callback* onCheck, std::string_view priceText, std::string_view icon);
     /// Prices the time as healing.

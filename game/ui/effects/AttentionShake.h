@@ -7,7 +7,7 @@ class TimedAction;
 
 /// A short wobble that asks the player for attention, and the pause of a few seconds before the next one.
 engine::TimedAction* attentionShake();
-/// The same with a pause of one's own.
+/// A short wobble that asks the player for attention, and a pause of so many seconds.
 engine::TimedAction* attentionShake(float pauseSeconds);
 /// Has a figure swell and blush for a moment: it has reached its limit.
 void flashLimit(engine::Node* figure);

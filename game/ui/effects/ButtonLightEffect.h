@@ -20,13 +20,13 @@ public:
     void playEffect();
 
     void setBlendFunc(engine::Blend blend) { m_light->setBlend(blend); }
-    virtual engine::Color3 getEffColor() const { return m_color; }
     virtual void setEffColor(engine::Color3 color);
-    virtual engine::Size getEffBound() const { return m_bound; }
-    virtual void setEffBound(engine::Size size) { m_bound = size; }
 
     // Nothing in the game calls these.
     void stopEffect();
+    virtual engine::Color3 getEffColor() const { return m_color; }
+    virtual engine::Size getEffBound() const { return m_bound; }
+    virtual void setEffBound(engine::Size size) { m_bound = size; }
 
 private:
     Sheets m_sheets{Sheet::common(102)};

@@ -13,7 +13,7 @@ public:
     static CCSpriteWithHue* create(engine::Texture* texture) { return engine::makeInitialised<CCSpriteWithHue>(texture); }
     bool init(engine::Texture* texture);
 
-    /// In radians.
+    /// Turns all colours by an angle in radians.
     void setHue(float hue);
     float getHue() const { return m_hue; }
 

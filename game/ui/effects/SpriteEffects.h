@@ -69,7 +69,7 @@ public:
     void setTarget(engine::Sprite* sprite) override;
     /// How steep the relief is.
     void setKBump(float bump);
-    /// In the picture's own space, and how far in front of it.
+    /// Where the light is in the picture's own space, and how far in front of it.
     void setLightPos(engine::Vec2 place, float distance);
     void setLightColor(engine::Color3 color);
 

@@ -12,9 +12,11 @@ public:
     }
     using SkeletonAnimation::SkeletonAnimation;
 
-    // Remembered for those who ask. Figures move in every frame, whatever it says.
-    virtual bool getVisibleStop() const { return m_visibleStop; }
+    /// Is only remembered: figures move in every frame, whatever it says.
     virtual void setVisibleStop(bool stop) { m_visibleStop = stop; }
+
+    // Nothing in the game calls these.
+    virtual bool getVisibleStop() const { return m_visibleStop; }
 
 private:
     bool m_visibleStop = true;

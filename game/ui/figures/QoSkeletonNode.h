@@ -65,7 +65,7 @@ namespace WorldFigures {
 /// The folder of the downloaded pack, or an empty text as long as there is none.
 std::string packFolder();
 std::string jsonFile(const std::string& name);
-/// That of all figures that come with the map's own pictures.
+/// The atlas of all figures that come with the map's own pictures.
 std::string sharedAtlasFile();
 
 }  // namespace WorldFigures

@@ -42,7 +42,7 @@ public:
     /// Rows have their place below the window's upper edge.
     bool hasRows() const { return m_isSeries; }
 
-    /// At a share of the window's height, or above the dialog that is open.
+    /// Puts the banner at a share of the window's height, or above the dialog that is open.
     void standAt(float height);
 
     /// Goes on the screen. However it leaves that, the next one comes.

@@ -15,7 +15,7 @@ public:
     bool add(FlyHint* hint);
     /// The banner on the screen has ended: the next one comes.
     void showNext(float = 0);
-    /// The same in the next frame: the scene may just be ending.
+    /// Shows the next banner, but only in the next frame: the scene may just be ending.
     void showNextSoon();
     /// Takes the banner away, and forgets those that wait.
     void clear();

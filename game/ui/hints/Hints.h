@@ -25,9 +25,7 @@ void flyHint(std::string_view icon, std::string_view title, std::string_view tex
              float heightRatio = 0, std::string_view mailId = {});
 /// A banner with an exclamation mark, which says why something can't be done now.
 void flyWarning(std::string_view text);
-/// Banners near the last touch, whose icons may be placeholders.
-void flyHintWithInfo(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset,
-                     int fontSize);
+/// A banner near the last touch, whose icon may be a placeholder.
 void flyHintWithDefault(std::string_view icon, std::string_view title, std::string_view text, float seconds = 1.5f,
                         float offset = 0);
 /// Announces that the servers go down, until a moment in server milliseconds.
@@ -37,5 +35,10 @@ void flySystemUpdateHint(double until, bool show, std::string_view text, FlyHint
 void flyTextOnParent(std::string_view text, engine::Node* parent, engine::Vec2 position, engine::Color3 color);
 void flyUiResText(std::string_view text, engine::Node* parent, engine::Vec2 position, engine::Color3 color, FloatingTypeEnum type,
                   int fontSize);
+
+// Nothing in the game calls these.
+/// A banner near the last touch, whose icon may be a placeholder, with its text in a size of its own.
+void flyHintWithInfo(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset,
+                     int fontSize);
 
 }  // namespace CCCommonUtils

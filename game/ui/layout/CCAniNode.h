@@ -27,7 +27,7 @@ protected:
     /// Shows a layout, named as for `CCBLoadFile`, and takes its size. Returns its root, or null when there is none.
     engine::Node* setLayout(std::string_view name, engine::Size room = {});
 
-    // See Observing.h and Taps.h.
+    // News and taps; see Observing.h and Taps.h.
     template <class Handler>
     void observe(std::string_view news, Handler handler) {
         ::observe(this, news, handler);

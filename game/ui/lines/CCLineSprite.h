@@ -21,7 +21,7 @@ protected:
     void draw(engine::Canvas& canvas, const engine::Transform& world) override;
 
 private:
-    /// From 0 to 1, by the way from the line's start.
+    /// How bright the line is, from 0 to 1, by the way from its start.
     float brightnessAt(float distance) const;
 
     engine::Ref<engine::SpriteFrame> m_frame;

@@ -38,19 +38,20 @@ public:
                                        engine::Node* container = nullptr);
     CCMultiColTableView();
 
-    // Neither is kept alive.
+    /// Does not keep the source alive.
     void setMultiTableViewDataSource(CCMultiColTableViewDataSource* source);
+    void onTouchEnded(engine::Touch* touch) override;
+
+    // Nothing in the game calls these.
     CCMultiColTableViewDataSource* getMultiTableViewDataSource() const { return m_multiDataSource; }
+    /// Does not keep the delegate alive.
     void setMultiColTableViewDelegate(CCMultiColTableViewDelegate* delegate) { m_multiDelegate = delegate; }
     CCMultiColTableViewDelegate* getMultiColTableViewDelegate() const { return m_multiDelegate; }
     /// Shows with the next `reloadData`.
     void setHorizontalFillOrder(CCTableViewHorizontalFillOrder order) { m_horizontalFillOrder = order; }
     CCTableViewHorizontalFillOrder getHorizontalFillOrder() const { return m_horizontalFillOrder; }
-
     /// Always null: grids are made anew, only their rows are used again.
     engine::TableViewCell* dequeueGrid() { return nullptr; }
-
-    void onTouchEnded(engine::Touch* touch) override;
 
 private:
     ssize_t numberOfCellsInTableView(engine::TableView* table) override;

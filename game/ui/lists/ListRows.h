@@ -46,7 +46,7 @@ private:
 class ListRows {
 public:
     struct Entry {
-        /// In place of the height that the row's layout has.
+        /// Sets a height in place of the one that the row's layout has.
         void setHeight(float value) { size.height = value; }
 
         ListRow* (*create)();  // also tells the kinds apart

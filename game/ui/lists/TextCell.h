@@ -9,10 +9,11 @@ public:
 
     /// An animated text is followed by dots that keep coming.
     void setData(const std::string& text, bool animate = false);
+    void update(float seconds) override;
+
+    // Nothing in the game calls these.
     /// Shows the value of a text "name:value" in a colour.
     void setStrColor(engine::Color3 color);
-
-    void update(float seconds) override;
 
 private:
     std::string m_text;

@@ -27,7 +27,7 @@ engine::Color3 covertHSBToRGB(float hue, float saturation, float brightness);
 
 // Series of frames: `pattern` has a "%d" for their numbers, which begin with 1. `start`, from 0, is the one shown at once.
 void makeEffectSpr(engine::Sprite* sprite, std::string_view pattern, int count, float frameDelay, int start = 0);
-/// With a pause before each run.
+/// Plays a series again and again, with a pause before each run.
 void makeInternalEffectSpr(engine::Sprite* sprite, std::string_view pattern, int count, float frameDelay, int start, float pause);
 void makeOnceEffectSpr(engine::Sprite* sprite, std::string_view pattern, int count, float initialDelay, float frameDelay);
 /// Repeats the frames before `split` some times, then shows the rest once and rests a while.

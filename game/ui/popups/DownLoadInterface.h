@@ -11,7 +11,7 @@
 /// installer that was cancelled: it has ended when nothing comes any more, and when the player returns with the old app.
 class DownLoadInterface : public engine::Layer {
 public:
-    /// As `WaitInterface::show`. It is seen from the first news of the download on.
+    /// The cover is seen from the first news of the download on. A negative opacity leaves touches alone. Null without a parent.
     static DownLoadInterface* show(engine::Node* parent, engine::Vec2 centre, engine::Size size, int maskOpacity);
     bool init(engine::Vec2 centre, engine::Size size, int maskOpacity);
     void remove() { removeFromParent(); }

@@ -45,7 +45,7 @@ private:
 /// A dark layer over an area, which keeps touches from all below it.
 CCModelLayerColor* createTouchMask(engine::Vec2 centre, engine::Size size, int opacity);
 
-/// The same without colour and taps, for layouts.
+/// A layer without colour and taps, for layouts. It can keep touches from what lies below.
 class CCModelLayer : public engine::Layer {
 public:
     static CCModelLayer* create() { return engine::make<CCModelLayer>(); }

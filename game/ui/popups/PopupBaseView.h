@@ -42,7 +42,7 @@ public:
 
     /// How views close themselves.
     void closeSelf();
-    /// The same at a tap on the view's own button for it.
+    /// Closes the view with a sound, at a tap on its own button for it.
     void closeWithSound();
     /// Lets a tap that lies outside of the panel close the view.
     void closeOnTapOutside(engine::Node* panel);
@@ -66,7 +66,7 @@ public:
     void setIsSystemMail(bool isSystemMail) { m_isSystemMail = isSystemMail; }
 
     virtual HudTitle hudTitle() const { return HudTitle::Plain; }
-    /// The same when the view comes back from behind another one.
+    /// What the HUD shows around the view when it comes back from behind another one.
     virtual HudTitle hudTitleWhenBack() const { return hudTitle(); }
 
     /// Whether the view tells of a new level: the player hears that before all else.
@@ -90,11 +90,6 @@ public:
     /// Slides in from the left, as when what covered it slides away.
     void setReturnPlayAnim();
 
-    // For views that others close on their own terms: an id of their choice, and what to do then
-    int getCloseId() const { return m_closeId; }
-    void setCloseId(int id) { m_closeId = id; }
-    virtual void doWhenClose() {}
-
     // Nothing in the game calls these.
     void setModelLayerDisplay(bool visible);
     void setModelLayerColor(engine::Color3 color);
@@ -108,6 +103,10 @@ public:
     void PlayCloseAnim();
     /// Slides out to the right.
     void setReturnCloseAnim();
+    // For views that others close on their own terms: an id of their choice, and what to do then
+    int getCloseId() const { return m_closeId; }
+    void setCloseId(int id) { m_closeId = id; }
+    virtual void doWhenClose() {}
 
 protected:
     // The view's own touches. One that it takes, by answering true, reaches nothing behind it.

@@ -22,7 +22,7 @@ public:
     int addPopupView(PopupBaseView* view, bool animated = false, bool centred = true);
     /// Opens a full view, normally at the window's upper edge. Returns its id or -1.
     int addPopupInView(PopupBaseView* view, bool atTop = true);
-    /// As `addPopupInView`; the view slides in while the one before slides away. -1 also while another one slides.
+    /// Opens a full view that slides in while the one before slides away. Returns its id, or -1, also while another one slides.
     int addPopupInViewWithAnim(PopupBaseView* view, bool atTop = true);
 
     /// Closes a view. `tellsScene` announces a changed scene when it was the last; `toMailList` leads back to the system mails.
@@ -31,11 +31,11 @@ public:
     void removeLastSystemMailPopupView();
     /// Closes everything and forgets where to go back to.
     void removeAllPopupView();
-    /// As `removeAllPopupView`; what `openNext` opens comes before the views that wait.
+    /// Closes everything, then lets `openNext` open the next view: it comes before the views that wait.
     void replaceAll(const std::function<void()>& openNext);
-    /// As `replaceAll`, for the popups alone: the full views below them stay, and the way back leads there.
+    /// Closes the popups, then lets `openNext` open the next view: the full views below them stay, and the way back leads there.
     void replacePopups(const std::function<void()>& openNext);
-    /// See `ViewOpening.h`.
+    /// Closes a view whose errand is done, wherever it lies by then; see ViewOpening.h.
     void leaveView(PopupBaseView* view);
     /// Closes the current view and brings back the full view before it. Returns its id, or -1 when there is none or it slides in.
     int goBackPopupView();
@@ -62,7 +62,7 @@ public:
     engine::Vec2 getTouchPoint() const { return m_touchPoint; }
 
     // Nothing in the game calls these.
-    /// As `addPopupInView`, for a view that one of the app's own screens leads to: nobody is told of it.
+    /// Opens a full view that one of the app's own screens leads to: nobody is told of it.
     int addPopupFromAndroidInView(PopupBaseView* view, bool atTop = true);
     /// Moves the current full view a little to the left, as when another slides over it. It stays open.
     void addGoBackViewFromAndroidWithAnim(bool animated);

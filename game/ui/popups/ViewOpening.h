@@ -16,7 +16,7 @@ void openAlone(Arguments... arguments) {
     replaceAllViews([&] { openFullView(View::create(arguments...)); });
 }
 
-/// As `replaceAllViews`, for the popups alone.
+/// Closes the popups alone, then lets a function open the next view.
 void replacePopups(const std::function<void()>& openNext);
 /// Opens the full view that a popup leads to. The popups close, for they would cover it; the way back leads to what lay below.
 template <class View, class... Arguments>

@@ -18,7 +18,7 @@ namespace CCLoadSprite {
 
 /// Never null: a picture that nowhere exists is an empty sprite, and a line in the log.
 engine::Sprite* createSprite(std::string_view name);
-/// The same, but what is missing is looked for in its downloaded pack, and shown as a placeholder where that has not come yet.
+/// Never null: a missing picture is looked for in its downloaded pack; a placeholder stands in until that has come.
 engine::Sprite* createSprite(std::string_view name, bool usePacks, CCLoadSpriteType type = CCLoadSpriteType::None);
 /// An empty one where there is no such frame.
 engine::NineSlice* createScale9Sprite(std::string_view name);

@@ -20,7 +20,7 @@ public:
     const std::string& getBG_NAME() const { return m_musicName; }
 
     void playEffects(std::string_view name);
-    /// For sounds that `stopEffects` is to end.
+    /// Plays a sound that `stopEffects` is to end.
     void playEffects(std::string_view name, bool loop);
     void stopEffects(std::string_view name);
 

@@ -53,7 +53,7 @@ public:
     void setInputFlag(engine::Capitals capitals) { m_keyboard.capitals = capitals; }
     void setReturnType(engine::ReturnKey key) { m_keyboard.returnKey = key; }
     void enablePasswordMode(bool password);
-    /// In characters; -1 for any.
+    /// How many characters the box takes; -1 for any number.
     void setMaxLength(int characters) { m_maxLength = characters; }
     /// Called with the box when the text is final. Both callbacks are forgotten when the box leaves the scene.
     void setFinishCallBack(engine::Callback* callback) { m_onFinish = callback; }

@@ -29,7 +29,7 @@ public:
     void setWidth(float width) { setDimensions({std::max(0.f, width), 0}); }
 
     // Nothing in the game calls these.
-    /// As `initWithBatchNode`, but adds the label to another one of the batch.
+    /// Adds the label to another one of the batch. A width below 0 never wraps.
     void initWithBatch(std::string_view text, CCLabelBatch* other, float width = -1,
                        engine::HorizontalAlignment alignment = engine::HorizontalAlignment::Center);
 };

@@ -17,7 +17,6 @@ public:
 
     /// Shows when the scale is set next.
     void setSystemFontSize(float size) { m_size = size; }
-    float getSystemFontSize() const { return m_size; }
 
     // The scale without the font size's share
     using engine::Label::setScale;
@@ -27,6 +26,8 @@ public:
     float getScale() const;
     float getScaleX() const { return m_ownScale.x; }
     float getScaleY() const { return m_ownScale.y; }
+
+    // Nothing in the game calls these.
     // What the picture is really scaled by
     float getOriginScaleX() const { return Label::getScaleX(); }
     float getOriginScaleY() const { return Label::getScaleY(); }

@@ -10,5 +10,5 @@ class Node;
 /// Fills a node with a text of any length. What does not fit can be scrolled to: the text ends between two lines then, and an
 /// arrow below says that it goes on.
 void showScrollingText(engine::Node* place, engine::Label* text);
-/// The same with a text on a dialog's parchment.
+/// Writes a text of any length on a dialog's parchment. What does not fit can be scrolled to.
 void showScrollingText(engine::Node* place, std::string_view text);

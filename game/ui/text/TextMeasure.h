@@ -16,7 +16,7 @@ class TextMeasure {
 public:
     explicit TextMeasure(float fontSize);
 
-    /// Of the higher of the two, so that a row keeps its height when the player switches between them.
+    /// The height of the higher of two texts, so that a row keeps its height when the player switches between them.
     float heightOf(std::string_view original, std::string_view translation, float width);
 
 private:

@@ -81,7 +81,7 @@ public:
     ITouchDelegate* getTouchDelegate() const { return m_delegate; }
     const engine::Rect& getWorldBound() const { return m_worldBound; }
     void setMapSize(engine::Size size) { m_mapSize = size; }
-    /// As it appears at the present zoom.
+    /// The size of the map as it appears at the present zoom.
     engine::Size getMapSize() const { return {m_mapSize.width * m_zoom, m_mapSize.height * m_zoom}; }
     float getZoomLimitationMin() const { return m_zoomMin; }
     float getZoomLimitationMax() const { return m_zoomMax; }
@@ -91,10 +91,10 @@ public:
     bool getForceStopScroll() const { return m_forceStopScroll; }
     void setInertia(bool rolls) { m_inertia = rolls; }
     void setBounce(bool bounces) { m_bounce = bounces; }
-    /// These take the target's position. The callback runs at the end of an animation only.
+    /// Scrolls until the target stands at a position. The callback runs at the end of an animation only.
     void scrollTo(engine::Vec2 position, engine::Callback* callback = nullptr, bool animate = true);
     void scrollToSmooth(engine::Vec2 position, engine::Callback* callback, float duration);
-    /// Without animation when the duration is negative.
+    /// Scrolls by so much, without animation when the duration is negative.
     void scrollBy(engine::Vec2 offset, engine::Callback* callback, float duration);
     void alignWithTargetCenter();
     /// Returns to the natural size, about a place on the screen.
@@ -119,7 +119,7 @@ private:
     void onTouchesMoved(const Touches& touches);
     void onTouchesEnded(const Touches& touches);
     void onTouchesCancelled(const Touches& touches);
-    /// Forgets those that are no longer down, and says whether any had been known.
+    /// Forgets the fingers that are no longer down, and says whether any had been known.
     bool lift(const Touches& touches);
 
     void drag(engine::Vec2 place);

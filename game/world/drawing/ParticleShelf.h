@@ -18,9 +18,9 @@ public:
     void add(engine::ParticleSystem* particle, int key);
     std::span<const engine::Ref<engine::ParticleSystem>> find(int key) const;
     void remove(int key);
-    /// Lets go of those under a key that have left their batch.
+    /// Lets go of the effects under a key that have left their batch.
     void forgetEnded(int key);
-    /// Removes the batches too.
+    /// Removes all effects, and their batches.
     void clear();
 
 private:

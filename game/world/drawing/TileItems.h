@@ -33,7 +33,7 @@ public:
 
     /// Shows an effect until its piece is removed or its tile is wiped. Null when there is none of that name.
     engine::ParticleSystem* addParticle(BatchTagType type, int index, std::string_view name, engine::Vec2 place);
-    /// The same for the effects SERIES`first` to SERIES`last`.
+    /// Shows the effects SERIES`first` to SERIES`last` until their piece is removed or their tile is wiped.
     void addParticles(BatchTagType type, int index, std::string_view series, int first, int last, engine::Vec2 place);
     void addParticleToBatch(engine::ParticleSystem* particle, int tag) { m_tileParticles.add(particle, tag); }
     /// Lasts as long as the flag on its tile.

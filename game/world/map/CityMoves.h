@@ -16,11 +16,11 @@ namespace CityMoves {
 
 /// Asks the server, or tells the player why the city can't be moved at random now.
 void afterCityMove(const CityMoveOrder& order);
-/// Into the kingdom that the player looks at.
+/// Asks the server to move the city into the kingdom that the player looks at.
 void afterCrossCityMove(const CityMoveOrder& order);
 /// Lets the player place an item on the world map, which opens at his city if he is elsewhere.
 void gotoAddWorldItems(int itemId);
-/// The same for his alliance's boss.
+/// Lets the player place his alliance's boss on the world map, which opens at his city if he is elsewhere.
 void gotoAddWorldBoss();
 /// Asks the server to put the item on the tile that he has chosen.
 void afterAddWorldItems(const CityMoveOrder& order);

@@ -32,6 +32,10 @@ namespace {
 
 constexpr int never = -1;  // as a stored time
 
+bool isShakingOn() { return state().shakeK8 == 1; }
+bool isShakeGuideOn() { return state().shakeK7 != 0; }
+int secondsBetweenSearches() { return state().shakeK5; }
+
 GuideController& guide() { return *GuideController::share(); }
 
 /// Searches that follow each other closely count as further rounds; after a long rest they begin anew.
@@ -39,7 +43,7 @@ void askForMonstersIfDue(int now) {
     constexpr int longRest = 14400;
     auto& store = deviceStore();
     int last = store.integer("shakeCmdTime", never), round = store.integer("round");
-    bool hasCooled = last != never && now - last > state().shakeK5;
+    bool hasCooled = last != never && now - last > secondsBetweenSearches();
     if (!shaking().getcanshake() || !(shaking().monsters.empty() || last == never || hasCooled)) return;
 
     store.set("round", !hasCooled ? round + 1 : now - last > longRest ? 1 : round);
@@ -76,7 +80,7 @@ Node* findInMenu(WorldMapView& view, const std::string& kind) {
 }  // namespace
 
 void MapItems::onShake() {
-    if (state().shakeK8 != 1 || !isFreeToShake()) return;
+    if (!isShakingOn() || !isFreeToShake()) return;
     askForMonstersIfDue(int(mapTime() / 1000));
 
     auto& found = shaking().monsters;
@@ -90,7 +94,7 @@ void MapItems::onShake() {
 
 bool MapItems::canShowShakeGuide() {
     int last = deviceStore().integer("shakeTime", never);
-    return state().shakeK7 != 0 && isFreeToShake() && world().getCurrentMarchCount() < world().getMaxMarchCount() &&
+    return isShakeGuideOn() && isFreeToShake() && world().getCurrentMarchCount() < world().getMaxMarchCount() &&
            (last == never || int(mapTime() / 1000) - last >= Seconds::day);
 }
 

@@ -16,7 +16,7 @@ struct MapLayers {
     explicit MapLayers(engine::TileMap& map);
     void attachToScreen();
     void detachFromScreen();
-    /// Empties those that hold what is drawn for tiles.
+    /// Empties the nodes that hold what is drawn for tiles.
     void clearTiles();
 
     engine::TileLayer* m_groundLayer;  // null for a map without one
@@ -29,7 +29,7 @@ struct MapLayers {
     Node *m_teleportNode, *m_towerBattleNode;
     static constexpr int palaceTimeTag = 5;  // with its tile added: of a palace's count-down in `m_zodiacTimeNode`
 
-    // Above it
+    // Above the ground
     Node* m_upperLayer;
     CCLineBatchedLayer* m_marchLineLayer;
     Node *m_marchEffectNode, *m_walkParticleNode, *m_flagParticleNode, *m_winNumNode, *m_winNumLabelNode, *m_marchNode;

@@ -10,7 +10,7 @@ public:
     explicit MapOverlay(WorldMapView& view);
 
     void hideGUI();
-    /// Unless another view is still open.
+    /// Shows the HUD, unless another view is still open.
     void showGUI();
     /// Shows or hides the HUD; the arrow keeps clear of it.
     void updateGUI(bool visible);

@@ -24,7 +24,7 @@ public:
 
     /// `kind` is what arrives, or `Ground` where something leaves. `name` is its holder's.
     void doTeleport(WorldCityType kind, int index, const std::string& name);
-    /// The same for tiles that have been changed already. The picture stands where the thing does.
+    /// Lets something fade out of or into tiles that have been changed already. The picture stands where the thing does.
     void play(const Move& move, engine::Node* picture);
     bool isRunningAt(int index) const;
     void clear();

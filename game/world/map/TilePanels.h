@@ -44,7 +44,7 @@ public:
     /// Removes what is fixed on the screen. False when there was nothing.
     bool closeFixedPanels();
     void closeAll();
-    /// For a menu that has closed itself.
+    /// A menu has closed itself.
     void onMenuClosed(const NewBaseTileInfo* menu);
     /// Menus don't grow with the map's zoom.
     void keepMenuSize();

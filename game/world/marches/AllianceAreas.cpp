@@ -125,12 +125,16 @@ void AllianceAreas::resetAAreaInfo(int index, int range) {
 void AllianceAreas::hideSameBoard(int index) {
     auto* tile = world().findTile(index);
     if (!tile || tile->territoryDirection.empty()) return;
+    struct Side {
+        int neighbour;
+        char drawn, hidden;  // its letter in `territoryDirection`
+    };
     int row = world().mapWidth;
-    for (auto [side, inner, step] : {std::tuple{'l', 'z', -1}, {'r', 'y', 1}, {'t', 's', -row}, {'b', 'x', row}}) {
-        auto* neighbour = world().findTile(index + step);
-        auto letter = tile->territoryDirection.find(side);
+    for (auto side : {Side{index - 1, 'l', 'z'}, {index + 1, 'r', 'y'}, {index - row, 't', 's'}, {index + row, 'b', 'x'}}) {
+        auto* neighbour = world().findTile(side.neighbour);
+        auto letter = tile->territoryDirection.find(side.drawn);
         if (letter != std::string::npos && neighbour && neighbour->territoryAllianceId == tile->territoryAllianceId)
-            tile->territoryDirection[letter] = inner;
+            tile->territoryDirection[letter] = side.hidden;
     }
 }
 

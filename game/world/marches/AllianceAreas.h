@@ -13,7 +13,7 @@ public:
     /// Puts up or takes down a fortress, a super mine or a warehouse.
     void doAllianceArea(bool isPlaced, int index, WorldCityType kind, const std::string& allianceId,
                         WorldResourceTypeLord resource);
-    /// The same for an arrow tower or a banner.
+    /// Puts up or takes down an arrow tower or a banner.
     void pushAddTower(bool isPlaced, int index, WorldCityType kind, const std::string& allianceId, int towerCount,
                       const std::string& flag);
     /// Stores a building's state, and draws it anew.
@@ -21,7 +21,7 @@ public:
 
     // Ground, in a square of so many tiles around a tile
     void initAAreaBlankInfo(int index, int range, bool isOwn);
-    /// It is no alliance's any more.
+    /// The ground is no alliance's any more.
     void resetAAreaInfo(int index, int range);
     /// Takes the border off those sides of a tile beyond which the same alliance's ground goes on.
     void hideSameBoard(int index);

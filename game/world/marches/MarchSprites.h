@@ -21,7 +21,7 @@ public:
     /// The view leaves: ends the battles that are shown, while the marches are still stored.
     void onLeave();
 
-    /// Nothing for a march that has no figure.
+    /// Where a march's figure is; nothing for a march that has none.
     std::optional<engine::Vec2> getMarchPoint(const MarchInfo& march) const;
     /// The uuid of the march that a tap at a place of the screen is meant for; else empty.
     std::string marchTappedAt(engine::Vec2 place) const;

@@ -19,7 +19,7 @@ public:
 
     /// Whether something else stands there by now, or is somebody else's. What the map has not fetched counts as unchanged.
     bool isGone() const;
-    /// The same; the player is told.
+    /// Whether the target is gone, which the player is told then.
     bool tellIfGone() const;
     /// Whether a menu for it would offer other things by now, even if an army may still go there.
     bool isOtherKind() const;

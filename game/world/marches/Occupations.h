@@ -10,9 +10,9 @@ class Occupations {
 public:
     explicit Occupations(WorldMapView& view) : m_view(view) {}
 
-    /// For a march that has come to its tile, left it or used it up, as its `displayState` says.
+    /// Changes the tile that a march has come to, left or used up, as its `displayState` says.
     void changeTile(const MarchInfo& march);
-    /// For a march that stays. Nothing when its flag is there, or its tile takes none.
+    /// Raises the flag of a march that stays, unless it is there already or the tile takes none.
     void showFlag(const MarchInfo& march);
     void removeFlag(int marchTag);
     void clear();

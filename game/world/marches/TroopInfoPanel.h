@@ -17,7 +17,7 @@ private:
     bool onTouchBegan(engine::Touch*) override { return !isClosing(); }
     void onTouchEnded(engine::Touch*) override { closeThis(); }
 
-    /// Null once it has arrived.
+    /// The march that the panel is about; null once it has arrived.
     const MarchInfo* march() const;
     static std::vector<Choice> choicesFor(const MarchInfo& march);
     void timeCount(float = 0);

@@ -22,7 +22,7 @@ private:
     CCSafeObject<engine::Node> m_iconNode, m_background;
 };
 
-/// The same below its picture. Three stand in a line.
+/// How many there are of one type of soldiers or monsters, below its picture. Three stand in a line.
 class TroopArmyCellSec : public TroopArmyCell {
 public:
     TroopArmyCellSec() : TroopArmyCell("TroopArmyCellSec", 100) {}
@@ -44,7 +44,7 @@ public:
     TroopInformation(const engine::Dictionary* detail, const Look& look);
 };
 
-/// The same for those who defend a place, from a text such as "107000;200|107100;50".
+/// The soldiers or monsters who defend a place, from a text such as "107000;200|107100;50".
 class MonstersInformation : public engine::Node {
 public:
     static MonstersInformation* create(std::string_view defenders, float height = 500) {

@@ -28,7 +28,7 @@ class Bookmarks {
 public:
     static int64_t getFavoriteKey(int index, int kingdom) { return index + int64_t(kingdom) * 10'000'000; }
 
-    /// Fetches them, unless some are known.
+    /// Fetches the bookmarks, unless some are known.
     void initFavoriteInfo();
     void onFavoriteInfoCallback(const engine::Array* list);
     /// Asks the server to mark a tile, or to rename it. Kingdom 0 is the one that it was fetched from.

@@ -27,7 +27,7 @@ struct ServerListInfo {
 /// All kingdoms of the game, laid out in a spiral.
 class KingdomList {
 public:
-    /// Asks for them.
+    /// Asks the server for the list.
     static void getServerList();
     void parseServerList(const engine::Dictionary* params);
     /// Null for a kingdom that is not in the list. Don't keep it: each reply fills the list anew.

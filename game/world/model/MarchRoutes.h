@@ -17,18 +17,19 @@ public:
     /// Between the nearest tiles of two things.
     static double getDistance(engine::Vec2 from, Footprint fromSize, engine::Vec2 to, Footprint toSize);
     static double getDistance(const WorldCityInfo& from, const WorldCityInfo& to);
-    /// From the player's city.
+    /// The distance from the player's city.
     static double getDistance(engine::Vec2 to, Footprint size = Footprint::Single);
     static double getDistance(const WorldCityInfo& to);
 
     /// The ends of a way, with the tiles between them on which it enters and leaves the ground around the throne.
     static std::vector<engine::Vec2> getWaypoints(engine::Vec2 from, engine::Vec2 to);
 
-    /// Of the slowest soldiers that there are.
+    /// The speed of the slowest soldiers that there are.
     static int getMinSpeed();
-    /// For one leg, at the speed of the soldiers chosen for a march, or else of the slowest.
+    /// The time for one leg, at the speed of the soldiers chosen for a march, or else of the slowest.
     static double getMarchTime(double distance, WorldCityType target, MarchMethodType method, float legFactor = 1);
-    /// For the whole way from a city, which is slower on the ground around the throne. A tile that is known has its own size.
+    /// The time for the whole way from a city, which is slower on the ground around the throne. A tile that is known has its own
+    /// size.
     static double getMarchTime(int fromIndex, int toIndex, WorldCityType target, MarchMethodType method,
                                Footprint size = Footprint::Single);
     static double getMarchTime(const MarchInfo& march);

@@ -14,7 +14,7 @@ enum class WorldActivityState : int {
     None = 0,
     Closed = 1,    // before its opening
     Open = 2,      // before the fight, or after it
-    Extended = 3,  // the same, within an extra time
+    Extended = 3,  // before the fight or after it, within an extra time
     Fighting = 4,
 };
 
@@ -44,11 +44,11 @@ public:
     WorldActivityState getKingActivityStateByType(WorldActivityType kind) const;
     WorldActivityState getZodiacActivityStateByIndex(int index) const;
 
-    /// Whether the player's alliance holds it, or he himself when he has none.
+    /// Whether the player's alliance holds a building, or he himself when he has none.
     static bool isHeldByOwnSide(const WarBuildingInfo& building);
 
     // Nothing in the game calls these.
-    /// As `isHeldByOwnSide`, by a tile.
+    /// Whether the player's alliance holds the building on a tile, or he himself when he has none.
     static bool isSelfThrone(const WorldCityInfo& tile);
     static bool isSelfTrebuchet(const WorldCityInfo& tile);
     static bool isSelfZodiac(const WorldCityInfo& tile);

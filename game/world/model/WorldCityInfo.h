@@ -155,7 +155,7 @@ struct WorldCityInfo {
 
     int cityIndex = 0;         // 0 while it holds no tile
     int parentCityIndex = -1;  // the main tile of a large object, also on that tile itself
-    int mainCityIndex = -1;    // the same for a player's city
+    int mainCityIndex = -1;    // the main tile of a player's city, also on that tile itself
     int serverId = 0;
     engine::Vec2 cityPos;
     WorldCityType cityType = WorldCityType::Ground;

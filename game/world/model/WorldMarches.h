@@ -19,6 +19,8 @@ public:
     void initMarchInfo(const engine::Array* list, int kingdom = ownKingdom());
     /// Notes that a march of the player is bound to its tile: from setting out to a relic or a pond, elsewhere from its arrival.
     void bindToTile(const MarchInfo& march);
+    /// Notes that the player's march has left its tile, also when the server has not told so yet.
+    void releaseTile(int index) { marchAtTile.erase(index); }
     /// Puts the server's list in the place of the player's marches. Those that go on keep their tags.
     void replaceOwnMarches(const engine::Array* list);
     /// Keeps the player's, and those that lead his rallies.

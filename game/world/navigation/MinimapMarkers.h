@@ -30,7 +30,7 @@ public:
     static constexpr float kingdomWidth = 1920;
 
     static engine::Vec2 placeOf(engine::Vec2 tile);
-    /// It may lie outside of the map.
+    /// The tile at a place, which may lie outside of the map.
     static engine::Vec2 tileAt(engine::Vec2 place);
 
     /// Draws all anew. What `info` tells is only shown in the player's own kingdom.
@@ -38,7 +38,7 @@ public:
     /// The tile of the front-most marker at a place; 0 for none.
     int markedTileAt(engine::Vec2 place) const;
 
-    // They count from the next `show` on.
+    // Which markers are shown; changes count from the next `show` on.
     bool showsMembers = true;
     bool showsNames = true;
     bool showsOwnCity = true;

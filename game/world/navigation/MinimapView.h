@@ -40,7 +40,7 @@ private:
     void onMembersClick();
     void onNamesClick();
 
-    /// So many cells from the viewed one on the grid of kingdoms; 0 where none is open.
+    /// The kingdom that lies so many cells from the viewed one; 0 where none is open.
     int kingdomAt(engine::Vec2 cells) const;
     void askToBrowse(engine::Vec2 cells);
     void browse(engine::Vec2 cells);

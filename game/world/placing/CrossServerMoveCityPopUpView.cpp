@@ -15,6 +15,18 @@
 
 using namespace engine;
 
+namespace {
+
+/// The most food, and the most wood, that a city takes along.
+int64_t mostCarried() { return state().accountK6; }
+
+bool mustAbandonResources() {
+    bool isLimited = state().accountK5 == 1;
+    return isLimited && std::max(state().resourceInfo.food, state().resourceInfo.wood) > mostCarried();
+}
+
+}  // namespace
+
 bool CrossServerMoveCityPopUpView::init(std::optional<Vec2> start) {
     observe("crossServerConfirm", &CrossServerMoveCityPopUpView::doClick);
     return MoveCityPopUpView::init(MoveCityType::City, 0, start, 0);
@@ -30,9 +42,9 @@ void CrossServerMoveCityPopUpView::doWhenHasItem(const CityMoveOrder& order) {
         CityMoves::afterCrossCityMove(order);
         closeSelf();
     };
-    int64_t mostCarried = state().accountK6;
-    if (state().accountK5 == 1 && std::max(state().resourceInfo.food, state().resourceInfo.wood) > mostCarried)
-        YesNoDialog::marchAlertShow(textFor(Text::askToAbandonResources, CC_CMDITOA(mostCarried)), Callback::create(this, leave));
+    if (mustAbandonResources())
+        YesNoDialog::marchAlertShow(textFor(Text::askToAbandonResources, CC_CMDITOA(mostCarried())),
+                                    Callback::create(this, leave));
     else leave(nullptr);
 }
 

@@ -30,7 +30,7 @@ protected:
     bool initOnTile(int index, const Footprint& footprint);
     /// Adds to what is dragged: in the map's units, from the middle of the footprint.
     void addPicture(engine::Node* picture, engine::Vec2 offset = {});
-    /// The same for what reaches far: it lies on the map, below the HUD.
+    /// Shows how far the thing will reach: the outline lies on the map, below the HUD.
     void showOutline(engine::Node* outline);
     void showPrice(std::string_view icon, int64_t amount);
     void reDraw();
@@ -54,7 +54,7 @@ private:
     void placeButtons();
     /// The way that brings a place on the screen clear of the window's edges.
     engine::Vec2 getMovePoint(engine::Vec2 place) const;
-    /// From the middle of the main tile to that of the footprint.
+    /// The way from the middle of the main tile to that of the footprint.
     engine::Vec2 toMiddle() const;
 
     Sheets m_sheets{Sheet::common(200), Sheet::common(206)};

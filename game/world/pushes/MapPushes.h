@@ -59,7 +59,7 @@ public:
 };
 
 // Nothing in the game uses this class.
-/// Only the time of the last militia man.
+/// Tells only the time of the last militia man.
 class MillitamanPush : public PushBase {
 public:
     static void handleResponse(engine::Dictionary* message);
@@ -71,7 +71,7 @@ public:
     static void handleResponse(engine::Dictionary* message);
 };
 
-/// The same for his villages alone.
+/// A player's villages alone are protected until other times.
 class WorldResourceProtectUpdatePush : public PushBase {
 public:
     static void handleResponse(engine::Dictionary* message);

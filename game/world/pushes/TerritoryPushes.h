@@ -10,25 +10,25 @@ public:
     static void handleResponse(engine::Dictionary* message);
 };
 
-/// The same for a super mine.
+/// The state of a super mine, and of the march that works there.
 class TerritoryResourcePush : public PushBase {
 public:
     static void handleResponse(engine::Dictionary* message);
 };
 
-/// The same for an arrow tower.
+/// The state of an arrow tower, and of the march that works there.
 class TerritoryTowerPush : public PushBase {
 public:
     static void handleResponse(engine::Dictionary* message);
 };
 
-/// The same for a warehouse.
+/// The state of a warehouse, and of the march that works there.
 class TerritoryWarehousePush : public PushBase {
 public:
     static void handleResponse(engine::Dictionary* message);
 };
 
-/// The same for a banner.
+/// The state of a banner, and of the march that works there.
 class TerritoryBannerPush : public PushBase {
 public:
     static void handleResponse(engine::Dictionary* message);
@@ -119,7 +119,7 @@ public:
 };
 
 // Nothing in the game uses this class.
-/// The same under another name.
+/// A warehouse has given its goods back, told under another name.
 class TerritoryWarehouseTakebackPush : public PushBase {
 public:
     static void handleResponse(engine::Dictionary*) {}

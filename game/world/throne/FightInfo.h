@@ -8,7 +8,7 @@
 struct FightInfo {
     enum Colour { Green, Red, Blue };  // good for the player's side, bad for it, of others
 
-    /// Of an entry of the server's bulletin; nothing for one that is not for the player's eyes.
+    /// The line for an entry of the server's bulletin; nothing for one that is not for the player's eyes.
     static std::optional<FightInfo> ofFight(const engine::Dictionary& fight, const std::string& buildingName);
     /// How a palace stands, by its number from 1.
     static FightInfo ofPalace(const engine::Dictionary& palace, int number);

@@ -22,7 +22,7 @@ private:
 };
 
 // Nothing in the game uses this class.
-/// The same for a trebuchet, which has no court in times of peace.
+/// The menu of a trebuchet, which has no court in times of peace.
 class TrebuchetTile : public ThroneTile {
 public:
     static TrebuchetTile* create(WorldCityInfo& tile) { return makeMenu<TrebuchetTile>(tile); }

@@ -34,7 +34,7 @@ private:
     // The lists
     void toggle(Tab tab);
     void showTab();
-    /// Of a list that is still empty.
+    /// Asks for the first page of a list that is still empty.
     void requestFirstPage();
     void requestPage();
     void historyDataBack(const engine::Dictionary& page);

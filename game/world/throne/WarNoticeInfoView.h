@@ -27,7 +27,7 @@ private:
     CCSafeObject<engine::Node> m_listNode, m_picture;
 };
 
-/// The same for a palace or a trebuchet.
+/// Tells of the coming war for a palace or a trebuchet.
 class TrebuchetView : public WarNoticeInfoView {
 public:
     static TrebuchetView* create(const ZodiacActivityBuildInfo& building);

@@ -17,7 +17,7 @@ protected:
 
     const WarBuildingInfo& building() const { return tile().warBuilding(); }
     bool isSelfBuild() const { return WorldActivities::isHeldByOwnSide(building()); }
-    /// In the player's own kingdom.
+    /// How the war stands for a building in the player's own kingdom.
     virtual Phase phase() const = 0;
     virtual std::vector<Choice> buttonsIn(Phase phase) const = 0;
 

@@ -19,6 +19,13 @@ namespace {
 
 constexpr int yieldWithoutBonus = 5;  // a "starNum"
 
+int highestLevelOf(int type) {
+    return type == BuildingType::Village ? state().villageProperDegreeK11 : state().villageProperDegreeK12;
+}
+/// What a fire burns in that time is one point of prosperity.
+int secondsOfFirePerPoint() { return std::max(state().villageProperDegreeK2, 1); }
+int secondsBetweenInspections() { return state().villageProperDegreeK9; }
+
 int secondsLeftUntil(double time) { return int(std::max(secondsUntil(time), 0.0)); }
 
 const FunBuildInfo& buildingOf(int key) {
@@ -57,10 +64,7 @@ const FunBuildInfo& Village::building(int type) const {
     return type == BuildingType::Village ? *m_record : buildingOf(FunBuildController::keyOfVillagePart(type, m_record->pos));
 }
 
-bool Village::isAtHighestLevel(int type) const {
-    return building(type).level >=
-           (type == BuildingType::Village ? state().villageProperDegreeK11 : state().villageProperDegreeK12);
-}
+bool Village::isAtHighestLevel(int type) const { return building(type).level >= highestLevelOf(type); }
 
 std::optional<Village::Work> Village::work() const {
     auto* queue = queues().findBusyBuilder(m_record->pos);
@@ -76,18 +80,20 @@ std::optional<Village::Work> Village::workOn(int type) const {
 
 // Prosperity
 
+int Village::highestProsperity() { return state().villageProperDegreeK4; }
+
 bool Village::isBurning() const { return m_record->stopFireTime > mapTime(); }
 
 int Village::secondsOfFire() const { return secondsLeftUntil(m_record->stopFireTime); }
 
 int Village::burnedDegree() const {
     double burning = std::max(std::min(m_record->stopFireTime, mapTime()) - m_record->startFireTime, 0.0);
-    return int(burning / (std::max(state().villageProperDegreeK2, 1) * 1000.0));
+    return int(burning / (secondsOfFirePerPoint() * 1000.0));
 }
 
 int Village::prosperity() const { return std::max(m_record->properDegree - burnedDegree(), 0); }
 
-double Village::nextInspection() const { return m_record->lastDetectTime + state().villageProperDegreeK9 * 1000.0; }
+double Village::nextInspection() const { return m_record->lastDetectTime + secondsBetweenInspections() * 1000.0; }
 
 bool Village::mayBeInspected() const { return nextInspection() < mapTime(); }
 

@@ -23,15 +23,15 @@ public:
         int gold() const;
     };
 
-    /// Nothing where the player has none.
+    /// The player's village on a tile; nothing where he has none.
     static std::optional<Village> at(int tile);
-    /// In the order of their places.
+    /// The player's villages, in the order of their places.
     static std::vector<Village> all();
     /// The type of the building at a place of a village.
     static int typeAt(int position);
 
     int tile() const { return m_record->worldPointId; }
-    /// From 1 on. It stays when others are lost.
+    /// The village's number, from 1 on. It stays when others are lost.
     int number() const;
     const FunBuildInfo& record() const { return *m_record; }
     /// The village itself or one of its parts; an empty record for one that is missing.
@@ -41,6 +41,7 @@ public:
     std::optional<Work> workOn(int type) const;
 
     // Prosperity
+    static int highestProsperity();
     bool isBurning() const;
     int secondsOfFire() const;
     /// The points that the present fire, or the last one, has cost.

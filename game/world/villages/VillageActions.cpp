@@ -5,7 +5,6 @@
 #include "game/buildings/queues/PropSpeedupView.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
-#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/items/ItemUse.h"
@@ -55,7 +54,7 @@ void askToPutOutFire(int tile) {
 }
 
 void inspect(const Village& village) {
-    if (village.prosperity() >= state().villageProperDegreeK4) tell(Text::villageProsperityIsHighest);
+    if (village.prosperity() >= Village::highestProsperity()) tell(Text::villageProsperityIsHighest);
     else if (!village.mayBeInspected()) tell(Text::villageInspectedShortlyAgo);
     else sendAndWait(new WorldVillageDetectCommand(village.tile()));
 }

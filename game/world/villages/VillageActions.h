@@ -7,9 +7,9 @@ class CommandBase;
 /// What the player asks of a village, from whichever screen. He is told why nothing happens.
 namespace VillageActions {
 
-/// Shows it on the map, with its menu.
+/// Shows a village on the map, with its menu.
 void visit(const Village& village);
-/// Opens its buildings; while it burns, offers to put the fire out instead.
+/// Opens a village's buildings; while it burns, offers to put the fire out instead.
 void manage(const Village& village);
 void askToPutOutFire(int tile);
 void inspect(const Village& village);
@@ -18,9 +18,9 @@ CommandBase* cartTo(const Village& village, int least);
 /// Sends a cart if at least so much lies in its barn, and looks at it on the map.
 void collect(const Village& village, int least);
 
-/// Ends its upgrade: for nothing in the last minutes, else for gold. Says whether that was asked for.
+/// Ends a village's upgrade: for nothing in the last minutes, else for gold. Says whether that was asked for.
 bool finishWork(const Village& village);
-/// The same for a button that says so: nothing happens when it costs gold by now.
+/// Ends a village's upgrade, for a button that says that it is free: nothing happens when it costs gold by now.
 bool finishForFree(const Village& village);
 void speedUpWithItems(const Village& village);
 

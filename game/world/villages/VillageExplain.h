@@ -10,7 +10,7 @@ class VillageButton;
 /// All about one of the player's villages, and what he can do with it.
 class VillageExplain : public RoomBase {
 public:
-    /// By the number of its tile. Null where he has none.
+    /// Shows the village on a tile; null where the player has none.
     static VillageExplain* create(int tile) { return engine::makeInitialised<VillageExplain>(tile); }
     bool init(int tile);
 

@@ -11,7 +11,7 @@
 /// What a village's building is called on these screens, and what it is good for.
 std::string nameOfVillageBuilding(int type);
 std::string purposeOfVillageBuilding(int type);
-/// As `showIcon`, unless the holder shows it already. Nothing for a building without a picture.
+/// Shows a picture in the holder, unless it is there already. Nothing for a building without a picture.
 void keepIcon(engine::Node* holder, const std::string& picture, float size);
 void showOutput(engine::Label* label, Village::Output output);
 
@@ -27,7 +27,7 @@ public:
     engine::ControlButton* button() const { return m_button; }
     void show(std::string_view textKey, bool hasDot = false);
     void showCountdown(std::string_view textKey, int seconds);
-    /// For the button that leads to the village's buildings.
+    /// Makes this the button that leads to the village's buildings.
     void showManagement(const Village& village);
 
 private:

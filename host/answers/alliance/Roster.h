@@ -27,12 +27,12 @@ inline constexpr std::array rankNameKeys = {"rankone", "ranktwo", "rankthree", "
 /// 0 without an alliance.
 inline int ownRank(PracticeServer& server) { return ownAlliance(server) ? membership(server).integer("rank") : 0; }
 
-/// Whether it is an alliance of the player's kingdom: he can join no other.
+/// Whether an alliance is of the player's kingdom: he can join no other.
 bool isInOwnKingdom(PracticeServer& server, const engine::Dictionary& alliance);
 bool hasRoom(PracticeServer& server, const engine::Dictionary& alliance);
 /// Makes a lord a member, and ends all his applications and invitations.
 void admit(PracticeServer& server, engine::Dictionary& alliance, const Lord& lord, int rank = AllianceRank::Lowest);
-/// Ends his membership, whoever has decided that, and settles what he and the others have out in the world for each other.
+/// Ends a lord's membership, whoever has decided that, and settles what he and the others have out in the world for each other.
 void release(PracticeServer& server, engine::Dictionary& alliance, const Lord& lord);
 /// The player's alliance as one who has just joined is told of it.
 engine::Dictionary* welcomeOf(PracticeServer& server);

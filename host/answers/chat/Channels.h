@@ -12,7 +12,7 @@ engine::Dictionary* roomOf(PracticeServer& server, const std::string& id);
 
 /// Signs a line with its sender, numbers it and keeps it.
 void addLine(PracticeServer& server, engine::Dictionary& channel, const Lord& sender, engine::Dictionary& line);
-/// The same in a `ChatChannel`, with its time. The player hears it.
+/// Says a line in a `ChatChannel`: signs, numbers and keeps it, with its time. The player hears it.
 void speak(PracticeServer& server, int type, const Lord& sender, engine::Dictionary* line);
 /// Copies of the lines with these numbers, oldest first.
 engine::Array* linesBetween(const engine::Dictionary& channel, int64_t first, int64_t last);

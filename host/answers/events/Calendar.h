@@ -35,11 +35,11 @@ struct EventRun {
     int64_t start = 0, end = 0;
 };
 
-/// The one that is on, or else the next.
+/// The run of an event that is on, or else the next.
 EventRun runOf(PracticeServer& server, int eventId);
-/// The first of those that a key of the log-in tells of, such as "scoreAct".
+/// The first run of the events that a key of the log-in tells of, such as "scoreAct".
 EventRun runUnder(PracticeServer& server, std::string_view key);
-/// Its times, as such a key has them.
+/// The times of a run, as such a key of the log-in has them.
 engine::Dictionary* describeRun(const EventRun& run);
 /// What is kept of the player for one run: it begins empty with each.
 engine::Dictionary& keptDuring(PracticeServer& server, const EventRun& run);
@@ -52,7 +52,7 @@ engine::Dictionary* prizeForRanks(int from, int to, std::string_view rewards);
 
 /// Some events have one prize for the best lords, whatever their ranks: what the game shows of it.
 engine::Dictionary* prizeForTheBest(int eventId);
-/// Mails it to the player if he was among them.
+/// Mails the prize for the best lords to the player if he was among them.
 void rewardTheBest(PracticeServer& server, const EventRun& contest, int64_t ownScore);
 
 /// Writes down what the player has in a contest now: the device's other lords read it in its ranking.

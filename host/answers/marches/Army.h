@@ -11,7 +11,7 @@ struct Lord;
 /// How many soldiers or forts there are of each type.
 using Army = std::map<int, int64_t>;
 
-/// Of a text of the tables such as "107001;8|107101;3".
+/// The army of a text of the tables such as "107001;8|107101;3".
 Army armyOf(std::string_view text, double share = 1);
 /// A share of what a made-up lord has, which follows from his castle.
 Army armyOf(const Lord& lord, double share);

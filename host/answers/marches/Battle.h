@@ -21,7 +21,7 @@ struct Band {
     engine::Dictionary* totals() const;
 };
 
-/// Against these enemies: each kind of soldier is strong against another.
+/// A band's strength against these enemies: each kind of soldier is strong against another.
 double strengthOf(PracticeServer& server, const Band& band, const std::vector<Band>& enemies);
 /// The bonuses that count in the strength of the one who plays, by their effects.
 engine::Dictionary* warBonuses(PracticeServer& server);
@@ -43,9 +43,9 @@ public:
     using Dictionary = engine::Dictionary;
     enum Type { ForPlace = 3, AgainstMonsters = 6, ForTerritory = 7 };  // as reports number it
 
-    /// Against whoever holds a thing. Beaten marches go home, unless they are in a city.
+    /// A battle against whoever holds a thing. Beaten marches go home, unless they are in a city.
     Battle(March& attacker, const Dictionary& tile);
-    /// Against something wild.
+    /// A battle against something wild.
     Battle(March& attacker, const Dictionary& tile, const Army& wild);
 
     /// Those who would defend a thing; its holder comes first.

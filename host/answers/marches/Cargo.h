@@ -13,7 +13,7 @@ struct Lord;
 /// How much there is of each `Resource`.
 using Cargo = std::map<int, int64_t>;
 
-/// Of a list as `listResources` makes it. Empty for one that no sound game sends.
+/// The cargo of a list as `listResources` makes it. Empty for one that no sound game sends.
 Cargo resourcesIn(const engine::Array& list);
 /// "t" and "v" of each, as orders and reports list them.
 engine::Array* listResources(const Cargo& resources);

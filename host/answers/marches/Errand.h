@@ -20,15 +20,15 @@ struct Errand {
     void (*depart)(March& march) = nullptr;
     /// Adds to the reply what the player is told of the march that has left.
     void (*confirm)(const March& march, Reply& reply) = nullptr;
-    /// Has it stay or turn back.
+    /// Has a march that has reached its target stay or turn back.
     void (*arrive)(March& march, Dictionary& tile) = nullptr;
-    /// It finds its target gone, and is about to turn back.
+    /// The march finds its target gone, and is about to turn back.
     void (*miss)(March& march) = nullptr;
-    /// Its stay's "due" has come. Unless a new one is set, there is no other.
+    /// The "due" of the march's stay has come. Unless a new one is set, there is no other.
     void (*work)(March& march) = nullptr;
-    /// It is about to leave its stay, for whatever reason.
+    /// The march is about to leave its stay, for whatever reason.
     void (*leave)(March& march) = nullptr;
-    /// Its rally has been disbanded before it left: gives back what accepting it has cost.
+    /// The rally has been disbanded before it left: gives back what accepting it has cost.
     void (*callOff)(March& leader) = nullptr;
     bool hasSoldiers = true;
     bool takesRallies = false;
@@ -36,7 +36,7 @@ struct Errand {
 
 void defineErrand(PracticeServer& server, MarchMethodType kind, const Errand& errand);
 void defineErrand(PracticeServer& server, std::initializer_list<WorldCityType> targets, const Errand& errand);
-/// That of its kind, else that of its target. A rally has its own while it gathers.
+/// The errand of the march's kind, else that of its target. A rally has its own while it gathers.
 const Errand& errandOf(const March& march);
 const Errand& errandAt(PracticeServer& server, WorldCityType target);
 

@@ -17,7 +17,7 @@ public:
     using Dictionary = engine::Dictionary;
 
     March(PracticeServer& server, Dictionary* record) : server(server), m_record(record) {}
-    /// A new one, of which nobody knows until it sets out.
+    /// A new march, of which nobody knows until it sets out.
     March(PracticeServer& server, const Lord& owner, MarchMethodType kind, const Dictionary& tile, const Army& army);
 
     static std::vector<March> all(PracticeServer& server);
@@ -32,11 +32,11 @@ public:
         return where(server, [](auto& march) { return march.isOwn(); });
     }
     static std::optional<March> find(PracticeServer& server, const std::string& uuid);
-    /// Those that work or stand guard on a main tile.
+    /// The marches that work or stand guard on a main tile.
     static std::vector<March> stayingAt(PracticeServer& server, int index);
-    /// When the next of them arrives, comes home or ends its work.
+    /// When the next march arrives, comes home or ends its work.
     static int64_t nextDue(PracticeServer& server);
-    /// Lets that happen.
+    /// Lets the next march arrive, come home or end its work.
     static void actNext(PracticeServer& server);
 
     Dictionary* operator->() const { return m_record; }
@@ -50,15 +50,15 @@ public:
     bool isStaying() const { return m_record->integer("sType") == MarchState::Staying; }
     bool isReturning() const { return m_record->integer("sType") == MarchState::Returning; }
     bool leadsRally() const { return m_record->has("team") && kind() == MethodRallyStart && !m_record->has("follows"); }
-    /// The main tile of its target, also on the way home.
+    /// The main tile of the march's target, also on the way home.
     int targetIndex() const { return m_record->integer(isReturning() ? "sp" : "dp"); }
-    /// What stands there; null when that is no longer what it set out for.
+    /// What stands at the march's target; null when that is no longer what it set out for.
     Dictionary* target() const;
     Army army() const;
     void setArmy(const Army& army);
-    /// Itself, and then those that follow it.
+    /// The march itself, and then those that follow it.
     std::vector<March> party() const;
-    /// The others that stay at its target.
+    /// The other marches that stay at its target.
     std::vector<March> comrades() const;
     /// How much it can carry, see `weightOf`.
     int64_t load() const;
@@ -69,13 +69,13 @@ public:
     // All of these tell the game.
     /// A rally waits before it leaves.
     void setOut(int64_t wait = 0);
-    /// Ends that wait.
+    /// Ends the wait of a rally.
     void goOn();
-    /// For a cart, which only comes back.
+    /// Sends off a cart, which only comes back.
     void setOutFromTarget();
-    /// It has arrived and stays, with these keys added to its record. Those that followed it go home.
+    /// The march has arrived and stays, with these keys added to its record. Those that followed it go home.
     void stay(const Dictionary* work = nullptr, Dictionary* news = nullptr);
-    /// It goes home with those that follow it, from wherever it is.
+    /// The march goes home with those that follow it, from wherever it is.
     void turnBack(std::string_view push = recalled, Dictionary* news = nullptr);
     void speedUp(int64_t milliseconds);
     /// Pushes its record, with what else is to be said.

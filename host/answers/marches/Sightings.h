@@ -8,5 +8,5 @@ engine::Dictionary* describeTroops(const March& march);
 void addLearning(const Lord& lord, engine::Dictionary& seen);
 /// Has the watchtower announce a made-up lord's march that is bound for the player.
 void announce(const March& march);
-/// Takes that back, unless it has arrived.
+/// Has the watchtower drop a march that it has announced, unless that has arrived.
 void withdrawSighting(const March& march);

@@ -50,6 +50,6 @@ struct Goal {
 
 /// How far the player has come. Levels and power count as the highest that he has had.
 int64_t progressOf(PracticeServer& server, Goal goal, Span span = Span::Ever);
-/// Deeds do this by themselves.
+/// Brings the player further towards a goal. Deeds do this by themselves.
 void advance(PracticeServer& server, Goal goal, int64_t amount = 1);
 void onAdvance(PracticeServer& server, std::function<void(PracticeServer&, Goal, int64_t amount)> step);

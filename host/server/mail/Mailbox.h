@@ -20,8 +20,7 @@ class PracticeServer;
 ///
 ///     sendMail(server, recordOf({{"type", +MailType::KeyedNotice}, {"title", "Well done"}, {"contents", "…"}}));
 std::string sendMail(PracticeServer& server, engine::Dictionary* mail);
-/// The same for any lord of this device: who is away finds it when he is back. Made-up lords have no mailbox, and their mails no
-/// "uid".
+/// Mails any lord of this device: who is away finds it when he is back. Made-up lords have no mailbox, and their mails no "uid".
 std::string sendMailTo(PracticeServer& server, const std::string& uid, engine::Dictionary* mail);
 
 /// A lord as his mails name him: "fromUid", "fromName", "pic" and "picVer".
@@ -46,11 +45,13 @@ public:
     std::vector<Mail> all() const;
     /// The mails of a list that is no group's, see `MailList`.
     std::vector<Mail> inList(int list) const;
-    /// Those that a request names in its "uids", or by their tab less one in its "types".
+    /// The mails that a request names in its "uids", or by their tab less one in its "types".
     std::vector<Mail> selectedBy(const engine::Dictionary& request) const;
-    /// Null for none, like the next two. A conversation is also found by its partner's uid.
+    /// The mail of this uid; null for none. A conversation is also found by its partner's.
     engine::Dictionary* find(const std::string& uid) const;
+    /// The group of reports of a type; null for none.
     engine::Dictionary* group(int type) const;
+    /// The conversation with a partner; null for none.
     engine::Dictionary* conversationWith(const std::string& partnerUid, bool isModerators) const;
 
     /// Keeps a mail without telling the game. Returns the mail that it has become or joined.
@@ -70,11 +71,11 @@ public:
 
     /// A mail as lists show it: without "detail", and with the newest page of its entries.
     static engine::Dictionary* lineOf(const engine::Dictionary& mail);
-    /// What is sent when it is read.
+    /// What is sent of a mail when it is read.
     static engine::Dictionary* detailOf(const engine::Dictionary& mail);
-    /// Its messages or reports; null for a plain mail.
+    /// The messages or reports of a mail; null for a plain one.
     static engine::Array* entriesOf(engine::Dictionary& mail);
-    /// Some of them, counted from the newest, which comes first.
+    /// Some of a mail's messages or reports, counted from the newest, which comes first.
     static engine::Array* newestOf(const engine::Dictionary& mail, int skipped, int wanted);
     static void markRead(engine::Dictionary& mail);
     static bool hasRewardToTake(const engine::Dictionary& mail);

@@ -12,10 +12,11 @@ class Reply;
 // "icon", "allianceLevel", "alliancepoint", "territoryNum". Lists and records in them stay on the server.
 // What is the player's own ("rank", "accPoint", "point", "jointime") stands in `player()`'s "alliance".
 
-/// Null for none, like the next.
+/// The alliance of this "uid"; null for none.
 engine::Dictionary* allianceOf(PracticeServer& server, const std::string& allianceId);
+/// The player's alliance; null for none.
 engine::Dictionary* ownAlliance(PracticeServer& server);
-/// The letters that stand before its members' names; empty without an alliance.
+/// The letters that stand before the names of an alliance's members; empty without an alliance.
 std::string tagOf(PracticeServer& server, const std::string& allianceId);
 /// "rank", "accPoint" and what else is the player's own in his alliance.
 engine::Dictionary& membership(PracticeServer& server);
@@ -23,7 +24,7 @@ engine::Dictionary& membership(PracticeServer& server);
 /// The player's alliance when his rank has a right, an attribute of the table's group "rank" such as "kick"; without a right,
 /// when he has one. Else it refuses and returns null.
 engine::Dictionary* allianceWithRight(PracticeServer& server, Reply& reply, std::string_view right = {});
-/// The same when he is one of its officers.
+/// The player's alliance when he is one of its officers. Else it refuses and returns null.
 engine::Dictionary* ledAlliance(PracticeServer& server, Reply& reply);
 
 /// Answers a command about the player's alliance.
@@ -35,18 +36,18 @@ void onAlliance(PracticeServer& server, std::string_view command, AllianceAnswer
 void onAlliance(PracticeServer& server, std::string_view command, std::string_view right, AllianceAnswer answer);
 void onLedAlliance(PracticeServer& server, std::string_view command, AllianceAnswer answer);
 
-/// The highest ranks first.
+/// An alliance's members, the highest ranks first.
 std::vector<Lord> membersOf(PracticeServer& server, const std::string& allianceId);
-/// Where its leader is at home, and its territory.
+/// The kingdom where an alliance's leader is at home, and its territory.
 int kingdomOfAlliance(PracticeServer& server, const engine::Dictionary& alliance);
-/// See `Territory`.
+/// An alliance's fortresses, see `Territory`.
 std::vector<engine::Ref<engine::Dictionary>> fortressesOf(PracticeServer& server, const engine::Dictionary& alliance);
-/// How many members there is room for.
+/// How many members an alliance has room for.
 int roomIn(const engine::Dictionary& alliance);
 int researchLevelsOf(const engine::Dictionary& alliance);
 /// What an alliance's research gives its members for an `Effect`.
 double allianceBonusOf(const engine::Dictionary& alliance, int effect);
-/// What its ground gives them there, by the alliance's level.
+/// What an alliance's ground gives its members there, by the alliance's level.
 double groundBonusOf(const engine::Dictionary& alliance, int effect);
 
 /// An alliance as anybody may see it, with leader, members and power.

@@ -27,7 +27,7 @@ struct Lord {
     bool isMadeUp = true;
 };
 
-/// All of them, the one who plays first. Ask once for an answer, and not each second.
+/// All lords, the one who plays first. Ask once for an answer, and not each second.
 std::vector<Lord> allLords(PracticeServer& server);
 std::optional<Lord> lordOf(PracticeServer& server, const std::string& uid);
 /// The one who plays.

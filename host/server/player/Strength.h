@@ -20,5 +20,5 @@ enum class Power { Lord, Buildings, Research, Army, Traps, Equipment, Generals, 
 
 int64_t powerOf(PracticeServer& server, Power source);
 int64_t totalPowerOf(PracticeServer& server);
-/// Both tell the game, and a gain is a deed.
+/// Changes the player's power and tells the game. A gain is a deed.
 void addPower(PracticeServer& server, Power source, int64_t amount);

@@ -6,37 +6,37 @@
 
 // The parts of the player's record that many answers read and change.
 
-/// Who he is: name, level, gold, portrait, kingdom.
+/// Who the player is: name, level, gold, portrait, kingdom.
 inline engine::Dictionary& userOf(PracticeServer& server) { return recordAt(*server.player(), "user"); }
-/// See `PlayerGrade`.
+/// The player's `PlayerGrade`.
 inline int gradeOf(PracticeServer& server) { return userOf(server).integer("gmFlag"); }
-/// His city's tile, and all that is counted out there: marches, wall, stamina, militia, taxes.
+/// The tile of the player's city, and all that is counted out there: marches, wall, stamina, militia, taxes.
 inline engine::Dictionary& worldOf(PracticeServer& server) { return recordAt(*server.player(), "world"); }
-/// His energy, his medal, and the strongest monsters that he has beaten.
+/// The player's energy, his medal, and the strongest monsters that he has beaten.
 inline engine::Dictionary& lordRecordOf(PracticeServer& server) { return recordAt(*server.player(), "lord"); }
-/// His powers, and how he has fared in battle.
+/// The player's powers, and how he has fared in battle.
 inline engine::Dictionary& figuresOf(PracticeServer& server) { return recordAt(*server.player(), "playerInfo"); }
-/// What he has of each resource.
+/// What the player has of each resource.
 inline engine::Dictionary& resourcesOf(PracticeServer& server) { return recordAt(*server.player(), "resource"); }
-/// His city's buildings and his villages with theirs. The dragons' stand apart, see `ServerCity::listFor`.
+/// The buildings of the player's city, and his villages with theirs. The dragons' stand apart, see `ServerCity::listFor`.
 inline engine::Array& buildingsOf(PracticeServer& server) { return listAt(*server.player(), "building"); }
-/// Whoever works for him, busy or idle: builders, smiths, healers.
+/// Whoever works for the player, busy or idle: builders, smiths, healers.
 inline engine::Array& queuesOf(PracticeServer& server) { return listAt(*server.player(), "queue"); }
-/// His generals, the lord himself first.
+/// The player's generals, the lord himself first.
 inline engine::Array& generalsOf(PracticeServer& server) { return listAt(*server.player(), "userGenerals"); }
-/// His equipment: records with "uuid", "itemId" and "on".
+/// The player's equipment: records with "uuid", "itemId" and "on".
 inline engine::Array& piecesOf(PracticeServer& server) { return listAt(*server.player(), "equip"); }
-/// Which soldiers lie wounded, and which of them are being healed.
+/// Which of the player's soldiers lie wounded, and which of them are being healed.
 inline engine::Array& hospitalOf(PracticeServer& server) { return listAt(*server.player(), "hospital"); }
-/// The treasure maps that he has unrolled. Their "treasureId" is their item, which stays in his bag until they are used up.
+/// The player's unrolled treasure maps. Their "treasureId" is their item, which stays in his bag until they are used up.
 inline engine::Array& treasureMapsOf(PracticeServer& server) { return listAt(*server.player(), "treasureMap"); }
-/// Whose words he does not want to read.
+/// Whose words the player does not want to read.
 inline engine::Array& blockListOf(PracticeServer& server) { return listAt(*server.player(), "chatShield"); }
-/// Until when he is a VIP, and of which level.
+/// Until when the player is a VIP, and of which level.
 inline engine::Dictionary& vipOf(PracticeServer& server) { return recordAt(*server.player(), "vip"); }
-/// What his statuses add, each with its "stateId".
+/// What the player's statuses add, each with its "stateId".
 inline engine::Array& statusBonusesOf(PracticeServer& server) { return listAt(*server.player(), "status"); }
-/// When each status that he has used ends, by its id.
+/// When each status that the player has used ends, by its id.
 inline engine::Dictionary& statusEndsOf(PracticeServer& server) { return recordAt(*server.player(), "effectState"); }
-/// His switches, and other small things that he has chosen or bought.
+/// The player's switches, and other small things that he has chosen or bought.
 inline engine::Dictionary& choicesOf(PracticeServer& server) { return recordAt(*server.player(), "mixedInfo"); }

@@ -17,7 +17,7 @@ struct WorkKind {
     Step cancel = nullptr;
     /// Whether it is finished when its time is up, with a reply that nobody reads; else it waits until the game asks.
     bool endsByItself = false;
-    /// The same only while the player is away. The log-in tells him the "itemId" of that reply.
+    /// Whether it is finished when its time is up while the player is away. The log-in tells him the "itemId" of the reply.
     bool endsWhileAway = false;
     /// The gold that its last seconds cost, where that is not the usual price.
     std::function<int64_t(PracticeServer& server, int64_t seconds)> goldForRest = nullptr;
@@ -32,7 +32,7 @@ void cancelWork(PracticeServer& server, engine::Dictionary& queue, Reply& reply)
 void finishOnRequest(PracticeServer& server, const std::string& queueUuid, int itemId, Reply& reply);
 /// When the next work is over that ends without the player.
 int64_t nextEndOfWork(PracticeServer& server);
-/// Finishes what is over of that.
+/// Finishes the work that is over and ends without the player.
 void finishDueWork(PracticeServer& server);
 /// The log-in data of a player who comes back, with the work that has ended without him in "finishedQueue".
 engine::Dictionary* logInDataAfterAbsence(PracticeServer& server);

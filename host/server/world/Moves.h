@@ -13,7 +13,7 @@ inline constexpr auto MarchesOut = "world_marches_out";
 bool hasMarchesOut(PracticeServer& server);
 /// Whether the player may settle so wide on a place: it is free, and no other alliance's ground.
 bool maySettleOn(PracticeServer& server, const Realm& realm, Place place, int width, int leaving = 0);
-/// Some such place for his city, far from where it is.
+/// Some place where the player's city may settle, far from where it is.
 std::optional<Place> randomPlaceForCity(PracticeServer& server);
 
 /// Where the player's villages are, by their "pos".
@@ -30,5 +30,5 @@ void settleApart(PracticeServer& server);
 
 /// Moves the player's city, which stops burning and gets its whole defence back. The game is told.
 void moveCity(PracticeServer& server, Place to);
-/// The same for his village on a place.
+/// Moves the player's village from one place to another. The game is told.
 void moveVillage(PracticeServer& server, Place from, Place to);

@@ -26,7 +26,7 @@ public:
     explicit Realm(PracticeServer& server);
     Realm(PracticeServer& server, int kingdom) : m_server(server), m_kingdom(kingdom) {}
 
-    /// The one that a request names in its "serverId", else his.
+    /// The kingdom that a request names in its "serverId", else that of the one who plays.
     static Realm askedFor(PracticeServer& server, const engine::Dictionary& request);
 
     bool exists() const;
@@ -38,7 +38,7 @@ public:
     /// A copy of what covers a place, see `Tiles.h`; null for open ground.
     engine::Dictionary* at(Place place) const;
     engine::Dictionary* at(int index) const { return at(place(index)); }
-    /// The same for what has its main tile there.
+    /// A copy of what has its main tile on a place; null when nothing has.
     engine::Dictionary* standingOn(Place place) const;
     /// All that a screen shows around a place.
     static std::vector<Place> windowAround(Place centre);

@@ -23,16 +23,16 @@ public:
 
     std::vector<Building> all() const;
     std::vector<Building> of(const std::string& allianceId, WorldCityType type) const;
-    /// The building with this main tile; null for none, like the next.
+    /// The building with this main tile; null for none.
     engine::Dictionary* on(int index) const;
-    /// The fortress or banner whose ground a place is.
+    /// The fortress or banner whose ground a place is; null for free ground.
     engine::Dictionary* claimantOf(Place place) const;
     /// Whether a finished building claims a place for an alliance.
     bool isGroundOf(const std::string& allianceId, Place place) const;
-    /// How many tiles wide that ground is; 0 for the other buildings.
+    /// How many tiles wide the ground of a fortress or banner is; 0 for the other buildings.
     int rangeOf(const engine::Dictionary& building) const;
     static bool isFinished(const engine::Dictionary& building) { return building.integer("stat") > Unfinished; }
-    /// With the work that has been done since its last change of state.
+    /// A building's durability, with the work that has been done since its last change of state.
     static int64_t durabilityNow(const engine::Dictionary& building);
 
     // These three tell the game.
@@ -43,12 +43,12 @@ public:
     void demolish(engine::Dictionary& building);
     /// When the next of all building, mending and tearing down is done, in whatever kingdom.
     static int64_t nextEndOfWork(PracticeServer& server);
-    /// Ends what is done of that.
+    /// Ends the building, mending and tearing down that is done.
     static void finishWork(PracticeServer& server);
 
     /// A building in the words of the list of points.
     static engine::Dictionary* tileOf(const engine::Dictionary& building);
-    /// The same for what is known of claimed ground; null for free ground.
+    /// Claimed ground in the words of the list of points; null for free ground.
     engine::Dictionary* claimOn(Place place) const;
     /// A copy with the names of its alliance and its "owner", and with its speed by the millisecond.
     engine::Dictionary* describe(const engine::Dictionary& building) const;

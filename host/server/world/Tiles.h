@@ -17,8 +17,9 @@ inline WorldCityType typeOf(const engine::Dictionary& tile) { return WorldCityTy
 int widthOf(WorldCityType type);
 
 engine::Dictionary* newTile(WorldCityType type);
-/// "t1" is the resource, "l" the level and "v" what is left, like the next.
+/// A resource point: "t1" is the resource, "l" the level and "v" what is left.
 engine::Dictionary* newResourcePoint(int resource, int level);
+/// A free village: "t1" is the resource, "l" the level and "v" what is left.
 engine::Dictionary* newVillage(int resource, int level);
 /// "t1" is the monster's id; it has "mchp" of "mmhp" hit points.
 engine::Dictionary* newMonster(int monsterId, WorldCityType type = WorldCityType::WildMonster);

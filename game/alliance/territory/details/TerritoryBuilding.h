@@ -33,7 +33,7 @@ public:
 
     // By the clock
     int64_t durabilityNow() const;
-    /// Until the work on it ends.
+    /// The seconds until the work on the building ends.
     int64_t secondsLeft() const;
     /// What is left in a mine.
     int64_t stockNow() const;

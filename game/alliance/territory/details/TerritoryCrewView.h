@@ -50,7 +50,7 @@ protected:
     /// Takes the numbers of soldiers, and empties the list.
     void readDetail(const engine::Dictionary& detail) override;
     void addMembers(const engine::Dictionary& detail);
-    /// As many as research allows, and the note on that.
+    /// Adds as many places as research allows, and the note on that.
     void addPlaces();
     void addFreePlace() { m_entries.push_back(newPlace(TerritoryCrewCell::FreePlace)); }
 

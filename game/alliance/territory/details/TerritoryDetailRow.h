@@ -22,7 +22,7 @@ protected:
 
     /// The soldiers of an open row, with a button below them if they may be sent home.
     void showSoldiers(const YuanJunInfo& troops, bool maySendHome = false);
-    /// The same for what he has stored.
+    /// The goods that a lord has stored, in his open row.
     void showGoods(const WarehouseGoods& goods);
     static std::string troopsFigure(int64_t soldiers);
 

@@ -46,11 +46,12 @@ public:
     int64_t getLoad() const;
     int64_t getDailyLimit() const { return m_dailyLimit; }
     int64_t getCapacity() const { return m_capacity; }
-    /// With what is chosen, like the next.
+    /// What the player has stored today, with what is chosen.
     int64_t getLoadOfToday() const;
+    /// All that the player has stored, with what is chosen.
     int64_t getLoadInAll() const;
 
-    /// As a march's order names it.
+    /// The chosen resources as a march's order names them.
     engine::Array* getCargo() const;
 
 private:

@@ -40,7 +40,7 @@ private:
     void onTouchEnded(engine::Touch* touch) override;
 
     void updateInfo();
-    /// -1 when it is not offered.
+    /// The row of a type of building; -1 when it is not offered.
     int indexOf(int type) const;
     int selectedType() const { return m_selected < 0 ? 0 : m_offers[size_t(m_selected)].type; }
     void refeash(int index);

@@ -53,11 +53,15 @@ std::string pieceOf(std::string_view text, std::string_view separator, size_t in
 }
 
 std::vector<Gain> gainsOfDrillGround(const FunBuildInfo& building) {
-    auto value = [&](int level, size_t field) {
-        return pieceOf(pieceOf(pieceOf(building.information, "|", size_t(level)), ";", field), ",", 1);
+    enum Column : size_t { Attack = 1, AttackSpeed = 2 };
+    auto figure = [&](int level, Column column) {  // of "names|1,1;building_value,50;building_percent,5|…"
+        auto entry = pieceOf(pieceOf(building.information, "|", size_t(level)), ";", column);
+        return pieceOf(entry, ",", 1);
     };
-    return {compare(textFor(Text::drillGroundAttack), {}, value(building.level, 1), value(building.level + 1, 1)),
-            compare(textFor(Text::drillGroundAttackSpeed), {"", "%"}, value(building.level, 2), value(building.level + 1, 2))};
+    auto gain = [&](const char* name, const Parameter& parameter, Column column) {
+        return compare(textFor(name), parameter, figure(building.level, column), figure(building.level + 1, column));
+    };
+    return {gain(Text::drillGroundAttack, {}, Attack), gain(Text::drillGroundAttackSpeed, {"", "%"}, AttackSpeed)};
 }
 
 }  // namespace
@@ -72,10 +76,9 @@ std::vector<Gain> UpgradeRules::gainsOf(const FunBuildInfo& building) {
         gains.push_back(compare(std::move(name), parameter, now == building.paras.end() ? "" : now->second, next[number - 1]));
     };
 
-    if (building.type == BuildingType::Storehouse && known >= 4) {
-        for (auto [resource, number] :
-             {std::pair{Resource::Wood, 1}, {Resource::Food, 4}, {Resource::Iron, 3}, {Resource::Stone, 2}})
-            if (!ResourceIncome::isLocked(resource)) add(CCCommonUtils::getResourceNameByType(resource), {}, size_t(number));
+    if (building.type == BuildingType::Storehouse && known >= ResourceIncome::guardedKinds) {
+        for (auto [resource, number] : ResourceIncome::guarded())
+            add(CCCommonUtils::getResourceNameByType(resource), {}, size_t(number));
     } else if (auto parameters = parametersOf(building.type); known >= parameters.size()) {
         for (auto& parameter : parameters) add(textFor(parameter.name, ""), parameter, gains.size() + 1);
     }

@@ -16,11 +16,11 @@ public:
 
     /// A title at the left and a count at the right, in place of the one in the middle.
     void setNumTitle(const std::string& title, const std::string& count);
-    /// All three; those at the sides are seen once `setNumTitle` has shown them.
+    /// Writes all three titles; those at the sides are seen once `setNumTitle` has shown them.
     void setTitle(const std::string& title, const std::string& left, const std::string& right);
-    /// For a section without a title, before its first line.
+    /// Leaves out the title, before the section has its first line.
     void hideHead();
-    /// For lines that have frames of their own.
+    /// Leaves out the frame, for lines that have their own.
     void hideFrame() { m_kuangbg->setVisible(false); }
 
     // Each goes below the last, and the section is then just as high as it has to be.
@@ -39,9 +39,9 @@ public:
 
     // Nothing in the game calls these.
     int getBgCellHeight() const { return int(m_bg->getContentSize().height); }
-    /// Never makes it lower.
+    /// Makes the section higher, never lower.
     void setBgHeight(float height);
-    /// For those who place their lines themselves, from its lower left corner.
+    /// The section's frame, for those who place their lines themselves, from its lower left corner.
     engine::Node* background() const { return m_bg; }
 
 private:

@@ -6,7 +6,7 @@ class MailInfo;
 /// Turns what scouts have seen into the blocks of their report. The server decides how much that is.
 class ScoutSections {
 public:
-    /// From the top.
+    /// The report's blocks, from the top.
     static std::vector<engine::Node*> of(const MailInfo& mail);
 
 private:
@@ -25,7 +25,7 @@ private:
 
     DetectBgCell* addSection(const std::string& title);
     DetectBgCell* addCountedSection(const char* titleKey, const std::string& count);
-    /// Of an alliance's building, what goes untold is not there.
+    /// Whether the target is an alliance's building, of which what goes untold is not there.
     bool isTerritory() const;
 
     const MailInfo& m_mail;

@@ -135,7 +135,7 @@ void MonsterAttackDetailView::updateViewTime() {
 }
 
 void MonsterAttackDetailView::endExploration() {
-    world().marchAtTile.erase(m_index);  // the army is on its way home
+    world().releaseTile(m_index);
     closeSelf();
 }
 

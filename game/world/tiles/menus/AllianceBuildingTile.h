@@ -59,7 +59,7 @@ protected:
     static constexpr Choice attack{TileButtonState::Attack, Text::tileAttack}, rally{TileButtonState::Rally, Text::tileRally};
     static constexpr Choice scout{TileButtonState::Scout, Text::tileScout};
 
-    /// For the player's own alliance, with a last button of the kind's own.
+    /// The buttons for the player's own alliance, with a last one of the kind's own.
     std::vector<Choice> choicesOfOwn(Choice last) const;
     /// Whether those who tear it down are the player's allies, or he himself.
     bool isRazedByOwnSide() const;

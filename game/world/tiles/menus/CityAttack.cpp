@@ -3,6 +3,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
+#include "game/common/Newcomer.h"
 #include "game/models/State.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Wars.h"
@@ -48,10 +49,7 @@ void CityAttack::rally() const {
     else openAllianceMassView();
 }
 
-bool CityAttack::isOnNewcomer() const {
-    double hoursPlayed = (double(unixTime()) - registerTime) / Seconds::hour;
-    return state().accountK2 == 1 && cityLevel < state().accountK3 && hoursPlayed <= state().accountK4;
-}
+bool CityAttack::isOnNewcomer() const { return hasJustBegun(registerTime) && cityLevel < levelOfGrownCastle(); }
 
 void CityAttack::openMarchDeployWithTips() const {
     warnFirstTime(WorldCityType::PlayerCity, Text::confirmAttack, later(*this, &CityAttack::askAboutStrength));

@@ -15,7 +15,7 @@ namespace TileActions {
 
 /// Tells the player why nothing happens.
 void refuse(std::string_view textKey);
-/// The same for what a lord's protection forbids.
+/// Tells the player that a lord's protection forbids what he wants.
 void refuseProtected();
 
 /// Goes on when the player agrees, with a button that says what he does.
@@ -30,14 +30,15 @@ std::string marchAt(int index);
 
 /// Does what would end the player's protection: at once when he has none, else when he agrees.
 void atCostOfShield(std::function<void()> act);
-/// The same for a fight against a kind of target: hunts and the wars for thrones end no protection.
+/// Fights a kind of target, and asks first if that ends the player's protection: hunts and the wars for thrones end none.
 void atCostOfShield(WorldCityType target, std::function<void()> act);
 /// Opens the screen that sends soldiers to a tile that nobody holds.
 void marchToFreeTile(const MarchTarget& target);
 void marchAgainstHolder(const MarchTarget& target);
 /// False, and the player is told, when he has no watchtower.
 bool mayScout();
-/// The same for a rally, which takes an alliance and a war hall. Ask before anything else is asked of him.
+/// False, and the player is told, when he lacks what a rally takes: an alliance and a war hall. Ask before anything else is asked
+/// of him.
 bool mayRally();
 void scout(const MarchTarget& target);
 void viewTroopInfo(int index);

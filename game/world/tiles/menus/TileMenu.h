@@ -17,7 +17,7 @@ protected:
         bool operator==(const Choice&) const = default;
     };
 
-    /// In another kingdom only those that work there. Nothing changes when they are those that are shown.
+    /// Shows buttons, in another kingdom only those that work there. Nothing changes when they are shown already.
     void showButtons(std::vector<Choice> choices);
     /// Says whether the menu has done its part, and closes.
     virtual bool onClickButton(TileButtonState action) = 0;
@@ -27,9 +27,9 @@ protected:
     /// For buttons that would lie on the name of the place: while the menu is open, that stands on its board. `onTileDrawn` calls
     /// it.
     void takeNameFromMap();
-    /// The same for a menu that words the name itself.
+    /// Hides the name of the place on the map, for a menu that words the name itself.
     void hideNameOnMap();
-    /// On the map it stands beside the name.
+    /// Shows a level in the menu; on the map it stands beside the name.
     static void showLevel(engine::Node* holder, int level);
 
     bool isAtHome() const;
@@ -40,9 +40,9 @@ protected:
     bool requestDetailAgain();
     /// Not called for a menu that is closing. Null when the request has failed.
     virtual void onDetailCallback(const engine::Dictionary* detail) {}
-    /// Of whoever holds the tile, as the detail names him.
+    /// The uid of whoever holds the tile, as the detail names him.
     const std::string& holderUid() const { return m_holderUid; }
-    /// Opens his profile.
+    /// Opens the profile of whoever holds the tile.
     void showHolder() const;
 
 private:

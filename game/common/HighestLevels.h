@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/models/State.h"
+
+// How far things can grow on the player's server.
+
+inline int highestLordLevel() { return state().playerMaxK1; }
+inline int highestGeneralLevel() { return state().playerMaxK2; }
+/// Of the castle and all other buildings.
+inline int highestBuildingLevel() { return state().playerMaxK3; }

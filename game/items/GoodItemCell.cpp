@@ -42,11 +42,11 @@ bool GoodItemCell::init(const std::string& itemId, int count) {
 }
 
 void GoodItemCell::addIcon(Node* holder, float size) {
-    m_icon = CCLoadSprite::createSprite(CCCommonUtils::getIcon(m_itemId), true, CCLoadSpriteType::Goods);
-    CCCommonUtils::setSpriteMaxSize(m_icon, size, true);
-    holder->addChild(m_icon, 99);
-    if (itemFor(m_itemId)->integer("type") == RewardType::Equipment) equipment().addParticleByEqId(m_icon, intOf(m_itemId));
-    if (integerOf(m_itemId) != -1) showTipOnPress(m_icon, [this] { return showTip(); });
+    auto* icon = CCLoadSprite::createSprite(CCCommonUtils::getIcon(m_itemId), true, CCLoadSpriteType::Goods);
+    CCCommonUtils::setSpriteMaxSize(icon, size, true);
+    holder->addChild(icon, 99);
+    if (itemFor(m_itemId)->integer("type") == RewardType::Equipment) equipment().addParticleByEqId(icon, intOf(m_itemId));
+    if (integerOf(m_itemId) != -1) showTipOnPress(icon, [this] { return showTip(); });
 }
 
 void GoodItemCell::setTextName(bool show) {

@@ -1,7 +1,7 @@
 // Nothing in the game leads here.
 #pragma once
 
-#include "engine/draw/Sprite.h"
+#include "engine/scene/Node.h"
 #include "game/base/CCSafeObject.h"
 #include "game/ui/sheets/Sheets.h"
 
@@ -29,5 +29,4 @@ private:
     int m_touchTypePos = 0;
     Sheets m_sheets{Sheet::newUI(5), Sheet::newUI(7), Sheet::common(2)};
     CCSafeObject<engine::Node> m_root;
-    CCSafeObject<engine::Sprite> m_icon;
 };

@@ -31,6 +31,7 @@
 #include "game/ui/popups/WaitInterface.h"
 #include "host/server/Refusal.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
@@ -191,6 +192,7 @@ TEST_F(LateReplies, KeepNoWheelOverTheCityWhenTheScreenThatAskedIsClosed) {
         {"wishing pool", [] { openFullView(SacrificePopUpView::create()); }},
         {"merchant", [] { openFullView(MerchantView::create()); }},
     };
+    takeRank(server, AllianceRank::Officer);  // nobody else sees the blocked writers
     server.delay = 5;
     for (auto& [name, show] : screens) {
         SCOPED_TRACE(name);

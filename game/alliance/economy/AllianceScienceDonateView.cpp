@@ -165,15 +165,18 @@ void AllianceScienceDonateView::showPause() {
 
 void AllianceScienceDonateView::onSendDonate(int number) {
     if (AllianceSciences::isTooNew()) return CCCommonUtils::flyWarning(textFor(Text::tooNewToDonate));
-    if (AllianceSciences::mustPause()) {
+    auto option = AllianceSciences::optionOf(science(), number);
+    bool mustPause = AllianceSciences::mustPause();
+    int goldForPause = mustPause && option.resource == Resource::Gold ? AllianceSciences::goldToEndPause() : 0;
+    if (!CCCommonUtils::isEnoughResourceByType(option.resource, option.amount + goldForPause))
+        return tellShortage(option.resource);
+    if (mustPause) {
         YesNoDialog::showButtonAndGold(textFor(Text::askToEndPause),
                                        Callback::create(this, &AllianceScienceDonateView::onCostCDDonate),
                                        textFor(Text::endDonationPause), AllianceSciences::goldToEndPause);
         return;
     }
-    auto option = AllianceSciences::optionOf(science(), number);
     if (option.amount < 1) return;
-    if (!CCCommonUtils::isEnoughResourceByType(option.resource, option.amount)) return tellShortage(option.resource);
 
     bool fillsStar = science().currentPro + option.progress >= science().needPro;
     auto* thank = Callback::create(this, [this, number, fillsStar, gain = CC_CMDITOA(option.contribution)](Object*) {

@@ -188,25 +188,22 @@ void UseCDToolView::onClickUseBtn(int itemId) {
     playSoundEffect("determine");
     tellGuide("UCT_go");
     if (itemId != freeSpeedUp && toolOf(itemId).getCNT() < 1) {
-        YesNoDialog::show(textFor(Text::askToBuyMissing), Callback::create(this, [=, this](Object*) { onYes(itemId); }),
-                          int(toolOf(itemId).price));
+        buyAndUse(itemId, purposeOf(itemId), Text::askToBuyMissing);
     } else if (onUseTool(itemId) && queue()) {
         playSoundEffect("currency");
         goBack();
     }
 }
 
-void UseCDToolView::onClickBuyBtn(int itemId) {
-    if (m_kind == March) askToBuy(Text::askToBuyItem, itemId, [=, this] { onYes(itemId); });
-    else onYes(itemId);
-}
+void UseCDToolView::onClickBuyBtn(int itemId) { buyAndUse(itemId, purposeOf(itemId), m_kind == March ? Text::askToBuyItem : ""); }
 
-void UseCDToolView::onYes(int itemId) {
-    buy(itemId, 1, [=, this] {
-        if (m_kind == March) playSoundEffect("diamonds");
-        onUseTool(itemId);
+/// The player may have left the view when the item is there.
+ItemPurpose UseCDToolView::purposeOf(int itemId) {
+    return {.use = [this, kept = Ref(this), itemId] {
+        bool isUsed = onUseTool(itemId);
         refreashData();
-    });
+        return isUsed;
+    }};
 }
 
 /// Says whether it came to that.

@@ -309,12 +309,13 @@ TEST_F(WarRoomTest, WhoWasSentHomeComesBackWhenTheServerRefuses) {
     answerWith("al.ref.return", "{}");
     tapText("Percy");
     tapText("Send home");
+    EXPECT_THAT(screen(), Contains("Send the troops of Percy home?"));
+    tapText(textFor(Text::confirm));
     EXPECT_TRUE(sent.has("al.ref.return", R"({"uuid": "march of Percy", "teamId": "team"})"));
     EXPECT_THAT(screen(), AllOf(Not(Contains("Percy")), Contains("Troops: 2,000/9,000")));
 
     refuse("al.ref.return", "refusal_not_found");
-    tapText("Kay");
-    tapText("Send home");
+    tapAll({"Kay", "Send home", textFor(Text::confirm)});
     hurry(1);
     EXPECT_THAT(screen(), Contains("Kay"));
 
@@ -376,6 +377,7 @@ TEST_F(WarRoomTest, AReinforcementIsLookedIntoAndSentHome) {
     auto sendHome = [&] {
         tapText(help->text("o"));
         tapText("Send home");
+        tapText(textFor(Text::confirm));
         hurry(1);
     };
     open(YuanJunDetailView::create());

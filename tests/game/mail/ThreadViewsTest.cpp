@@ -13,6 +13,8 @@
 #include "game/mail/store/MailRemoval.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/texts/Dialogs.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/map/TilePanels.h"
 #include "game/world/WorldController.h"
@@ -60,6 +62,11 @@ protected:
                  recordOf({{"type", +MailType::Conversation}, {"fromUid", osmund}, {"fromName", "Osmund"}, {"contents", text}}));
         pass(0.1f);
     }
+    static void deleteFirst() {
+        tap(firstOf<ControlButton>(shown<ListView>()));
+        pass(0.3f);
+        if (front<YesNoDialog>()) tapText(textFor(Text::confirm));
+    }
 };
 
 }  // namespace
@@ -88,6 +95,17 @@ TEST_F(ThreadViews, WhatIsSeenOfAConversationIsReadAtOnce) {
     settle();
     EXPECT_EQ(conversation().unread, 0);
     EXPECT_EQ(Mailbox(server).conversationWith(osmund, false)->integer("unread"), 0) << "though she ends the app now";
+}
+
+TEST_F(ThreadViews, AMessageIsDeletedOnceHeHasAgreed) {
+    receive(R"({"type": 1, "fromUid": "7", "fromName": "Ann", "contents": "Never mind"})");
+    openConversation("Ann", "7");
+    tap(firstOf<ControlButton>(shown<ListView>()));
+    settle();
+    EXPECT_EQ(sent.count("mail.delete"), 0);
+    tapAndWait(textFor(Text::confirm));
+    EXPECT_EQ(sent.count("mail.delete"), 1);
+    EXPECT_THAT(screen(), Not(Contains("Never mind")));
 }
 
 TEST_F(ThreadViews, AfterAnUnansweredDeletionTheOpenConversationShowsWhatTheServerHas) {
@@ -261,10 +279,6 @@ TEST_F(ThreadViews, OlderMessagesComeWithAPull) {
 
 TEST_F(ThreadViews, ASavedConversationKeepsItsMessages) {
     openConversation();
-    auto deleteFirst = [] {
-        tap(firstOf<ControlButton>(shown<ListView>()));
-        pass(0.3f);
-    };
     auto tapStar = [] {
         tap(Vec2{596, 1092});
         pass(0.3f);
@@ -397,7 +411,7 @@ TEST_F(ThreadViews, AnOpenConversationStaysWholeThoughItsPageHasNotComeAgain) {
     tapText("Send");
     settle();
     EXPECT_EQ(shown<ListView>()->count(), 3);
-    tap(firstOf<ControlButton>(shown<ListView>()));
+    deleteFirst();
     settle();
     EXPECT_EQ(shown<ListView>()->count(), 2);
 }
@@ -408,7 +422,6 @@ TEST_F(ThreadViews, AMailboxThatWasUnderWayDoesNotBringBackWhatIsDeleted) {
         transport().doubtState();
         pass(0.2f);
     };
-    auto deleteFirst = [] { tap(firstOf<ControlButton>(shown<ListView>())); };
     openConversation();
     for (auto& fetchMailbox : {std::function<void()>(readAll), {catchUp}}) {
         answerLate(server, fetchMailbox, deleteFirst);

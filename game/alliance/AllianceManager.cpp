@@ -145,10 +145,8 @@ void AllianceManager::addEvent(const Dictionary* data) {
 
 void AllianceManager::addAnnounceEvent() {
     auto& event = events[announcementKey];
-    int64_t time = event ? unixTime() : ownAlliance().createTime;
     if (!event) event = AllianceEventInfo::create();
     event->type = AllianceEventType::Announcement;
-    event->time = time;
     event->content = ownAlliance().announce;
 }
 

@@ -21,6 +21,7 @@
 #include "game/texts/world/WorldNews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
+#include "game/world/MapUpdates.h"
 
 using namespace engine;
 
@@ -99,6 +100,7 @@ void PushPlayerAllianceRank::handleResponse(Dictionary* message) {
 
 void PushAllianceUpdate::handleResponse(Dictionary* message) {
     auto& alliance = ownAlliance();
+    auto name = nameWithAlliance(alliance.abbr, alliance.name);
     int calls = alliance.helpcount, wars = alliance.militaryNum, applicants = alliance.applyCount;
     auto* news = message->dictionary("params")->dictionary("alliance");
     alliance.updateAllianceInfo(news);
@@ -106,6 +108,7 @@ void PushAllianceUpdate::handleResponse(Dictionary* message) {
     if (alliance.helpcount != calls) post("msg_alliance_help_num_change");
     if (alliance.militaryNum != wars) post("msg_change_alliance_military_num");
     if (alliance.applyCount != applicants) post("msg_change_alliance_apply_num");
+    if (nameWithAlliance(alliance.abbr, alliance.name) != name) refetchMap();
     showAllianceAnew();
 }
 

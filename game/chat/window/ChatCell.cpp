@@ -61,12 +61,18 @@ float riseFor(float textHeight, int list) {
     return std::max(growthFor(textHeight) - (list == ChatChannel::Alliance ? 5.f : 0.f), 0.f);
 }
 
-/// Only a line that ends a silence tells its time. That is decided once.
+/// Whether the last time that stands above a line is long past.
+bool needsTime(const std::vector<ChatInfo>& lines, size_t index) {
+    auto above = std::span(lines).first(index);
+    auto told = std::ranges::find_if(above.rbegin(), above.rend(), [](auto& line) { return !line.timeText.empty(); });
+    return told == above.rend() || lines[index].time - told->time >= chat().m_timeGap;
+}
+
+/// Whether a line tells its time is decided once: others may come before it. How it does changes with the day.
 const std::string& timeTextOf(std::vector<ChatInfo>& lines, size_t index) {
     auto& line = lines[index];
-    if (std::exchange(line.timeTextReady, 1)) return line.timeText;
-    if (index > 0 && line.time - lines[index - 1].time < chat().m_timeGap) return line.timeText;
-    return line.timeText = momentText(line.time, unixTime());
+    bool tellsTime = std::exchange(line.timeTextReady, 1) ? !line.timeText.empty() : needsTime(lines, index);
+    return line.timeText = tellsTime ? momentText(line.time, unixTime()) : "";
 }
 
 bool hasUsefulTranslation(const ChatInfo& line) {

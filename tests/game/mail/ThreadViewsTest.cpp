@@ -88,6 +88,31 @@ TEST_F(ThreadViews, AConversationIsBegunAndAnswered) {
     EXPECT_EQ(sent.count("chatMail.read"), 1);
 }
 
+TEST_F(ThreadViews, AnAnswerReachesItsPartnerThoughSomebodyElseHasTakenHisName) {
+    receive(fmt::format(R"({{"type": 1, "fromUid": "{}", "fromName": "Baldur", "contents": "Hail"}})", osmund));
+    MailOpening::openConversation(conversation());
+    settle();
+    auto& messages = *Mailbox(server).conversationWith(osmund, false)->array("chats");
+    size_t before = messages.size();
+    write("The gate is open at night.");
+    tapText("Send");
+    settle();
+    EXPECT_EQ(messages.size(), before + 1);
+    EXPECT_FALSE(Mailbox(server).conversationWith(baldur, false));
+}
+
+TEST_F(ThreadViews, APartnerIsCalledByTheNameThatHeHasNow) {
+    hearFromOsmund("Hail");
+    openConversation("Osbrand", osmund);
+    EXPECT_THAT(screen(), Contains(HasSubstr("Osbrand")));
+    receive(fmt::format(R"({{"type": 1, "fromUid": "{}", "fromName": "Oswin", "contents": "It is me"}})", osmund));
+    EXPECT_THAT(screen(), Contains(HasSubstr("Oswin")));
+    leave();
+    MailOpening::writeBackTo("Osmund", osmund);  // as an old line of the chat calls him
+    pass(0.2f);
+    EXPECT_THAT(screen(), Contains(HasSubstr("Oswin")));
+}
+
 TEST_F(ThreadViews, WhatIsSeenOfAConversationIsReadAtOnce) {
     hearFromOsmund("Hail");
     openConversation();

@@ -188,7 +188,7 @@ TEST_F(WarRoomTest, WhoHasJoinedARallyMayLeaveItUntilItSetsOut) {
 
 TEST_F(WarRoomTest, NewsOfWarsHoldNobodyUp) {
     openWars({Wars::rally()});
-    server.doorkeeper = [](const std::string& command, Reply&) { return command != "alliance.team.ls"; };
+    server.on("alliance.team.ls", [](const Dictionary&, Reply& reply) { reply.withhold(); });
     server.push("push.alliance.num", json(R"({"t": 0, "n": 2})"));
     settle();
     EXPECT_EQ(sent.count("alliance.team.ls"), 2);

@@ -137,10 +137,11 @@ void AllianceManager::tellNewLevel() {
     if (!title.empty()) CCCommonUtils::flyHint("icon_lianmeng.png", "", textFor(Text::allianceTitleReached, title));
 }
 
-void AllianceManager::addEvent(const Dictionary* data) {
+AllianceEventInfo& AllianceManager::addEvent(const Dictionary* data) {
     auto& event = events[std::to_string(data->integer64("ct"))];
     if (!event) event = AllianceEventInfo::create();
     event->parse(data);
+    return *event;
 }
 
 void AllianceManager::addAnnounceEvent() {

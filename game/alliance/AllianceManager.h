@@ -51,7 +51,7 @@ public:
 
     // History
     /// Takes a line of the history; one that is known is filled again.
-    void addEvent(const engine::Dictionary* data);
+    AllianceEventInfo& addEvent(const engine::Dictionary* data);
     /// Puts the announcement among the events, or brings it up to date there. It has no time: nobody tells when it was written.
     void addAnnounceEvent();
     void clearEvents();

@@ -12,6 +12,7 @@
 #include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
+#include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -133,7 +134,7 @@ void AlliacnePushHelpNew::handleResponse(Dictionary* message) {
 void AlliacnePushHelpUpdate::handleResponse(Dictionary* message) {
     auto* help = message->dictionary("params");
     if (help->text("senderId") == player().uid) {
-        if (auto text = helpText(help); !text.empty()) CCCommonUtils::flyWarning(text);
+        if (auto text = helpText(help); !text.empty()) CCCommonUtils::flyNews(text, help->text("queueId"));
         if (help->has("updateTime"))  // else the call has only ended
             shortenWork(help->text("queueId"), state().changeTime(help->integer64("updateTime") / 1000));
     } else if (help->integer("nowCount") >= help->integer("maxCount")) {
@@ -158,10 +159,10 @@ void AlliacneMarkLinePush::handleResponse(Dictionary* message) {
 }
 
 void AllianceEventPush::handleResponse(Dictionary* message) {
-    alliances().addEvent(message->dictionary("params"));
+    auto& event = alliances().addEvent(message->dictionary("params"));
     alliances().hasNewEvent = true;
     post("msg_alliance_help_num_change");
-    post("msg_add_alliance_event");
+    post("msg_add_alliance_event", &event);
 }
 
 void AllianceShopPush::handleResponse(Dictionary* message) {

@@ -52,7 +52,12 @@ void AllianceWarView::onClickTab(int tab) {
     if (player().isInAlliance()) askForWars();
 }
 
-void AllianceWarView::askForWars() { sendAndWait(new GetAllianceWarListCommand, m_infoList, this, &AllianceWarView::updateInfo); }
+/// Once the list is there, it stays in use while the server tells what has changed.
+void AllianceWarView::askForWars() {
+    auto* command = new GetAllianceWarListCommand;
+    if (!m_hasList) command->waitOver(m_infoList);
+    sendAndThen(command, this, &AllianceWarView::updateInfo);
+}
 
 void AllianceWarView::updateInfo(NetResult* result) {
     m_wars = War::listedIn(result->getParams());

@@ -109,9 +109,7 @@ struct SharedPlace {
 ChatInfo* findLine(int list, const ChatInfo& wanted) {
     auto* lines = chatLinesOf(list);
     if (!lines) return nullptr;
-    auto found = std::ranges::find_if(*lines, [&](auto& line) {
-        return line.seqId == wanted.seqId && line.time == wanted.time && line.uid == wanted.uid && line.msg == wanted.msg;
-    });
+    auto found = std::ranges::find(*lines, wanted.identity(), [](auto& line) { return line.identity(); });
     return found == lines->end() ? nullptr : &*found;
 }
 
@@ -139,7 +137,9 @@ ListRows ChatCell::rowsOf(int list, const std::string& boardAllianceId, TextMeas
         auto& line = (*lines)[i];
         float textHeight = measure.heightOf(line.msg, line.translationMsg, textWidthOf(line, list));
         float height = rowHeight + riseFor(textHeight, list) - (timeTextOf(*lines, i).empty() ? timeHeight : 0);
-        rows.add<ChatCell>(list, int(i), boardAllianceId, textHeight).setHeight(height);
+        auto& row = rows.add<ChatCell>(list, int(i), boardAllianceId, textHeight);
+        row.setHeight(height);
+        row.id = RowId::of(line);
     }
     return rows;
 }

@@ -265,6 +265,16 @@ TEST_F(AllianceHomeTest, OnlyWhoIsKnownToBeOnlineIsSaidToBe) {
     EXPECT_THAT(screen(), AllOf(Contains("Baldur"), Not(Contains("Online"))));
 }
 
+TEST_F(AllianceHomeTest, WhoLeavesIsGoneFromAnOpenListOfMembers) {
+    KeyValueStore::shared().set("alliance_member_btn_status", "1,1,1,1,1,1");
+    open(AllianceInfoMembersView::create(ownAlliance().uid));
+    EXPECT_THAT(screen(), Contains("Osric"));
+    setMembership(server, osric, "", 0);
+    addAllianceEvent(server, *ownAlliance(server), AllianceEventType::Left, {"Osric"});
+    settle();
+    EXPECT_THAT(screen(), AllOf(Contains("Osmund"), Not(Contains("Osric"))));
+}
+
 TEST_F(AllianceHomeTest, RecommendationsComeInPagesEvenAfterAFailure) {
     takeRank(server, AllianceRank::Officer);
     answerWith("al.searchuser", R"({"total": 3, "list": [{"uid": "123", "name": "Ada"}, {"uid": "100000250", "name": "Bea"}]})");

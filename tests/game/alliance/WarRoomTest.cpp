@@ -186,6 +186,17 @@ TEST_F(WarRoomTest, WhoHasJoinedARallyMayLeaveItUntilItSetsOut) {
     EXPECT_THAT(screen(), AllOf(Not(Contains("Rowena")), Contains("Tap to send your troops")));
 }
 
+TEST_F(WarRoomTest, NewsOfWarsHoldNobodyUp) {
+    openWars({Wars::rally()});
+    server.on("alliance.team.ls", [](const Dictionary&, Reply& reply) { reply.withhold(); });
+    server.push("push.alliance.num", json(R"({"t": 0, "n": 2})"));
+    settle();
+    EXPECT_EQ(sent.count("alliance.team.ls"), 2);
+    tapText("Target");
+    settle();
+    EXPECT_TRUE(front<AllianceWarDetailView>());
+}
+
 TEST_F(WarRoomTest, WhoseFortressFallsFindsAMail) {
     Wars::quietWorld(server);
     Territory territory(server, 1);

@@ -77,12 +77,15 @@ const char* nameKeyOf(MarchMethodType type) {
 /// Returns the key of what the player should be told; null when all has gone well.
 const char* apply(const Formation& formation, SoldierChoice& choice) {
     auto entries = formation.entries();
-    const char* notice = entries.empty() ? Text::formationIsEmpty : nullptr;
-    for (auto& entry : entries) {
-        if (entry.isDamaged) return Text::formationIsDamaged;
-        if (choice.choose(entry.soldierId, entry.count) < entry.count) notice = Text::formationSoldiersAway;
-    }
-    return notice;
+    auto damaged = std::ranges::find_if(entries, &Formation::Entry::isDamaged);
+    TroopsController::Counts wanted;
+    for (auto entry = entries.begin(); entry != damaged; ++entry) wanted[entry->soldierId] = entry->count;
+    choice.replace(wanted);
+
+    if (damaged != entries.end()) return Text::formationIsDamaged;
+    if (entries.empty()) return Text::formationIsEmpty;
+    bool areAtHome = std::ranges::all_of(wanted, [&](auto& some) { return choice.mostOf(some.first) >= some.second; });
+    return areAtHome ? nullptr : Text::formationSoldiersAway;
 }
 
 }  // namespace
@@ -173,12 +176,12 @@ void BattleView::useFormation(int number) {
         YesNoDialog::showVariableTitle(textFor(Text::formationIsEmpty), edit, textFor(Text::confirm));
         return;
     }
-    if (m_order.joinsOthers() && formation.total() > m_choice.limit())
-        return CCCommonUtils::flyWarning(textFor(Text::noRoomForFormation));
-    m_choice.clear();
-    auto* notice = formation.eraseIfAbove(m_choice.limit()) ? nullptr : apply(formation, m_choice);
+    bool isTooLarge = formation.total() > m_choice.limit();
+    if (isTooLarge && m_order.joinsOthers()) return CCCommonUtils::flyWarning(textFor(Text::noRoomForFormation));
+    auto* notice = apply(formation, m_choice);
     showRows();
     if (notice) CCCommonUtils::tellInDialog(textFor(notice));
+    else if (isTooLarge) CCCommonUtils::flyWarning(textFor(Text::formationIsTooLarge));
 }
 
 void BattleView::onHelpClick() { openPopup(TipsView::create(textFor(Text::dailyMonstersExplained))); }

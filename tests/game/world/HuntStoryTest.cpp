@@ -1,5 +1,6 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/WindowSize.h"
 #include "game/events/views/FishInfoView.h"
@@ -269,6 +270,24 @@ TEST_F(MonsterPopupsTest, AShakesFindLeadsToTheMarchScreen) {
     tapText("Attack");
     EXPECT_TRUE(front<BattleView>());
     EXPECT_EQ(popups().getCurrViewCount(), 1);
+}
+
+TEST_F(MonsterPopupsTest, EachShakeShowsAMonsterThatIsFartherAway) {
+    state().shakeK8 = 1;
+    auto shake = [] {
+        post("MUserShake");
+        hurry(1);
+    };
+    shake();  // the server looks for some
+    std::vector<int> distances;
+    for (int i = 0; i < 5; ++i) {
+        shake();
+        for (auto& text : screen())
+            if (int distance = 0; std::sscanf(text.c_str(), "Distance: %d km", &distance) == 1) distances.push_back(distance);
+    }
+    EXPECT_EQ(distances.size(), 5u);
+    EXPECT_TRUE(std::ranges::is_sorted(distances)) << testing::PrintToString(distances);
+    EXPECT_LT(distances.front(), distances.back());
 }
 
 TEST_F(MonsterPopupsTest, AShakesFindThatTheMapDoesNotShowIsLookedAtFirst) {

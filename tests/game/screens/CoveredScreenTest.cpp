@@ -1,0 +1,54 @@
+#include "game/hud/UIComponent.h"
+#include "game/ui/controls/CountSlider.h"
+#include "tests/game/screens/Comparing.h"
+#include "tests/game/screens/Traces.h"
+#include "tests/game/ui/Reading.h"
+
+#include <gmock/gmock.h>
+
+using namespace engine;
+using testing::IsEmpty;
+
+namespace {
+
+/// Who looks at the gold store, or at anything else that covers a screen, finds it again as he has left it.
+struct EveryCoveredScreen : testing::TestWithParam<size_t> {};
+
+void chooseTwoOfEach() {
+    for (auto* slider : allShown<CountSlider>()) static_cast<EditBoxDelegate*>(slider)->editBoxChanged(nullptr, "2");
+}
+
+/// What stands on the view and in the title bar, and what he has scrolled and typed.
+std::vector<std::string> readAll() {
+    auto found = readScreen();
+    for (auto& texts : {textsOn(&hud()), Traces::read()}) found.insert(found.end(), texts.begin(), texts.end());
+    std::ranges::sort(found);
+    return found;
+}
+
+TEST_P(EveryCoveredScreen, IsAsItWasLeft) {
+    auto& entry = Screens::all()[GetParam()];
+    if (entry.setting.scene == SceneController::Loading || restless.contains(entry.name)) return;
+    ScreenVisit visit(entry, {640, 960});
+    ASSERT_TRUE(visit.open());
+    visit.settle();
+    if (!PlayedGame::front()) return;
+    Traces::leave();
+    for (auto* box : allShown<EditBox>()) box->closeKeyboard();
+    chooseTwoOfEach();
+    PlayedGame::hurry(0.5f);
+    auto left = readAll();
+
+    coverPopups([] { openFullView(make<PopupBaseView>()); });
+    PlayedGame::hurry(0.2f);
+    popups().goBackPopupView();
+    PlayedGame::hurry(0.5f);
+    auto found = readAll();
+    EXPECT_THAT(without(left, found), IsEmpty()) << "is lost";
+    EXPECT_THAT(without(found, left), IsEmpty()) << "is new";
+}
+
+INSTANTIATE_TEST_SUITE_P(, EveryCoveredScreen, testing::Range(size_t(0), Screens::all().size()),
+                         [](auto& test) { return Screens::all()[test.param].name; });
+
+}  // namespace

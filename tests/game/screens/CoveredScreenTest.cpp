@@ -18,10 +18,12 @@ void chooseTwoOfEach() {
     for (auto* slider : allShown<CountSlider>()) static_cast<EditBoxDelegate*>(slider)->editBoxChanged(nullptr, "2");
 }
 
-/// What stands on the view and in the title bar, and what he has scrolled and typed.
+/// What stands on the view and in the title bar of a full one, and what he has scrolled and typed.
 std::vector<std::string> readAll() {
-    auto found = readScreen();
-    for (auto& texts : {textsOn(&hud()), Traces::read()}) found.insert(found.end(), texts.begin(), texts.end());
+    auto found = readScreen(), traces = Traces::read();
+    found.insert(found.end(), traces.begin(), traces.end());
+    if (PlayedGame::front() && PlayedGame::front()->getInFlag())
+        for (auto& text : textsOn(&hud())) found.push_back(text);
     std::ranges::sort(found);
     return found;
 }

@@ -2,6 +2,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/events/ActivityController.h"
+#include "game/items/bag/BagItemUse.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
@@ -43,12 +44,11 @@ struct Finger : Story {
     using Story::tapText;
 };
 
-auto refused(const char* command, const char* button) {
-    return [=](PlayedGame& game) {
-        game.server.on(command, [](const Dictionary&, Reply& reply) { reply.refuse(Refusal::NotAllowed); });
-        Finger::tapText(button);
-    };
+void refuse(PlayedGame& game, const char* command) {
+    game.server.on(command, [](const Dictionary&, Reply& reply) { reply.refuse(Refusal::NotAllowed); });
 }
+
+void endRunningWork() { PlayedGame::skip(3600); }
 
 void donateWithoutGold(PlayedGame&) {
     for (auto& [id, science] : academy().allianceScienceMap) {
@@ -99,10 +99,26 @@ TEST_P(KeptChoice, OutlastsASetback) {
 const Setback setbacks[] = {
     {"healingRefused", "BuildingHospitalPopUpView",
      [](PlayedGame& game) {
-         PlayedGame::skip(3600);  // until the last healing is over
-         refused("hospital.cure", "Heal")(game);
+         endRunningWork();
+         refuse(game, "hospital.cure");
+         Finger::tapText("Heal");
      }},
-    {"marchRefused", "BattleView_monster", refused("world.march", "March")},
+    {"batchTrained", "ProductionSoldiersView",
+     [](PlayedGame&) {
+         endRunningWork();
+         Finger::tapText("Train");
+     }},
+    {"trapsDone", "ProductionSoldiersView_forts",
+     [](PlayedGame&) {
+         Finger::tapText("Build");
+         PlayedGame::hurry(1);
+         endRunningWork();
+     }},
+    {"marchRefused", "BattleView_monster",
+     [](PlayedGame& game) {
+         refuse(game, "world.march");
+         Finger::tapText("March");
+     }},
     {"tooTiredToHunt", "BattleView_monster",
      [](PlayedGame&) {
          world().stamina = 0;
@@ -114,8 +130,14 @@ const Setback setbacks[] = {
     {"giftCodeMistyped", "CDkeyPopUpView", [](PlayedGame&) { Finger::tapText("OK"); }},
     {"placeRefused", "SuperMinePopupView",
      [](PlayedGame& game) {
-         game.server.on("territory.resource.create", [](const Dictionary&, Reply& reply) { reply.refuse(Refusal::NotAllowed); });
+         refuse(game, "territory.resource.create");
          PlayedGame::tap(PlayedGame::front()->findNode("m_confirmBtn"));
+     }},
+    {"teleportRefused", "StoreMallView",
+     [](PlayedGame& game) {
+         refuse(game, "world.mv");
+         toolOf(ItemId::RandomMove).setCNT(1);
+         useInItsOwnWay(toolOf(ItemId::RandomMove));
      }},
     {"thanksForWatching", "BattleView", [](PlayedGame& game) { game.server.push("push.adreward"); }},
 };

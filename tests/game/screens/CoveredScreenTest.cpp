@@ -14,6 +14,11 @@ namespace {
 /// Who looks at the gold store, or at anything else that covers a screen, finds it again as he has left it.
 struct EveryCoveredScreen : testing::TestWithParam<size_t> {};
 
+/// These begin anew on purpose: mails are not managed any longer, what is to be done next comes into view, and a greeting that
+/// is away is followed by the next one.
+const std::set<std::string_view> beginAnew{"MailPopUpView_managed", "NewPlayerQianDaoPopView", "Offer_monthCard",
+                                           "RoomBuild_newcomer", "TaskCollectionView_daily"};
+
 void chooseTwoOfEach() {
     for (auto* slider : allShown<CountSlider>()) static_cast<EditBoxDelegate*>(slider)->editBoxChanged(nullptr, "2");
 }
@@ -30,7 +35,8 @@ std::vector<std::string> readAll() {
 
 TEST_P(EveryCoveredScreen, IsAsItWasLeft) {
     auto& entry = Screens::all()[GetParam()];
-    if (entry.setting.scene == SceneController::Loading || restless.contains(entry.name)) return;
+    if (entry.setting.scene == SceneController::Loading || restless.contains(entry.name) || beginAnew.contains(entry.name))
+        return;
     ScreenVisit visit(entry, {640, 960});
     ASSERT_TRUE(visit.open());
     visit.settle();

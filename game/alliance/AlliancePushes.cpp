@@ -18,7 +18,6 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/alliance/Alliance.h"
-#include "game/texts/Dialogs.h"
 #include "game/texts/world/WorldNews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -77,12 +76,12 @@ void AllianceJoinPush::handleResponse(Dictionary* message) {
 
 void AllianceLeavelPush::handleResponse(Dictionary*) {
     alliances().exitAlliance();
-    YesNoDialog::showConfirmCloseAllView(textFor(Text::allianceHasRemovedYou), textFor(Text::confirm));
+    YesNoDialog::showYesDialog(textFor(Text::allianceHasRemovedYou));
 }
 
 void AllianceDismissPush::handleResponse(Dictionary*) {
     alliances().exitAlliance();
-    YesNoDialog::showConfirmCloseAllView(textFor(Text::allianceWasDissolved), textFor(Text::confirm));
+    YesNoDialog::showYesDialog(textFor(Text::allianceWasDissolved));
 }
 
 void PushAllianceLeaderTrans::handleResponse(Dictionary* message) {

@@ -36,6 +36,8 @@ std::string MonsterType::anyDescription() const {
     return keys.empty() ? "" : textFor(keys[size_t(state().getRand(0, int(keys.size())))]);
 }
 
+int MonsterType::highestLevel() const { return kind() == Ordinary ? state().monsterMaxLevel : state().monsterMaxLevel2; }
+
 int MonsterType::levelInReach() const { return (kind() == Ordinary ? world().monsterLevel : world().bossLevel) + 1; }
 
 bool MonsterType::checkLordLevel(const std::string& feature) const {

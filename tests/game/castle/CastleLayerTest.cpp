@@ -52,6 +52,19 @@ TEST_F(CastleLayerTest, ShowsWorkInTwoRoomsUntilEachIsDone) {
     EXPECT_EQ(sent.count("queue.finish"), 2);
 }
 
+TEST_F(CastleLayerTest, InvitesToUpgradeOnlyWhatHasANextLevel) {
+    logIn();
+    auto* arrow = FrameCache::shared().getFrame("dikuang_room_lvUp.png");
+    auto invites = [&] {
+        pass(0.1f);
+        auto* badge = dynamic_cast<Sprite*>(room(BuildingType::Storehouse).panel->find("dikuang_roomLv"));
+        return badge && badge->getFrame() == arrow;
+    };
+    EXPECT_TRUE(invites());
+    state().playerMaxK3 = room(BuildingType::Storehouse).level;
+    EXPECT_TRUE(!invites());
+}
+
 TEST_F(CastleLayerTest, HandsOutWhatAWorkshopHasMadeOnce) {
     logIn();
     auto& workshop = room(BuildingType::Alchemist);

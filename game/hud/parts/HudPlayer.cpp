@@ -61,7 +61,8 @@ void HudPlayer::showLevel() {
 void HudPlayer::followExperience() {
     m_expBar.show(shareOf(double(player().exp), double(player().maxExp)));
     countEarnings();
-    if (player().exp > player().maxExp && !m_isAskingForLevel && m_levelRequests < mostLevelRequests) askForLevel();
+    bool isLevelDue = player().maxExp > 0 && player().exp >= player().maxExp && player().level < highestLordLevel();
+    if (isLevelDue && !m_isAskingForLevel && m_levelRequests < mostLevelRequests) askForLevel();
 }
 
 /// A server that keeps refusing a level is asked once more whenever the lord has earned something.

@@ -54,15 +54,13 @@ TEST_F(CastleLayerTest, ShowsWorkInTwoRoomsUntilEachIsDone) {
 
 TEST_F(CastleLayerTest, InvitesToUpgradeOnlyWhatHasANextLevel) {
     logIn();
-    auto* arrow = FrameCache::shared().getFrame("dikuang_room_lvUp.png");
-    auto invites = [&] {
-        pass(0.1f);
-        auto* badge = dynamic_cast<Sprite*>(room(BuildingType::Storehouse).panel->find("dikuang_roomLv"));
-        return badge && badge->getFrame() == arrow;
-    };
-    EXPECT_TRUE(invites());
-    state().playerMaxK3 = room(BuildingType::Storehouse).level;
-    EXPECT_TRUE(!invites());
+    auto& store = room(BuildingType::Storehouse);
+    for (int highest : {store.level + 1, store.level}) {
+        state().playerMaxK3 = highest;
+        pass(1.1f);
+        auto* shown = store.panel->find<Sprite>("dikuang_roomLv")->getFrame();
+        EXPECT_EQ(shown == FrameCache::shared().getFrame("dikuang_room_lvUp.png"), store.level < highest);
+    }
 }
 
 TEST_F(CastleLayerTest, HandsOutWhatAWorkshopHasMadeOnce) {

@@ -1,6 +1,8 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/buildings/EmbassyRoom.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/FunBuildView.h"
 #include "game/buildings/income/ResourceIncome.h"
@@ -13,7 +15,10 @@
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
 #include "game/castle/MainLayer.h"
 #include "game/castle/popups/RoomBuild.h"
+#include "game/common/Bonuses.h"
+#include "game/common/prices/Prices.h"
 #include "game/common/texts/Names.h"
+#include "game/equipment/EquipmentController.h"
 #include "game/events/PortActController.h"
 #include "game/events/PortActView.h"
 #include "game/events/TimeRwdShowView.h"
@@ -28,6 +33,7 @@
 #include "game/texts/castle/CityInfo.h"
 #include "game/texts/castle/RoomBuild.h"
 #include "game/texts/Dialogs.h"
+#include "game/troops/ArmyController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
@@ -74,6 +80,13 @@ TEST_F(CityRules, AFireBurnsDefenceUntilItEndsAndNeverBelowNothing) {
         EXPECT_EQ(CityFire::defence(), left) << sinceSync << " " << fire;
         EXPECT_EQ(CityFire::isBurning(), fire > sinceSync);
     }
+}
+
+TEST_F(CityRules, WhoLacksMoreNeverPaysLess) {
+    logInWithoutScene();
+    for (int type : {Resource::Wood, Resource::Stone, Resource::Iron, Resource::Food})
+        for (int limit : {10'000, 100'000, 1'000'000, 10'000'000})
+            EXPECT_LE(CCCommonUtils::getResGlodByType(type, limit), CCCommonUtils::getResGlodByType(type, limit + 1)) << type;
 }
 
 TEST_F(CityRules, ABoostCountsItsBuildingTwiceWhileItLasts) {
@@ -138,6 +151,26 @@ TEST_F(CityInfoStory, ASawmillsDetailsNameWhatItsNextLevelAdds) {
     open(FunBuildView::create(417000005));
     EXPECT_THAT(screen(), Contains("310"));
     EXPECT_THAT(screen(), Contains(testing::StartsWith("+")));
+}
+
+TEST_F(CityInfoStory, ASawmillKeepsItsFiguresAtTheHighestLevel) {
+    state().playerMaxK3 = city().find(417000005)->level;
+    open(FunBuildView::create(417000005));
+    EXPECT_THAT(screen(), Contains("310"));
+    EXPECT_THAT(screen(), Not(Contains(testing::StartsWith("+"))));
+}
+
+TEST_F(CityInfoStory, TheHospitalAndTheEmbassyCountTheirBonuses) {
+    for (int bonus : {Effect::WoundedCapacity, Effect::EmbassyRoom}) equipment().m_effectValueMap[bonus] = 20;
+    auto bedsWithout = army().getMaxNumByType(Capacity::Wounded, true), beds = army().getMaxNumByType(Capacity::Wounded);
+    ASSERT_GT(beds, bedsWithout);
+    open(FunBuildView::create(city().getMaxLvBuildByType(BuildingType::Hospital)));
+    EXPECT_THAT(screen(), Contains(CC_CMDITOA(beds)));
+
+    auto* embassy = city().findHighest(BuildingType::Embassy);
+    ASSERT_GT(embassyRoom(), embassy->para3);
+    open(FunBuildView::create(city().getMaxLvBuildByType(BuildingType::Embassy)));
+    EXPECT_THAT(screen(), Contains(CC_CMDITOA(embassyRoom())));
 }
 
 TEST_F(CityInfoStory, ResearchThatBeginsBesideTheAcademysDetailsCanBeCalledOffThere) {

@@ -6,6 +6,7 @@
 #include "game/alliance/commands/SearchCommands.h"
 #include "game/alliance/economy/AllianceLevelText.h"
 #include "game/alliance/economy/AllianceResourceTradeView.h"
+#include "game/alliance/HelpCalls.h"
 #include "game/alliance/home/AllianceInfoView.h"
 #include "game/alliance/members/AllianceInfoMembersView.h"
 #include "game/alliance/OwnAlliance.h"
@@ -162,7 +163,10 @@ void AllianceManager::sendHelpAllToServer(Callback* onFailure) {
     setHelpCount(0);
     auto* command = new AllianceHelpAllCommand;
     sendAndHear(command, this, [calls, onFailure = Ref(onFailure)](NetResult* result) {
-        if (result->isSuccess()) return CCCommonUtils::flyWarning(textFor(Text::allAlliesHelped));
+        if (result->isSuccess()) {
+            helpCalls().answerAll();
+            return CCCommonUtils::flyWarning(textFor(Text::allAlliesHelped));
+        }
         if (player().isInAlliance() && !transport().isCounted("helpcount"))
             setHelpCount(std::max(ownAlliance().helpcount, calls));
         if (onFailure) onFailure->run();

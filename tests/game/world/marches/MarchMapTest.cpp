@@ -316,9 +316,11 @@ TEST_F(MarchMapTest, TheTitleOfATilesMenuStaysFree) {
 TEST_F(MarchMapTest, TheListLeavesTheArrowThatLeadsHomeInSight) {
     for (auto* uuid : {"a", "b", "c"}) showMarch(uuid, home, away, R"("oType": 0, )" + endingIn(600));
     tapText("2 " + textFor(Text::moreQueues));
-    lookAtTile(home + Vec2{12, 0});
-    tap(view().getHomePointer());
-    EXPECT_EQ(view().getViewCenterTilePoint(), home);
+    for (Vec2 way : {Vec2{12, 4}, {12, 12}, {4, 12}}) {
+        lookAtTile(home + way);
+        tap(view().getHomePointer());
+        EXPECT_EQ(view().getViewCenterTilePoint(), home) << way.x;
+    }
 }
 
 TEST_F(MarchMapTest, WinPointsSpeedUpOnlyWhileTheySuffice) {

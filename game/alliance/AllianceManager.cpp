@@ -161,12 +161,11 @@ void AllianceManager::clearEvents() {
 void AllianceManager::sendHelpAllToServer(Callback* onFailure) {
     int calls = ownAlliance().helpcount;
     setHelpCount(0);
+    helpCalls().answerAll();
     auto* command = new AllianceHelpAllCommand;
     sendAndHear(command, this, [calls, onFailure = Ref(onFailure)](NetResult* result) {
-        if (result->isSuccess()) {
-            helpCalls().answerAll();
-            return CCCommonUtils::flyWarning(textFor(Text::allAlliesHelped));
-        }
+        if (result->isSuccess()) return CCCommonUtils::flyWarning(textFor(Text::allAlliesHelped));
+        helpCalls().doubtAnswers();
         if (player().isInAlliance() && !transport().isCounted("helpcount"))
             setHelpCount(std::max(ownAlliance().helpcount, calls));
         if (onFailure) onFailure->run();

@@ -6,10 +6,7 @@
 
 HelpCalls* HelpCalls::getInstance() { return PlayerObjects::get<HelpCalls>(); }
 
-/// While the player was away, calls may have come of which nothing was heard.
-HelpCalls::HelpCalls() {
-    observe(this, freshState, [this] { m_isOnlyOpenLeft = false; });
-}
+HelpCalls::HelpCalls() { observe(this, freshState, &HelpCalls::doubtAnswers); }
 
 void HelpCalls::answerAll() {
     m_open.clear();

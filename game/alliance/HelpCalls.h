@@ -15,6 +15,8 @@ public:
     void add(const std::string& id) { m_open.insert(id); }
     void answer(const std::string& id) { m_answered.insert(id); }
     void answerAll();
+    /// Calls may wait of which nothing was heard, or an answer to all was refused.
+    void doubtAnswers() { m_isOnlyOpenLeft = false; }
     /// A call has had all its help. Returns whether it has waited for the player until now.
     bool end(const std::string& id);
 

@@ -419,16 +419,14 @@ TEST_F(RewardStory, AnArtifactOfTheCalendarSaysWhatItYields) {
     EXPECT_THAT(screen(), Contains(testing::HasSubstr("3,600")));
 }
 
-TEST_F(RewardStory, SignsInWithFriendsWhoCannotBeInvited) {
+TEST_F(RewardStory, SignsInWithoutTheOfferToInviteFriendsWhomNothingReaches) {
     SocialNetworks networks;
     undoSignIn();
     FBUtilies::fbLogin();
     pass(0.1f);
     KeyValueStore::shared().set("facebookUserID", KeyValueStore::shared().text("tmpFaceBook_uid"));
     openAsPopup(PortActView::create());
-    tapText("Invite friends");
-    EXPECT_THAT(screen(), testing::IsSupersetOf({"Sam Neighbour", "Kim Cousin"}));
-
+    EXPECT_THAT(screen(), Not(Contains("Invite friends")));
     expectSecondTry("signIn.reward", [] { tapText("Claim"); });
     EXPECT_TRUE(sent.has("signIn.reward", R"({"num": 0, "newNum": 0, "oldNum": 0})"));
     for (auto* requestId : {"", "77"}) {

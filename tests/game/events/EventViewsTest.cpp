@@ -26,6 +26,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/quests/ActivityInfo.h"
 #include "game/models/State.h"
+#include "game/settings/accounts/OutsideAccount.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/CCShake.h"
 #include "game/ui/lists/ListView.h"

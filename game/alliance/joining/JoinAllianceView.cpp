@@ -89,6 +89,7 @@ bool JoinAllianceView::init() {
     observe("msg_invites_data", [this](NetResult& result) { takePage(result.getParams(), 1); });
     observe("msg_alert_alliance_view_close", [this] { m_allianceList->setVisible(true); });
     observe("MUserShake", &JoinAllianceView::onAllianceShake);
+    observe("msg_alliance_applied", &JoinAllianceView::listApplication);
 
     alliances().allianceList.clear();
     alliances().allianceListStale = false;
@@ -187,6 +188,14 @@ void JoinAllianceView::showAlliances() {
         if (alliance->uid != player().getAllianceId()) rows.add<JoinAlliaceCell>(alliance);
     if (m_hasMore) rows.add<LoadMoreRow>();
     m_list->show(std::move(rows));
+}
+
+/// Shaking offers alliances of its own. One that the player has applied to can be opened here, and the application withdrawn.
+void JoinAllianceView::listApplication(AllianceInfo* alliance) {
+    auto listed = std::ranges::find(m_alliances, alliance->uid, &AllianceInfo::uid);
+    if (listed != m_alliances.end()) *listed = alliance;
+    else m_alliances.insert(m_alliances.begin(), alliance);
+    showAlliances();
 }
 
 void JoinAllianceView::onSearchClick() {

@@ -30,6 +30,7 @@ private:
     void loadMore();
     void takePage(const engine::Dictionary* params, int page);
     void showAlliances();
+    void listApplication(AllianceInfo* alliance);
 
     void onSearchClick();
     void createAlliacne();

@@ -100,7 +100,7 @@ std::string newsOfWatchtower(int level) { return level >= 1 && level <= 9 ? text
 
 }  // namespace
 
-NextLevelBenefits::NextLevelBenefits(const FunBuildInfo& building) {
+NextLevelBenefits::NextLevelBenefits(const FunBuildInfo& building) : m_nextLevel(building.level + 1) {
     if (building.level >= highestBuildingLevel()) {
         notice = textFor(Text::buildingHasHighestLevel);
         return;
@@ -178,12 +178,14 @@ void NextLevelBenefits::addResources(const FunBuildInfo& building) {
 
 void NextLevelBenefits::addOpened(int level, const std::string& name) {
     rows.push_back({.name = textFor(Text::levelOpensBenefit, CC_ITOA(level), name)});
+    looksAhead |= level > m_nextLevel;
 }
 
 void NextLevelBenefits::addOpenedBuildings() {
     for (int type : city().getAllNextLVCanLockBuild()) {
         FunBuildInfo opened(itemFor(type));
-        addOpened(opened.neededBuildings().front().amount, textFor(opened.name));
+        auto needs = opened.neededBuildings();
+        addOpened(std::ranges::find(needs, int(BuildingType::Main), &BuildingNeed::id)->amount, textFor(opened.name));
     }
 }
 

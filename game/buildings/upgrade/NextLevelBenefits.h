@@ -26,7 +26,8 @@ struct NextLevelBenefits {
 
     std::vector<Row> rows;  // from the lowest
     std::string notice;
-    int space = 0;  // below the lowest row
+    int space = 0;            // below the lowest row
+    bool looksAhead = false;  // some of the rows come with a later level
 
 private:
     void addRaised(const FunBuildInfo& building);
@@ -36,4 +37,6 @@ private:
     void addOpenedSoldiers(int level);
     void addOpenedItems(const FunBuildInfo& building);
     void addOpenedResearch(const FunBuildInfo& academy);
+
+    int m_nextLevel;
 };

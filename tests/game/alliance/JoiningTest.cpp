@@ -251,6 +251,11 @@ TEST_F(Joining, EachShakeAfterTheFirstOffersAnotherAlliance) {
     EXPECT_EQ(popups().getCurrViewCount(), 2);
     tapText("Apply");
     EXPECT_THAT(screen(), Contains("Your application has gone to Free Lances."));
+
+    tapText("Application");
+    tapText("(LNC) Free Lances");
+    tapText("Cancel");
+    EXPECT_TRUE(allianceOf(server, "al_lance")->array("applicants")->empty());
 }
 
 TEST_F(Joining, ShakesOfferEachPageInTurn) {

@@ -112,6 +112,11 @@ TEST_F(CityInfoStory, TheWallIsRepairedAfterARefusalAndItsFirePutOut) {
     begin(setCityOnFire);
     open(NewCityDefense::create("Fire"));
     EXPECT_THAT(screen(), Contains("The fire takes 1 defence a minute and burns for another 1h."));
+    EXPECT_THAT(screen(), Contains(HasSubstr("takes another 90 of the defence")));
+    state().cityDefValue = 80;
+    pass(1.1f);
+    EXPECT_THAT(screen(), Contains("Put out the fire before the wall falls."));
+    state().cityDefValue = 1500;
     auto& wall = recordAt(*server.player(), "world");
     wall.set("lastCityDefTime", ServerTime::now());
     tapAndWait("Repair");
@@ -200,6 +205,15 @@ TEST_F(CityInfoStory, AMoveIsTakenBackByATapBesideOrTheCrossOrPaidInGold) {
     pass(0.4f);
     tapAndWait("Move");
     EXPECT_TRUE(sent.has("build.move", R"({"pos1": 4, "pos2": 6, "gold": 100})"));
+
+    player().gold = 0;
+    city().OpenMoveBuild();
+    for (int pos : {4, 5}) city().SetMoveBuildPos(pos);
+    pass(0.4f);
+    tapAndWait("Move");
+    press(Key::Back);
+    pass(0.5f);
+    EXPECT_FALSE(isAnyViewOpen()) << "nothing is left to agree to";
 }
 
 TEST_F(CityInfoStory, ABuildingMovesToTheRoomThatIsTappedAfterIt) {
@@ -393,6 +407,18 @@ TEST_F(CityInfoStory, TheWorkshopMakesWhatIsDraggedIntoIt) {
     hurry(3);
     drag(beside, beside);
     EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(CityInfoStory, WhatALaterLevelOpensIsNotPromisedForTheNext) {
+    constexpr int lastBeforeGap = 22;  // new soldiers come with level 26
+    auto& barracks = city().getFunbuildById(city().getMaxLvBuildByType(BuildingType::Barracks));
+    for (auto [level, heading] : {std::pair{lastBeforeGap, "The next levels bring"}, {25, "Level 26 brings"}}) {
+        barracks.level = level;
+        open(RoomBuild::create(barracks.pos));
+        EXPECT_THAT(screen(), AllOf(Contains(heading), Contains(testing::StartsWith("Level 26 opens"))));
+        popups().removeAllPopupView();
+        pass(0.5f);
+    }
 }
 
 TEST_F(CityInfoStory, ABuildingOfTheHighestLevelSpeaksOfNoOther) {

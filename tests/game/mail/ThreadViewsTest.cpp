@@ -530,6 +530,16 @@ TEST_F(ThreadViews, AGatheringIsReadAndLeadsToItsPlace) {
     EXPECT_TRUE(passUntil([] { return WorldMapView::instance() && WorldMapView::instance()->panels().getMenu(); }));
 }
 
+TEST_F(ThreadViews, WhoHasSentWhatIsRead) {
+    receive(
+        R"({"type": 21, "fromName": "Edda", "alliance": "RVN", "pointId": 769204, "reward": [{"t": 0, "v": 700}, {"t": 3, "v": 90}]})");
+    auto* help = MailStore::firstMailOfType(MailType::ResourceHelpFolder);
+    MailOpening::openMailReadPop(help->key());
+    settle();
+    EXPECT_THAT(screen(), IsSupersetOf({"(RVN)Edda", "+700", "+90", "(RVN)Osmund", "+5,000"}));
+    EXPECT_EQ(help->unread, 0);
+}
+
 TEST_F(ThreadViews, ADeletedReportDoesNotComeBackWithTheMailboxThatWasUnderWay) {
     receive(gatheringReport);
     open(MailResourcePopUpView::create(gatheringGroup()));

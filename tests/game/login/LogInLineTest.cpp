@@ -126,6 +126,40 @@ TEST_F(LogInLineTest, OneQuestionAtATimeIsAsked) {
     EXPECT_FALSE(isAskedToTryAgain()) << "there is nothing left to try";
 }
 
+/// Also when he has just left another kingdom, or the game.
+TEST_F(LogInLineTest, AServerThatRefusesLinesForAMomentCostsAMoment) {
+    auto secondsToLine = [this](const std::string& kingdom) {
+        int lines = posted.count("NConnected");
+        server.isOpen = false;
+        goIn(kingdom);
+        pass(3);
+        server.isOpen = true;
+        float seconds = 0;
+        for (; seconds < 60 && posted.count("NConnected") == lines; seconds += 0.1f) pass(0.1f);
+        passUntil([] { return state().isInitFinish; });
+        return seconds;
+    };
+    for (auto* kingdom : {"Ashmoor", "Ashmoor", "Oakhaven"}) {
+        float seconds = secondsToLine(kingdom);
+        printf("@@ refused: %s %.1f\n", kingdom, seconds);
+        EXPECT_LT(seconds, 5) << kingdom;
+        logOut();
+    }
+}
+
+TEST_F(LogInLineTest, WhoTriesAgainTriesAtOnce) {
+    server.isOpen = false;
+    goIn("Ashmoor");
+    passUntilAsked(46);
+    tapText(textFor(Text::tryAgain));
+    pass(1);
+    server.isOpen = true;
+    float seconds = 0;
+    for (; seconds < 60 && !server.isConnected(); seconds += 0.1f) pass(0.1f);
+    printf("@@ try again: %.1f\n", seconds);
+    EXPECT_LT(seconds, 1);
+}
+
 TEST_F(LogInLineTest, WhoPlaysReadsAgainAndAgainThatTheServerIsGone) {
     constexpr int storehouse = 410000011;
     constexpr float longestSilence = 75;

@@ -101,6 +101,31 @@ TEST_F(OpenOrdersTest, AnUpgradeThatWaitsForALineIsOneUpgrade) {
     EXPECT_EQ(state(), BuildingState::Idle);
 }
 
+/// The same for a room that is to be built.
+struct FirstRoomTest : Story {
+    FirstRoomTest() : Story(newcomer) {}
+};
+
+TEST_F(FirstRoomTest, KeepsItsBuilderWhileItWaitsForALine) {
+    constexpr int place = 2;
+    ASSERT_TRUE(queues().findFree(QueueType::Building, 1));
+    server.isOpen = false;
+    server.loseConnection();
+    open(RoomBuild::create(place));
+    tapAndWait("Build");
+    EXPECT_FALSE(queues().findFree(QueueType::Building, 1));
+    EXPECT_FALSE(RoomBuild::create(place));
+    pass(0.1f);
+    EXPECT_THAT(screen(), testing::Contains(textFor(Text::orderUnderWay)));
+}
+
+TEST_F(OpenOrdersTest, APackOfTenIsAnotherPurchaseThanOneOfOne) {
+    server.delay = 2;
+    for (int pack : {1, 10, 1}) tools().buyTool(woodItem, pack, {.quiet = true});
+    hurry(3);
+    EXPECT_EQ(spent(), 11 * price);
+}
+
 TEST_F(OpenOrdersTest, WhoHasLookedAtAnotherAppReadsWhatIsNotCarriedOut) {
     loseLine();
     buy();
@@ -145,6 +170,7 @@ TEST_F(OpenOrdersTest, NobodyWaitsForeverForFreshData) {
     buy();
     hurry(300);
     server.doorkeeper = nullptr;
+    EXPECT_TRUE(passUntil([] { return transport().isAtRest(); }, 75));
     buy();
     EXPECT_EQ(spent(), price);
 }

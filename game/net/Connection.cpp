@@ -73,13 +73,11 @@ void Connection::moveTo(std::string_view ip, int port, std::string_view zone) {
     m_zone = zone;
     if (!isElsewhere) return;
     m_isChangingServer = true;
-    m_failures = 0;
     disconnect();
 }
 
 void Connection::leave() {
     m_isLogout = m_isChangingServer = true;
-    m_failures = 0;
     disconnect();
 }
 
@@ -107,10 +105,12 @@ void Connection::connect() {
 }
 
 void Connection::hurry() {
+    m_failures = 0;
     if (Scheduler::shared().isScheduled(this, &Connection::checkReConnection)) tryIn(momentAfterHangingUp);
 }
 
 void Connection::disconnect() {
+    m_failures = 0;
     Scheduler::shared().unschedule(this, &Connection::checkReConnection);
     hangUp();
 }
@@ -177,9 +177,7 @@ void Connection::renewLine(float secondsTried) {
 
 bool Connection::isSought() const { return !m_isLogout && !m_isChangingServer; }
 
-void Connection::tryIn(float seconds) {
-    Scheduler::shared().scheduleOnce(this, &Connection::checkReConnection, seconds);
-}
+void Connection::tryIn(float seconds) { Scheduler::shared().scheduleOnce(this, &Connection::checkReConnection, seconds); }
 
 /// To look for a network costs no server anything: the line is made as soon as there is one.
 void Connection::checkReConnection(float) {

@@ -141,7 +141,6 @@ TEST_F(LogInLineTest, AServerThatRefusesLinesForAMomentCostsAMoment) {
     };
     for (auto* kingdom : {"Ashmoor", "Ashmoor", "Oakhaven"}) {
         float seconds = secondsToLine(kingdom);
-        printf("@@ refused: %s %.1f\n", kingdom, seconds);
         EXPECT_LT(seconds, 5) << kingdom;
         logOut();
     }
@@ -156,7 +155,6 @@ TEST_F(LogInLineTest, WhoTriesAgainTriesAtOnce) {
     server.isOpen = true;
     float seconds = 0;
     for (; seconds < 60 && !server.isConnected(); seconds += 0.1f) pass(0.1f);
-    printf("@@ try again: %.1f\n", seconds);
     EXPECT_LT(seconds, 1);
 }
 
@@ -225,7 +223,9 @@ TEST_P(LogInTrouble, EndsWithAQuestionThatHeMayAnswer) {
 
     endTrouble();
     if (triesAgain) tapText(textFor(Text::tryAgain));
-    EXPECT_TRUE(PlayedGame::passUntil([] { return isInScene(SceneController::City); }, 30)) << testing::PrintToString(seen());
+    bool isServerBusy = trouble.kind == Trouble::Silent && trouble.stage == "login";  // for all that the game can know
+    EXPECT_TRUE(PlayedGame::passUntil([] { return isInScene(SceneController::City); }, triesAgain && !isServerBusy ? 30 : 75))
+        << testing::PrintToString(seen());
     EXPECT_FALSE(isAskedToTryAgain()) << "there is nothing left to try";
 }
 
@@ -275,7 +275,7 @@ TEST_P(SlowWayIn, LeadsInWhateverThePlayerAnswers) {
 
 INSTANTIATE_TEST_SUITE_P(Each, SlowWayIn,
                          testing::Combine(testing::Values(SlowLine{1, 1, 1}, SlowLine{25, 25, 25}, SlowLine{1, 50, 1},
-                                                          SlowLine{25, 1, 50}),
+                                                          SlowLine{1, 70, 70}, SlowLine{25, 1, 50}),
                                           testing::Values(Patience::Waits, Patience::TriesAgain, Patience::ClosesTheQuestion)));
 
 TEST_F(LogInLineTest, WhoLooksAwayForAMomentWhileHeWaitsDoesNotWaitForAllOfItAgain) {

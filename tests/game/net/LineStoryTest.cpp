@@ -1,6 +1,7 @@
 #include "engine/scene/Scheduler.h"
 #include "game/alliance/commands/SearchCommands.h"
 #include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -9,6 +10,7 @@
 #include "host/server/Delivery.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/storm/Agreeing.h"
 
 #include <deque>
 
@@ -92,10 +94,31 @@ TEST_F(LineStory, QuestionsKeepNobodyFromTheTruth) {
         (new SearchUserAllianceCommand("Sam", "en", 1))->sendAndRelease();
         hurry(1);
     }
-    printf("@@ questions: told after %.0f s, %d data requests\n", waited, dataRequests);
     EXPECT_LT(waited, 40);
     EXPECT_EQ(player().gold, goldBefore - price);
     EXPECT_LE(dataRequests, 1);
+}
+
+using AgreeingLineStory = Agreeing<LineStory>;
+
+TEST_F(AgreeingLineStory, WhatIsOrderedWhileAnotherOrderIsInDoubtWaitsForTheTruth) {
+    constexpr int storehouse = 410000011;
+    Ref way = make<LongWay>(server);
+    way->seconds = 60;
+    buy();
+    server.loseConnection();
+    way->seconds = 4;
+    ASSERT_TRUE(passUntil([] { return transport().isOpen("login.init"); }, 20));
+    ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
+    tools().useTool(woodItem);
+    hurry(2);
+    EXPECT_EQ(sent.count("build.upgrade"), 0);
+    EXPECT_TRUE(passUntil([] { return isRead(textFor(Text::orderNotAnswered)); }, 10));
+    EXPECT_EQ(dataRequests, 1);
+    EXPECT_TRUE(passUntil(isAtRest, 60));
+    EXPECT_EQ(city().getFunbuildById(storehouse).state, BuildingState::Upgrading);
+    EXPECT_EQ(sent.count("build.upgrade"), 1);
+    EXPECT_EQ(sent.count("item.use"), 1);
 }
 
 TEST_F(LineStory, ALineThatHasDiedSilentlyIsFoundOutWhenTheWheelHasEnded) {
@@ -107,7 +130,6 @@ TEST_F(LineStory, ALineThatHasDiedSilentlyIsFoundOutWhenTheWheelHasEnded) {
     };
     buy();
     float waited = secondsUntil([] { return isRead(textFor(Text::orderNotAnswered)); }, 200);
-    printf("@@ half open: told after %.1f s\n", waited);
     EXPECT_LT(waited, 45);
     EXPECT_EQ(player().gold, goldBefore);
 }
@@ -123,11 +145,9 @@ TEST_F(LineStory, AServerThatDropsLinesAtTheLogInIsLeftInPeace) {
     };
     server.loseConnection();
     hurry(300);
-    printf("@@ dropped at log-in: %d log-ins in 300 s\n", logIns);
     EXPECT_LE(logIns, 14);
     server.doorkeeper = nullptr;
     float waited = secondsUntil(isAtRest, 100);
-    printf("@@ back after %.1f s\n", waited);
     EXPECT_LE(waited, 75);
 }
 
@@ -139,7 +159,6 @@ TEST_F(LineStory, ASlowLogInIsGivenTheTimeThatItNeeds) {
     sent.clear();
     server.loseConnection();
     float waited = secondsUntil([] { return transport().isConnected() && isAtRest(); }, 300);
-    printf("@@ slow log-in: %d log-ins, %.1f s\n", sent.count("login"), waited);
     EXPECT_EQ(sent.count("login"), 1);
     EXPECT_LT(waited, 90);
 }
@@ -153,7 +172,6 @@ TEST_F(LineStory, SlowAnswersLeaveTheClockRight) {
             secondsUntil(isAtRest, 60);
             hurry(5);
         }
-        printf("@@ clock after answers of %.0f s: %ld\n", seconds, long(unixTime() - ServerTime::now() / 1000));
         EXPECT_LE(std::abs(unixTime() - ServerTime::now() / 1000), 1);
     }
 }
@@ -172,7 +190,6 @@ TEST_F(LineStory, AnAnswerAfterTheTruthIsHeardToo) {
     ServerCity(server).giveGold(-price);
     server.push("item.buy", recordOf({{"itemId", woodItem}}));  // only now it is carried out
     hurry(5);
-    printf("@@ late: gold shown %ld, server %ld\n", long(player().gold), long(ServerCity(server).gold()));
     EXPECT_EQ(player().gold, goldBefore - price);
 }
 

@@ -140,7 +140,10 @@ TEST_F(OpenOrdersTest, WhoHasLookedAtAnotherAppReadsWhatIsNotCarriedOut) {
 TEST_F(OpenOrdersTest, AnAnswerAfterMoreThanAMinuteStillCounts) {
     server.delay = 70;
     buy();
-    hurry(66);
+    for (int time = 0; time < 11; ++time) {
+        hurry(6);
+        server.push("push.daily.quest");  // the line lives
+    }
     buy();
     EXPECT_THAT(screen(), reads(Text::orderUnderWay));
     hurry(5);

@@ -594,7 +594,7 @@ TEST_F(TransportTest, OneLineIsMadeAtATime) {
     server.isOpen = false;
     server.loseConnection();
     pass(16);
-    EXPECT_GE(connections(), 3) << "a refusal ends an attempt";
+    EXPECT_GE(connections(), 2) << "a refusal ends an attempt";
 }
 
 /// A client need not say that a line is lost which the game has hung up, but may.

@@ -105,18 +105,19 @@ void Connection::connect() {
 }
 
 void Connection::hurry() {
-    m_failures = 0;
+    forgetFailures();
     if (Scheduler::shared().isScheduled(this, &Connection::checkReConnection)) tryIn(momentAfterHangingUp);
 }
 
 void Connection::disconnect() {
-    m_failures = 0;
+    forgetFailures();
     Scheduler::shared().unschedule(this, &Connection::checkReConnection);
     hangUp();
 }
 
 void Connection::hangUp() {
     Scheduler::shared().unschedule(this, &Connection::checkSFSConnectTimeout);
+    Scheduler::shared().unschedule(this, &Connection::forgetFailures);
     bool hadLine = m_line >= Line::Standing || isConnected();
     if (!hadLine && m_line != Line::BeingMade) return;
     m_line = Line::HungUp;
@@ -125,9 +126,10 @@ void Connection::hangUp() {
 }
 
 void Connection::useLine() {
+    constexpr float moment = 10;  // a sick server may drop each player as soon as he is in
     if (m_line != Line::Standing) return;
     m_line = Line::InUse;
-    m_failures = 0;
+    Scheduler::shared().scheduleOnce(this, &Connection::forgetFailures, moment);
 }
 
 void Connection::makeLine() {

@@ -66,7 +66,7 @@ protected:
 
     /// The line is lost, is dead though nobody has said so, or could not be made in so many seconds: another one is sought.
     void renewLine(float secondsTried = 0);
-    /// The server has let the player in and sent him his data. Only now the line counts as repaired.
+    /// The server has let the player in and sent him his data. When it stays so for a moment, the line counts as repaired.
     void useLine();
     bool isInUse() const { return m_line == Line::InUse; }
     /// How often in a row a line has failed before it was of use.
@@ -94,6 +94,7 @@ private:
 
     void makeLine();
     void hangUp();
+    void forgetFailures(float = 0) { m_failures = 0; }
     void checkSFSConnectTimeout(float);
     void onConnection();
     void onConnectionLost();
@@ -126,7 +127,7 @@ private:
     int m_connectionFailures = 0;  // at these addresses, since the last connection
 
     Line m_line = Line::None;
-    int m_failures = 0;  // since a line was last of use
+    int m_failures = 0;  // of the line, since it was last repaired
     bool m_isChangingServer = false;
     bool m_isGetServerList = true;
     bool m_isLogout = false;

@@ -35,7 +35,7 @@ bool areAlike(const CommandBase& left, const CommandBase& right) {
 
 /// With the title of the order, if it has one.
 void tellOf(const std::string& title, const char* textWithTitle, const char* text) {
-    CCCommonUtils::flyText(title.empty() ? textFor(text) : textFor(textWithTitle, title));
+    CCCommonUtils::flyWarning(title.empty() ? textFor(text) : textFor(textWithTitle, title));
 }
 
 }  // namespace

@@ -134,21 +134,23 @@ TEST_F(LineStory, ALineThatHasDiedSilentlyIsFoundOutWhenTheWheelHasEnded) {
     EXPECT_EQ(player().gold, goldBefore);
 }
 
-TEST_F(LineStory, AServerThatDropsLinesAtTheLogInIsLeftInPeace) {
-    int logIns = 0;
-    server.doorkeeper = [&](const std::string& command, Reply& reply) {
-        if (command != "login") return true;
-        ++logIns;
-        reply.withhold();
+/// At the log-in, or as soon as the player has his data.
+TEST_F(LineStory, AServerThatDropsEachPlayerIsLeftInPeace) {
+    for (auto* last : {"login", "show.status.item"}) {
+        sent.clear();
+        server.doorkeeper = [&](const std::string& command, Reply& reply) {
+            if (command != last) return true;
+            reply.withhold();
+            server.loseConnection();
+            return false;
+        };
         server.loseConnection();
-        return false;
-    };
-    server.loseConnection();
-    hurry(300);
-    EXPECT_LE(logIns, 14);
-    server.doorkeeper = nullptr;
-    float waited = secondsUntil(isAtRest, 100);
-    EXPECT_LE(waited, 75);
+        hurry(300);
+        EXPECT_LE(sent.count("login"), 14) << last;
+        EXPECT_GE(sent.count("login"), 5) << last;
+        server.doorkeeper = nullptr;
+        EXPECT_LE(secondsUntil(isAtRest, 100), 75) << last;
+    }
 }
 
 TEST_F(LineStory, ASlowLogInIsGivenTheTimeThatItNeeds) {

@@ -66,16 +66,19 @@ void AllianceCommentView::updateChat() {
     showMessages(ChatCell::rowsOf(CommentBoard::list, m_allianceId, m_measure), "");
 }
 
-bool AllianceCommentView::postComment(const std::string& text) {
+void AllianceCommentView::sendMessage(const std::string& text) {
+    if (mayPost()) CommentBoard::write(m_allianceId, text);
+}
+
+bool AllianceCommentView::mayPost() {
     if (m_secondsSincePost < m_chat->m_postInterval) {
         CCCommonUtils::tellInDialog(textFor(Text::chatTooFast));
         return false;
     }
     m_secondsSincePost = 0;
-    CommentBoard::write(m_allianceId, text);
     return true;
 }
 
 void AllianceCommentView::onPostBtnClick() {
-    if (postComment(m_inputBox->getText())) restartWriting();
+    if (mayPost()) CommentBoard::write(m_allianceId, takeMessage());
 }

@@ -14,7 +14,7 @@ public:
     }
     bool init(const std::string& allianceId);
 
-    void sendMessage(const std::string& text) override { postComment(text); }
+    void sendMessage(const std::string& text) override;
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
@@ -25,8 +25,8 @@ private:
     WordsBox board() const { return {WordsBox::Board, m_allianceId}; }
     void fetchComments();
     void updateChat();
-    /// False when the player writes too fast.
-    bool postComment(const std::string& text);
+    /// False when the player writes too fast, which he is told.
+    bool mayPost();
     void countSecond() { ++m_secondsSincePost; }
     void onPostBtnClick();
 

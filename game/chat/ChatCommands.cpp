@@ -4,7 +4,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/KeptWords.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/texts/Languages.h"
 #include "game/items/ToolController.h"
@@ -24,9 +23,9 @@ constexpr auto bannedFromChat = Text::chatSilencedBy, bannedFromHorn = Text::hor
 }  // namespace
 
 CountryChatCommand::CountryChatCommand(int type, const ChatLine& line)
-    : WordsCommand(type == ChatChannel::Country ? toKingdom : toAlliance), m_post(line.post) {
+    : WordsCommand(type == ChatChannel::Country ? toKingdom : toAlliance, WordsBox::ofList(type)), m_post(line.post) {
     m_isTyped = line.post == ChatPost::Plain && line.key.empty() && line.sendLocalTime.empty();
-    if (m_isTyped) carry(line.text, WordsBox::ofList(type));
+    if (m_isTyped) carry(line.text);
     putParam("msg", line.text);
     putParam("lang", CCCommonUtils::getLanguage());
     putParam("post", line.post);
@@ -62,8 +61,8 @@ void CountryChatCommand::handleRefusal(Dictionary* params) {
 }
 
 NoticeChatCommand::NoticeChatCommand(const std::string& message, int itemId, bool usePoint, const std::string& sendLocalTime)
-    : WordsCommand("chat.notice"), m_usePoint(usePoint), m_itemId(itemId) {
-    if (sendLocalTime.empty()) carry(message, WordsBox::ofList(ChatChannel::Country));
+    : WordsCommand("chat.notice", WordsBox::ofList(ChatChannel::Country)), m_usePoint(usePoint), m_itemId(itemId) {
+    if (sendLocalTime.empty()) carry(message);
     putParam("msg", message);
     putParam("usePoint", int(usePoint));
     putParam("itemId", std::to_string(itemId));

@@ -21,16 +21,15 @@
 #include "game/texts/mail/Chat.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/text/InputFieldMultiLine.h"
+#include "game/world/Kingdoms.h"
 
-#include <map>
 #include <set>
 
 using namespace engine;
 
 namespace {
 
-/// What is meant for allies waits for these alone.
-bool mayAskAbout(const WordsBox& box) { return box.readers != WordsBox::Alliance || box.id == player().getAllianceId(); }
+std::string presentKingdom() { return std::to_string(ownKingdom()); }
 
 /// The newest of that name, or null.
 const MailInfo* findRoom(const std::string& name) {
@@ -60,7 +59,7 @@ void tellOf(const WordsBox& box) { post(box.readers >= WordsBox::Partner ? "mail
 
 WordsBox WordsBox::ofList(int list, const std::string& boardAllianceId) {
     if (list == CommentBoard::list) return {Board, boardAllianceId};
-    return list == ChatChannel::Country ? WordsBox{Kingdom} : WordsBox{Alliance, player().getAllianceId()};
+    return list == ChatChannel::Country ? WordsBox{Kingdom, presentKingdom()} : WordsBox{Alliance, player().getAllianceId()};
 }
 
 WordsBox WordsBox::ofConversation(const std::string& partnerUid, int type) {
@@ -69,6 +68,11 @@ WordsBox WordsBox::ofConversation(const std::string& partnerUid, int type) {
 
 WordsBox WordsBox::ofMail(const MailInfo& mail) {
     return mail.type == MailType::ChatRoom ? WordsBox{ChatRoom, mail.chatRoomId} : ofConversation(mail.fromUid, mail.type);
+}
+
+bool WordsBox::isWithinReach() const {
+    if (readers == Kingdom) return id == presentKingdom();
+    return readers != Alliance || id == player().getAllianceId();
 }
 
 KeptWords* KeptWords::getInstance() { return PlayerObjects::get<KeptWords>(); }
@@ -131,19 +135,21 @@ void KeptWords::leave(InputFieldMultiLine* field) {
     field->setText("");
 }
 
+void KeptWords::forget(const WordsBox& box) {
+    auto isThere = [&](auto& entry) { return entry.box == box && (entry.state == InBox || entry.state == Back); };
+    if (std::erase_if(m_entries, isThere) > 0) save();
+}
+
 // On their way
 
 int KeptWords::send(const WordsBox& box, const WrittenWords& written, const LetterTrace& trace) {
     forgetArrived();
-    auto* room = box.readers == WordsBox::ChatRoom ? MailStore::findMail(box.id) : nullptr;
-    int heard = room && !room->dialogs.empty() ? room->dialogs.back()->seqId : 0;
     m_entries.push_back({.number = ++m_lastNumber,
                          .box = box,
                          .written = written,
                          .time = unixTime(),
                          .state = UnderWay,
                          .isUnsent = true,
-                         .heard = heard,
                          .trace = trace});
     save();
     return m_lastNumber;
@@ -175,7 +181,10 @@ void KeptWords::noteRefusal(int number) {
 }
 
 void KeptWords::noteSilence(int number) {
-    if (auto* entry = findUnderWay(number)) entry->state = Unanswered;
+    auto* entry = findUnderWay(number);
+    if (!entry) return;
+    entry->state = Unanswered;
+    if (entry->isUnsent) returnUnsent();
 }
 
 void KeptWords::giveUp(int number) {
@@ -192,44 +201,44 @@ bool KeptWords::isInDoubt(int number) const {
 }
 
 void KeptWords::forgetArrived() {
-    bool areSomeOpen = std::ranges::any_of(
-        m_entries, [](auto& entry) { return entry.state == UnderWay || (entry.state == Unanswered && mayAskAbout(entry.box)); });
+    bool areSomeOpen = std::ranges::any_of(m_entries, [](auto& entry) {
+        return entry.state == UnderWay || (entry.state == Unanswered && entry.box.isWithinReach());
+    });
     int64_t longAgo = unixTime() - 2 * LastWords::clocksDiffer;
     if (!areSomeOpen) std::erase_if(m_entries, [=](auto& entry) { return entry.state == Arrived && entry.arrivedAt < longAgo; });
 }
 
 // What was never answered
 
+/// The list of the rooms tells which one is new, and the newest line of each.
 void KeptWords::lookForUnanswered() {
     returnUnsent();
-    bool isRoomMissed = std::ranges::any_of(m_entries,
-                                            [](auto& entry) { return entry.state == Unanswered && !entry.trace.room.empty(); });
-    if (!isRoomMissed) return lookInPlaces();
+    bool isForRoom = std::ranges::any_of(m_entries, [](auto& entry) {
+        return entry.state == Unanswered && (entry.box.readers == WordsBox::ChatRoom || !entry.trace.room.empty());
+    });
+    if (!isForRoom) return lookInPlaces();
     sendAndHear(new GetChatRoomListCommand, this, [this](NetResult* rooms) {
         if (!isLineBroken(*rooms)) lookInPlaces();
     });
 }
 
 void KeptWords::lookInPlaces() {
-    std::map<WordsBox, int> places;  // with the newest line of a room that he had heard before he spoke
-    for (auto& entry : m_entries) {
-        if (entry.state != Unanswered || !mayAskAbout(entry.box)) continue;
-        int& heard = places.emplace(placeOf(entry), entry.heard).first->second;
-        heard = std::min(heard, entry.heard);
-    }
-    for (auto& [place, heard] : places) {
-        LastWords last(place, heard);
+    std::set<WordsBox> places;
+    for (auto& entry : m_entries)
+        if (entry.state == Unanswered && entry.box.isWithinReach()) places.insert(placeOf(entry));
+    for (auto& place : places) {
+        LastWords last(place);
         bool isUnheardOf = place.readers == WordsBox::Letter;  // no conversation has begun with it
         if (isUnheardOf) returnMissing(last);
         else askFurther(last);
     }
 }
 
-/// Those whose wait for a line has ended with the game.
+/// Those that no longer wait for a line.
 void KeptWords::returnUnsent() {
     std::set<WordsBox> boxes;
     for (auto& entry : m_entries) {
-        if (entry.state != Unanswered || !entry.isUnsent) continue;
+        if (entry.state != Unanswered || !entry.isUnsent || !entry.box.isWithinReach()) continue;
         entry.state = Back;
         boxes.insert(entry.box);
     }
@@ -297,7 +306,6 @@ void KeptWords::save() const {
         record->set("time", entry.time);
         record->set("state", int(entry.state));
         record->set("isUnsent", entry.isUnsent);
-        record->set("heard", entry.heard);
         record->set("arrivedAt", entry.arrivedAt);
         record->set("room", entry.trace.room);
         record->set("wrapping", entry.trace.wrapping);
@@ -308,7 +316,8 @@ void KeptWords::save() const {
     else deviceStore().set(m_storeKey, writeJson(list));
 }
 
-/// The player may never look into a box again. Earlier builds kept only what had been sent, and told whether it had come back.
+/// The player may never look into a box again. Earlier builds kept only what had been sent, and told whether it had come back,
+/// but not for which kingdom it was.
 void KeptWords::restore() {
     constexpr int64_t longestWait = 7 * 24 * 60 * 60;  // in seconds
     Ref<Object> list = parseJson(deviceStore().text(m_storeKey));
@@ -321,10 +330,10 @@ void KeptWords::restore() {
                              : record->flag("isBack") ? Back
                                                       : Unanswered,
                     .isUnsent = record->flag("isUnsent"),
-                    .heard = record->integer("heard"),
                     .arrivedAt = record->integer64("arrivedAt"),
                     .trace = {record->text("room"), record->integer("wrapping"), record->integer("wrappings")}};
         if (entry.state == UnderWay) entry.state = Unanswered;
+        if (entry.box == WordsBox{WordsBox::Kingdom}) entry.box.id = std::to_string(nativeKingdom());
         if (entry.time > unixTime() - longestWait) m_entries.push_back(entry);
     }
 }

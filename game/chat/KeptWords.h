@@ -22,11 +22,17 @@ struct WordsBox {
     static WordsBox ofMail(const MailInfo& mail);
     /// The box of a form that asks for words, such as an application.
     static WordsBox ofForm(const std::string& name) { return {Form, name}; }
+    /// The box of a text that others may change, too. What was begun from an earlier one stands there no more: saved, it would
+    /// replace words that the player doesn't know.
+    static WordsBox ofSharedText(const std::string& name, const std::string& text) { return {Form, name + "/" + text}; }
+
+    /// Whether the player can write to these readers now: his kingdom and his alliance may be others by then.
+    bool isWithinReach() const;
 
     auto operator<=>(const WordsBox&) const = default;
 
     int readers = Kingdom;
-    std::string id = {};  // of the alliance, the partner or the room; what a letter or a form is about
+    std::string id = {};  // of the kingdom, the alliance, the partner or the room; what a letter or a form is about
 };
 
 struct WrittenWords {
@@ -50,6 +56,8 @@ struct LetterTrace {
 /// in its box again. So does what it has never answered, unless it turns out to have arrived: with the next fresh data the game
 /// asks for what was last said there.
 ///
+/// What he writes for one kingdom or alliance waits until he is there again.
+///
 /// The device keeps all of it for a week, and follows each change: a phone ends a game that lies in the background without a
 /// word.
 class KeptWords : public engine::Object {
@@ -66,6 +74,8 @@ public:
     void follow(InputFieldMultiLine* field, const WordsBox& box, const std::string& opening = {});
     /// Empties the field. Its words wait for the player.
     static void leave(InputFieldMultiLine* field);
+    /// The player has deleted the conversation: what waits in its box goes, too.
+    void forget(const WordsBox& box);
 
     // On their way
     /// Keeps sent words, and returns a number by which their sender knows them. What stands in the box is another matter.
@@ -96,7 +106,6 @@ private:
         int64_t time = 0;  // when they were written or sent
         State state;
         bool isUnsent = false;  // they wait for a line, or did so to the end
-        int heard = 0;          // of words to a chat room: its newest line by then
         int64_t arrivedAt = 0;
         LetterTrace trace = {};
     };

@@ -8,6 +8,7 @@
 #include "game/base/LocalController.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/mail/commands/MailReadCommands.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
@@ -39,24 +40,30 @@ CommandBase* questionAboutConversation(const std::string& partnerUid, bool isMod
     return question;
 }
 
-CommandBase* questionAboutRoom(const std::string& roomId, int firstSeqId) {
+CommandBase* questionAboutRoom(const std::string& roomId, int lastSeqId) {
+    int first = std::max(lastSeqId - pageSize + 1, 1);
     auto* question = new CommandBase("chat.room.msg");
     question->putParam("id", roomId);
-    question->putParam("seqId", std::to_string(firstSeqId));
-    question->putParam("count", pageSize);
+    question->putParam("seqId", std::to_string(first));
+    question->putParam("count", std::max(lastSeqId - first + 1, 1));
     return question;
 }
 
 }  // namespace
 
-/// Chats and conversations are told back from the newest line, rooms onwards from an old one.
+LastWords::LastWords(const WordsBox& place) : m_place(place) {
+    auto* room = place.readers == WordsBox::ChatRoom ? MailStore::findMail(place.id) : nullptr;
+    if (room && !room->dialogs.empty()) m_newest = room->dialogs.back()->seqId;
+}
+
+/// All are told back from the newest line.
 CommandBase* LastWords::askForPage() const {
     switch (m_place.readers) {
         case WordsBox::Kingdom: return questionAboutChat(ChatChannel::Country, m_lines);
         case WordsBox::Alliance: return questionAboutChat(ChatChannel::Alliance, m_lines);
         case WordsBox::Board:
             return new GetAllianceCommentsCommand(m_place.id, m_pages + 1, localization().getLanguageFileName());
-        case WordsBox::ChatRoom: return questionAboutRoom(m_place.id, m_heard + m_lines + 1);
+        case WordsBox::ChatRoom: return questionAboutRoom(m_place.id, m_newest - m_lines);
         default: return questionAboutConversation(m_place.id, m_place.readers == WordsBox::Moderator, m_lines);
     }
 }
@@ -64,8 +71,8 @@ CommandBase* LastWords::askForPage() const {
 void LastWords::addPage(const NetResult& answer) {
     auto lines = linesIn(answer.getParams());
     m_isUnanswered = !answer.isSuccess();
-    m_isAtEnd = lines.empty();
     m_lines += int(lines.size());
+    m_isAtEnd = lines.empty() || isRoomWhole();
     ++m_pages;
     for (auto& line : lines) {
         m_oldest = std::min(m_oldest, line.time);
@@ -115,13 +122,13 @@ bool LastWords::strikeOut(const std::string& words, int64_t sentAt, int64_t arri
     return true;
 }
 
-bool LastWords::reachBackTo(int64_t time) const {
-    return m_place.readers != WordsBox::ChatRoom && m_oldest < time - clocksDiffer;
-}
+bool LastWords::reachBackTo(int64_t time) const { return m_oldest < time - clocksDiffer; }
+
+bool LastWords::isRoomWhole() const { return m_place.readers == WordsBox::ChatRoom && m_newest > 0 && m_lines >= m_newest; }
 
 bool LastWords::areAll() const { return m_isAtEnd || m_pages == mostPages; }
 
 bool LastWords::proveSilenceAt(int64_t time) const {
-    bool isKeptWhole = m_place.readers >= WordsBox::Partner;
-    return reachBackTo(time) || (m_isAtEnd && !m_isUnanswered && (isKeptWhole || m_lines == 0));
+    bool isConversation = m_place.readers == WordsBox::Partner || m_place.readers == WordsBox::Moderator;
+    return reachBackTo(time) || (m_isAtEnd && !m_isUnanswered && (isConversation || isRoomWhole() || m_lines == 0));
 }

@@ -11,8 +11,7 @@ class NetResult;
 /// to the time in question: others may have said a lot since.
 class LastWords {
 public:
-    /// `heard` is the newest line of a chat room that he had heard by then.
-    explicit LastWords(const WordsBox& place, int heard = 0) : m_place(place), m_heard(heard) {}
+    explicit LastWords(const WordsBox& place);
 
     const WordsBox& place() const { return m_place; }
     CommandBase* askForPage() const;
@@ -24,8 +23,8 @@ public:
     bool reachBackTo(int64_t time) const;
     /// Whether there is nothing left to ask for.
     bool areAll() const;
-    /// Whether the player was not heard if his words are not among these. Of a chat the server may have forgotten the older
-    /// lines.
+    /// Whether the player was not heard if his words are not among these. Of a chat or a room the server may have forgotten the
+    /// older lines.
     bool proveSilenceAt(int64_t time) const;
 
     /// How many seconds the game's clock is from the server's, at most.
@@ -39,9 +38,10 @@ private:
     };
 
     std::vector<Line> linesIn(const engine::Dictionary* answer) const;
+    bool isRoomWhole() const;
 
     WordsBox m_place;
-    int m_heard;
+    int m_newest = 0;  // the last line of a chat room
     std::vector<Line> m_own;
     int64_t m_oldest = std::numeric_limits<int64_t>::max();  // when the oldest line was said
     int m_lines = 0, m_pages = 0;

@@ -1,23 +1,40 @@
 #include "game/chat/WordsCommand.h"
 
-#include "game/chat/KeptWords.h"
+#include "game/base/DeviceTime.h"
 #include "game/chat/service/UnsentLines.h"
+#include "game/net/NetResult.h"
 
 using namespace engine;
 
+WordsCommand::WordsCommand(std::string_view name, const WordsBox& readers)
+    : PatientCommand(name), m_readers(readers), m_writtenAt(deviceTime()) {}
+
 void WordsCommand::send() {
     if (m_isWithdrawn) return endWaiting();
+    if (hasLostItsMoment()) return giveUp();
     PatientCommand::send();
     if (hasGoneOut()) keptWords().noteDeparture(m_words);
-    if (!getData()->text("sendLocalTime").empty()) keepForService();
+    if (isFromService()) keepForService();
+}
+
+/// What the game says by itself, or the player has only tapped, may come late.
+bool WordsCommand::hasLostItsMoment() const {
+    bool isTyped = m_words > 0 || isFromService();
+    return !m_readers.isWithinReach() || (isTyped && secondsSince(m_writtenAt) > longestWait);
+}
+
+/// The player reads what has become of his words, and no other reason.
+void WordsCommand::giveUp() {
+    endWaiting();
+    callFail(NetResult::create(NetResult::ConnectionLost));
 }
 
 void WordsCommand::keepForService() {
-    if (!hasGoneOut() && m_unsent == 0) m_unsent = UnsentLines::getInstance()->hold(*this);
+    if (!hasGoneOut() && m_unsent == 0) m_unsent = UnsentLines::getInstance()->hold(*this, m_readers);
     if (hasGoneOut() && m_unsent > 0) UnsentLines::getInstance()->release(std::exchange(m_unsent, 0));
 }
 
-void WordsCommand::carry(const std::string& words, const WordsBox& box) { carry(keptWords().send(box, {words})); }
+void WordsCommand::carry(const std::string& words) { carry(keptWords().send(m_readers, {words})); }
 
 void WordsCommand::carry(int words) {
     m_words = words;
@@ -33,4 +50,7 @@ bool WordsCommand::handleRecieve(Dictionary* reply) {
 void WordsCommand::handleRefusal(Dictionary*) { keptWords().noteRefusal(std::exchange(m_words, 0)); }
 
 /// After a refusal nothing is left to note.
-void WordsCommand::handleFailure() { keptWords().noteSilence(std::exchange(m_words, 0)); }
+void WordsCommand::handleFailure() {
+    keptWords().noteSilence(std::exchange(m_words, 0));
+    if (m_unsent > 0) UnsentLines::getInstance()->giveUp(std::exchange(m_unsent, 0));
+}

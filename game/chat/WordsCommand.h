@@ -1,13 +1,16 @@
 #pragma once
 
+#include "game/chat/KeptWords.h"
 #include "game/net/PatientCommand.h"
-
-struct WordsBox;
 
 /// Says or writes something to others. What the player has typed in a box of the game is not lost on the way, see `KeptWords`.
 /// Java's chat service keeps what he has typed there, but leaves the sending to the game, see `UnsentLines`.
+///
+/// Without a line it waits for one, but not for long: what he has typed is meant for that moment, and for those who are there.
 class WordsCommand : public PatientCommand {
 public:
+    static constexpr int64_t longestWait = 5 * 60;  // in seconds
+
     /// Tells `KeptWords` what becomes of the words that it knows by this number.
     void carry(int words);
     /// The player has given it up. It no longer goes out if it still waits for a line.
@@ -17,17 +20,23 @@ public:
     bool handleRecieve(engine::Dictionary* reply) override;
 
 protected:
-    using PatientCommand::PatientCommand;
+    WordsCommand(std::string_view name, const WordsBox& readers);
 
-    void carry(const std::string& words, const WordsBox& box);
+    /// The player has typed them in the game's box for these readers.
+    void carry(const std::string& words);
 
     void handleRefusal(engine::Dictionary* params) override;
     void handleFailure() override;
 
 private:
     bool hasGoneOut() const { return getTimeSended() > 0; }
+    bool isFromService() const { return !getData()->text("sendLocalTime").empty(); }
+    bool hasLostItsMoment() const;
+    void giveUp();
     void keepForService();
 
+    WordsBox m_readers;
+    int64_t m_writtenAt;
     int m_words = 0, m_unsent = 0;
     bool m_isWithdrawn = false;
 };

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/equipment/EquipmentController.h"
@@ -115,7 +116,7 @@ void EquipNewUseView::choose(const std::string& uuid, Vec2 place) {
     if (m_mode == LookingOn) return leave();
     auto& piece = equipment().getPiece(uuid);
     if (piece.level > player().level) {
-        YesNoDialog::showYesDialog(textFor(Text::wearingNeedsHigherLevel));
+        YesNoDialog::showYesDialog(textFor(Text::wearingNeedsHigherLevel, CC_ITOA(piece.level)));
         return GuideController::share()->setGuide("");
     }
     playSoundEffect("currency");

@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
@@ -80,8 +81,9 @@ void EquipmentController::retFinishCrtEquip(const Dictionary* piece) {
 }
 
 bool EquipmentController::startPutOnEquipment(const std::string& uuid) {
-    if (getPiece(uuid).level <= player().level) return sent(new EquipmentCommand(uuid, "equip.putOn"));
-    CCCommonUtils::flyWarning(textFor(Text::wearingNeedsHigherLevel));
+    int level = getPiece(uuid).level;
+    if (level <= player().level) return sent(new EquipmentCommand(uuid, "equip.putOn"));
+    CCCommonUtils::flyWarning(textFor(Text::wearingNeedsHigherLevel, CC_ITOA(level)));
     return false;
 }
 

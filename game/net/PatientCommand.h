@@ -2,8 +2,8 @@
 
 #include "game/net/CommandBase.h"
 
-/// A command that carries what the player has to say to others. It does not grow old while it waits for a line: it still goes out
-/// when he has looked at another app meanwhile.
+/// A command that carries what the player has to say to others. It still waits for its line when he has looked at another app
+/// meanwhile.
 class PatientCommand : public CommandBase {
 protected:
     using CommandBase::CommandBase;

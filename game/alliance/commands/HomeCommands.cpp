@@ -30,9 +30,9 @@ void GetAllianceCommentsCommand::handleSuccess(Dictionary* params) {
 
 AllianceSendCommentCommand::AllianceSendCommentCommand(const std::string& allianceId, const std::string& comment,
                                                        const std::string& language)
-    : WordsCommand("al.comment") {
+    : WordsCommand("al.comment", {WordsBox::Board, allianceId}) {
     setRefusalNotice(RefusalNotice::Dialog);
-    carry(comment, {WordsBox::Board, allianceId});
+    carry(comment);
     putParam("allianceId", allianceId);
     putParam("comment", comment);
     putParam("lang", language);

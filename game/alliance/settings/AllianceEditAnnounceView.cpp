@@ -39,7 +39,8 @@ void AllianceEditAnnounceView::beginEditing() {
     m_inputBox->setMaxChars(longestAllianceText);
     m_inputBox->setLineNumber(10);
     m_inputBox->setShowLineNum(10);
-    keptWords().follow(m_inputBox, boxForAllianceText("announce"), announcement());
+    m_box = boxForAllianceText("announce", announcement());
+    keptWords().follow(m_inputBox, m_box, announcement());
     m_textNode->addChild(m_inputBox);
     m_inputBox->openIME();
 }
@@ -55,7 +56,7 @@ void AllianceEditAnnounceView::onSaveClick() {
 void AllianceEditAnnounceView::onSaved(const Dictionary* params, const std::string& sent) {
     announcement() = sent;
     params->readIfPresent("announce", announcement());
-    keptWords().write(boxForAllianceText("announce"), {});
+    keptWords().write(m_box, {});
     post("msg_change_alliance_announce");
     closeSelf();
     CCCommonUtils::flyWarning(textFor(Text::announcementSaved));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
+#include "game/chat/KeptWords.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/text/InputFieldMultiLine.h"
 
@@ -22,6 +23,7 @@ private:
 
     Sheets m_sheets{Sheet::common(7)};
     CCSafeObject<InputFieldMultiLine> m_inputBox;  // null until the text is tapped
+    WordsBox m_box;
     CCSafeObject<engine::NineSlice> m_bg;
     CCSafeObject<engine::Node> m_textNode;
     CCSafeObject<engine::Label> m_announceTxt;

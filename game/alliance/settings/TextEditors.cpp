@@ -24,7 +24,9 @@ int goldForTag() { return ownAlliance().abbrRename == 0 ? 0 : state().allianceCo
 
 }  // namespace
 
-WordsBox boxForAllianceText(const std::string& attribute) { return WordsBox::ofForm(attribute + "/" + player().getAllianceId()); }
+WordsBox boxForAllianceText(const std::string& attribute, const std::string& text) {
+    return WordsBox::ofSharedText(attribute + "/" + player().getAllianceId(), text);
+}
 
 AllianceTextEditor::AllianceTextEditor(const char* attribute, std::string AllianceInfo::*text)
     : m_attribute(attribute), m_text(text) {
@@ -51,8 +53,10 @@ void AllianceTextEditor::setEditing(bool isEditing) {
 
 void AllianceTextEditor::onEditClick() {
     playSoundEffect("writeletters");
+    auto& text = ownAlliance().*m_text;
+    m_box = boxForAllianceText(m_attribute, text);
     KeptWords::leave(m_introEditBox);
-    keptWords().follow(m_introEditBox, boxForAllianceText(m_attribute), ownAlliance().*m_text);
+    keptWords().follow(m_introEditBox, m_box, text);
     setEditing(true);
     m_introEditBox->openIME();
 }
@@ -66,7 +70,7 @@ void AllianceTextEditor::onSaveClick() {
 
 void AllianceTextEditor::saveSuccess(const Dictionary* params, const std::string& sent) {
     ownAlliance().*m_text = params->has(m_attribute) ? params->text(m_attribute) : sent;
-    keptWords().write(boxForAllianceText(m_attribute), {});
+    keptWords().write(m_box, {});
     if (m_text == &AllianceInfo::announce) alliances().addAnnounceEvent();
     setEditing(false);
     open();

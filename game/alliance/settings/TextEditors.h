@@ -11,7 +11,7 @@
 inline constexpr int longestAllianceText = 469;
 
 /// Where a text of the player's alliance is rewritten, which its attribute names.
-WordsBox boxForAllianceText(const std::string& attribute);
+WordsBox boxForAllianceText(const std::string& attribute, const std::string& text);
 
 /// The announcement or the introduction. What is not saved yet stays in its box.
 class AllianceTextEditor : public SettingEditor {
@@ -29,6 +29,7 @@ private:
 
     const char* m_attribute;
     std::string AllianceInfo::*m_text;
+    WordsBox m_box;
     CCSafeObject<engine::Label> m_introTxt;
     CCSafeObject<InputFieldMultiLine> m_introEditBox;
     CCSafeObject<engine::ControlButton> m_btnEdit, m_btnSave;

@@ -42,10 +42,8 @@ public:
     }
 
     void onTapped() override {
-        if (!hasLevelFor("talent")) YesNoDialog::showYesDialog(textFor(Text::talentsNeedHigherLevel));
-        else
-            openFullView(
-                GeneralSkillListPopUpView::createForStranger(make<GeneralInfo>(m_march.get()), std::to_string(m_abilityId)));
+        if (!GeneralSkillListPopUpView::mayOpen()) return;
+        openFullView(GeneralSkillListPopUpView::createForStranger(make<GeneralInfo>(m_march.get()), std::to_string(m_abilityId)));
     }
 
 private:

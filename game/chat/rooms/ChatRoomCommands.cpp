@@ -2,7 +2,6 @@
 
 #include "game/base/Lists.h"
 #include "game/base/News.h"
-#include "game/chat/KeptWords.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
@@ -89,8 +88,8 @@ void GetChatRoomMsgCommand::handleFailure() { ChatServiceVantor::postNoMoreMessa
 
 SendChatRoomMsgCommand::SendChatRoomMsgCommand(const std::string& roomId, const std::string& message,
                                                const std::string& sendLocalTime)
-    : WordsCommand("chat.room.send") {
-    if (sendLocalTime.empty()) carry(message, {WordsBox::ChatRoom, roomId});
+    : WordsCommand("chat.room.send", {WordsBox::ChatRoom, roomId}) {
+    if (sendLocalTime.empty()) carry(message);
     if (!roomId.empty()) putParam("id", roomId);
     if (!message.empty()) putParam("msg", message);
     if (!sendLocalTime.empty()) putParam("sendLocalTime", sendLocalTime);

@@ -4,6 +4,7 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
+#include "game/chat/KeptWords.h"
 #include "game/chat/rooms/ChatRoomCommands.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/chat/Sequence.h"
@@ -89,11 +90,11 @@ void tellMembers(const RoomMessage& message) {
     }
 }
 
-/// The device knows by it the newest line that has gone with a room.
-std::string removalKey(const std::string& roomId) { return "chat_room_removed_" + roomId; }
+/// The device knows by it the newest line that has gone with a room of this lord's.
+std::string removalKey(const std::string& roomId) { return "chat_room_removed_" + player().uid + "/" + roomId; }
 
 /// The same where that line was not known: when the room was removed.
-std::string removalTimeKey(const std::string& roomId) { return "chat_room_removed_at_" + roomId; }
+std::string removalTimeKey(const std::string& roomId) { return "chat_room_removed_at_" + player().uid + "/" + roomId; }
 
 /// Whether the player has removed a room since this line came.
 bool wasRemovedAfter(const std::string& roomId, const Dictionary& line) {
@@ -273,6 +274,7 @@ void ChatRooms::deleteChatRoomById(const std::string& uid) {
 }
 
 void ChatRooms::noteRemoval(const MailInfo& room) {
+    keptWords().forget(WordsBox::ofMail(room));
     if (!room.dialogs.empty()) remember(removalKey(room.chatRoomId), room.dialogs.back()->seqId);
 }
 

@@ -3,11 +3,14 @@
 #include "engine/system/Json.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/Lists.h"
+#include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
 #include "game/chat/ChatController.h"
+#include "game/chat/WordsCommand.h"
 #include "game/mail/MailController.h"
 #include "game/models/State.h"
-#include "game/net/CommandBase.h"
+#include "game/texts/mail/Chat.h"
+#include "game/ui/hints/Hints.h"
 
 using namespace engine;
 
@@ -36,23 +39,30 @@ void sendAgain(const std::string& command, const Dictionary& params) {
     }
 }
 
+/// Earlier builds named no readers.
+bool isStillMeant(const Dictionary& record) {
+    WordsBox readers{record.integer("readers"), record.text("id")};
+    return readers.isWithinReach() && record.integer64("time") > unixTime() - WordsCommand::longestWait;
+}
+
+void tellThatLinesAreNotSent() { CCCommonUtils::flyWarning(textFor(Text::chatLinesWereNotSent)); }
+
 }  // namespace
 
 UnsentLines* UnsentLines::getInstance() { return PlayerObjects::get<UnsentLines>(); }
 
 UnsentLines::UnsentLines() : m_storeKey("unsent_lines_" + player().uid) {
-    constexpr int64_t longestWait = 24 * 60 * 60;  // in seconds
     Ref<Object> list = parseJson(deviceStore().text(m_storeKey));
     for (auto* record : recordsOf(dynamic_cast<Array*>(list.get())))
-        if (record->integer64("time") > unixTime() - longestWait)
-            m_ofLastTime.emplace_back(static_cast<Dictionary*>(record->clone()));
+        m_ofLastTime.emplace_back(static_cast<Dictionary*>(record->clone()));
 }
 
-int UnsentLines::hold(const CommandBase& command) {
+int UnsentLines::hold(const CommandBase& command, const WordsBox& readers) {
     auto* record = Dictionary::create();
     record->set("command", command.getCommand());
     record->set("params", command.getData()->clone());
-    record->set("allianceId", player().getAllianceId());
+    record->set("readers", readers.readers);
+    record->set("id", readers.id);
     record->set("time", unixTime());
     m_lines.push_back({++m_lastNumber, record});
     save();
@@ -63,14 +73,19 @@ void UnsentLines::release(int number) {
     if (std::erase_if(m_lines, [=](auto& line) { return line.number == number; }) > 0) save();
 }
 
-/// What was meant for allies is not for others.
+void UnsentLines::giveUp(int number) {
+    release(number);
+    tellThatLinesAreNotSent();
+}
+
 void UnsentLines::sendThoseOfLastTime() {
+    bool areAllSent = true;
     for (auto& record : std::exchange(m_ofLastTime, {})) {
-        auto command = record->text("command");
-        bool areReadersTheSame = command != "al.msg" || record->text("allianceId") == player().getAllianceId();
-        if (areReadersTheSame) sendAgain(command, *record->dictionary("params"));
+        if (isStillMeant(*record)) sendAgain(record->text("command"), *record->dictionary("params"));
+        else areAllSent = false;
     }
     save();
+    if (!areAllSent) tellThatLinesAreNotSent();
 }
 
 /// The game lies in the background while the player chats: the phone may end it at any time.

@@ -7,19 +7,22 @@
 #include <vector>
 
 class CommandBase;
+struct WordsBox;
 
 /// What the player has written in the chat service's screens while there was no line to the server. It goes out by itself once
-/// there is one. For the time that the phone ends the game before, the device keeps it: it goes out after the next log-in, if
-/// that comes within a day.
+/// there is one. For the time that the phone ends the game before, the device keeps it: it goes out after the next log-in. When
+/// that takes too long, or he plays elsewhere by then, he reads that it was not sent; the service still shows it.
 class UnsentLines : public engine::Object {
 public:
     static UnsentLines* getInstance();
     UnsentLines();
 
     /// Returns a number by which the command knows its line.
-    int hold(const CommandBase& command);
+    int hold(const CommandBase& command, const WordsBox& readers);
     /// A line has gone out.
     void release(int number);
+    /// It has waited for too long.
+    void giveUp(int number);
     /// The player is in again: what the device has kept goes out.
     void sendThoseOfLastTime();
 

@@ -192,9 +192,9 @@ void ChatView::onPostBtnClick() {
     if (m_secondsSincePost < m_chat->m_postInterval) return CCCommonUtils::flyText(textFor(Text::chatTooFast));
     m_secondsSincePost = 0;
     if (usesHorn()) return sendNotice();
-    if (m_mode == CommentBoard::list) CommentBoard::write(m_boardAllianceId, m_inputBox->getText());
-    else m_chat->sendCountryChat(m_inputBox->getText(), m_mode);
-    startAnew();
+    auto message = takeMessage();
+    if (m_mode == CommentBoard::list) CommentBoard::write(m_boardAllianceId, message);
+    else m_chat->sendCountryChat(message, m_mode);
 }
 
 void ChatView::sendNotice() {
@@ -214,7 +214,6 @@ void ChatView::sendNotice() {
     } else if (auto* dialog = YesNoDialog::show(textFor(Text::askToUseItem, hornName()),
                                                 Callback::create(this, &ChatView::sureSendNoticeByTool))) {
         dialog->showCancelButton();
-        dialog->setNoCallback(Callback::create(this, &ChatView::cancelSendNotice));
     }
 }
 
@@ -222,15 +221,13 @@ void ChatView::sureSendNoticeByPoint() {
     if (checkGold(m_chat->getNoticePrice())) blowHorn(true);
 }
 
-void ChatView::blowHorn(bool usePoint) {
-    m_chat->sendNotice(m_inputBox->getText(), ItemId::Horn, usePoint);
-    startAnew();
-}
+void ChatView::blowHorn(bool usePoint) { m_chat->sendNotice(takeMessage(), ItemId::Horn, usePoint); }
 
-void ChatView::startAnew() {
-    restartWriting();
+std::string ChatView::takeMessage() {
+    auto message = MessagesView::takeMessage();
     onEditTextEvent();
     scrollToNewest();
+    return message;
 }
 
 // Buttons

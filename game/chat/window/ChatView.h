@@ -41,9 +41,8 @@ private:
     void sendNotice();
     void sureSendNoticeByPoint();
     void sureSendNoticeByTool() { blowHorn(false); }
-    void cancelSendNotice() { startAnew(); }
     void blowHorn(bool usePoint);
-    void startAnew();
+    std::string takeMessage();
     void countSecond() { ++m_secondsSincePost; }
 
     void onChangeState();

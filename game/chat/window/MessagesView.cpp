@@ -31,8 +31,10 @@ void MessagesView::writeTo(const WordsBox& box) {
 
 void MessagesView::leaveBox() { KeptWords::leave(m_inputBox); }
 
-void MessagesView::restartWriting() {
+std::string MessagesView::takeMessage() {
+    std::string message = m_inputBox->getText();
     m_inputBox->setText("");
     m_inputBox->closeIME();
     m_inputBox->openIME();
+    return message;
 }

@@ -23,8 +23,9 @@ protected:
     void writeTo(const WordsBox& box);
     /// The window is left. What the player has begun to write waits for him: he may write in the same box elsewhere.
     void leaveBox();
-    /// Empties the box for the next message.
-    void restartWriting();
+    /// Takes the message out of the box, which is empty for the next one. Only then may it go out: if the game ended in between,
+    /// words that everybody has read would stand there as if they had never been sent.
+    std::string takeMessage();
     bool isAtNewest() const { return m_list->getContentOffset().y > -1; }
     /// Scrolls to the very end of the newest message, be it higher than the list.
     void scrollToNewest() { m_list->setContentOffset({0, std::max(m_list->minContainerOffset().y, 0.f)}); }

@@ -124,9 +124,11 @@ void ChangePicPopupView::takePortrait() {
 
 void ChangePicPopupView::onSetUserPicClick() {
     int level = state().generalConfig.heroRuzodK9;
+    auto wait = int64_t(std::ceil(secondsUntil(player().nextUpdateTime))),
+         ban = int64_t(std::ceil(secondsUntil(player().banTime)));
     if (UploadImageController::isUnderReview()) YesNoDialog::showYesDialog(textFor(Text::photoStillInReview));
     else if (city().getMainCityLv() < level) CCCommonUtils::flyWarning(textFor(Text::photosNeedCastleLevel, CC_ITOA(level)));
-    else if (player().nextUpdateTime > mapTime()) CCCommonUtils::flyWarning(textFor(Text::photoSentRecently));
-    else if (player().banTime > mapTime()) CCCommonUtils::flyWarning(textFor(Text::photosAreForbidden));
+    else if (wait > 0) CCCommonUtils::flyWarning(textFor(Text::photoSentRecently, CC_SECTOA(wait)));
+    else if (ban > 0) CCCommonUtils::flyWarning(textFor(Text::photosAreForbidden, CC_SECTOA(ban)));
     else openPopup(GeneralCustomPicView::create());
 }

@@ -11,7 +11,7 @@ ClickTipView::ClickTipView() {
     setLayout("ClickTipView");
     setAnchorPoint({});
     m_text->setString(textFor(Text::staminaGainedOverTime, CC_CMDITOA(state().worldConfig.monsterIntervalAmount),
-                              CC_ITOA(WorldController::getStatmineIntervalTime())) +
+                              CC_SECTOA(WorldController::getStatmineIntervalTime())) +
                       "\n" + textFor(Text::attacksUseStamina));
     everySecond(&ClickTipView::showCountdown);
 }

@@ -262,8 +262,8 @@ void GeneralsPopupView::fadeOutAndThen(std::function<void()> next) {
 
 void GeneralsPopupView::onSkillClick() {
     auto* lord = GeneralManager::getLord();
-    if (!lord || !hasLevelFor("talent")) YesNoDialog::showYesDialog(textFor(Text::talentsNeedHigherLevel));
-    else fadeOutAndThen([uuid = lord->uuid] { openFullView(GeneralSkillListPopUpView::create(uuid, abilityTrees[0])); });
+    if (GeneralSkillListPopUpView::mayOpen() && lord)
+        fadeOutAndThen([uuid = lord->uuid] { openFullView(GeneralSkillListPopUpView::create(uuid, abilityTrees[0])); });
     tellGuide("General_talentpoints");
 }
 

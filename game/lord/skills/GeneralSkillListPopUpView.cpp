@@ -17,6 +17,7 @@
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/items/ItemUse.h"
 #include "game/texts/lord/Profile.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -89,6 +90,12 @@ private:
 };
 
 }  // namespace
+
+bool GeneralSkillListPopUpView::mayOpen() {
+    if (hasLevelFor("talent")) return true;
+    YesNoDialog::showYesDialog(textFor(Text::talentsNeedHigherLevel, CC_ITOA(levelNeededFor("talent"))));
+    return false;
+}
 
 GeneralSkillListPopUpView* GeneralSkillListPopUpView::createForStranger(GeneralInfo* stranger, const std::string& abilityId) {
     auto* view = make<GeneralSkillListPopUpView>();

@@ -10,6 +10,8 @@
 /// A general's trees of skills, opened at one of them. Those of a general who is not the player's are only to be looked at.
 class GeneralSkillListPopUpView : public PopupBaseView {
 public:
+    /// Tells the player at which level talents open, when he isn't there yet.
+    static bool mayOpen();
     /// A skill that is named is scrolled to.
     static GeneralSkillListPopUpView* create(const std::string& generalUid, const std::string& abilityId,
                                              const std::string& skillId = {}) {

@@ -215,10 +215,7 @@ void UseSkillPopUpView::restoreStamina() {
 
 void UseSkillPopUpView::goToLearn() {
     auto* lord = GeneralManager::getLord();
-    if (!lord || !hasLevelFor("talent")) {
-        YesNoDialog::showYesDialog(textFor(Text::talentsNeedHigherLevel));
-        return;
-    }
+    if (!GeneralSkillListPopUpView::mayOpen() || !lord) return;
     auto* tree = GeneralSkillListPopUpView::create(lord->uuid, abilityOf(m_skillId), m_skillId);
     closeSelf();
     openFullView(tree);

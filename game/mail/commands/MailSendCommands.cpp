@@ -40,9 +40,10 @@ void addSentMessage(const Dictionary* params, const OutgoingMail& mail) {
 
 }  // namespace
 
-MailSendCommand::MailSendCommand(const OutgoingMail& mail) : WordsCommand("mail.send"), m_mail(mail) {
+MailSendCommand::MailSendCommand(const OutgoingMail& mail)
+    : WordsCommand("mail.send", WordsBox::ofConversation(mail.partnerUid, mail.type)), m_mail(mail) {
     if (mail.showTip) setRefusalNotice(RefusalNotice::Banner);
-    if (!mail.partnerUid.empty()) carry(mail.contents, WordsBox::ofConversation(mail.partnerUid, mail.type));
+    if (!mail.partnerUid.empty()) carry(mail.contents);
     putParam("name", mail.toName);
     putParam("title", mail.title);
     putParam("contents", mail.contents);

@@ -143,8 +143,7 @@ void MailDialogView::sendMessage(const std::string& text) {
 
 void MailDialogView::onPostBtnClick() {
     if (isToAllies() && !checkMayWriteToAllies()) return;
-    sendMessage(m_inputBox->getText());
-    restartWriting();
+    sendMessage(takeMessage());
 }
 
 void MailDialogView::onAddSaveClick() {

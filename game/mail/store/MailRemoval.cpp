@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
+#include "game/chat/KeptWords.h"
 #include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/commands/MailKeepingCommands.h"
@@ -27,6 +28,13 @@ CCSafeObject<MailInfo> takeCounted(const std::string& uid) {
     auto mail = MailStore::takeMail(uid);
     if (mail) MailCounters::uncount(*mail);
     return mail;
+}
+
+/// A mail is gone for good. With a conversation go the words that were begun there, and a room comes back only when somebody
+/// speaks in it.
+void letGo(const MailInfo& mail) {
+    if (mail.type == MailType::ChatRoom) ChatRooms::noteRemoval(mail);
+    else if (MailType::isMessage(mail.type)) keptWords().forget(WordsBox::ofMail(mail));
 }
 
 /// Takes what the Java part has deleted, which it counts itself.
@@ -54,7 +62,10 @@ void removeSuccessors(const Mails& removed) {
     bool hasRemoved = false;
     for (auto& mail : removed) {
         auto* successor = MailStore::findToday(*mail);
-        if (!successor || (successor->hasEntries() && successor->totalNum == 0)) continue;
+        bool isOnlyBegun = successor && successor->hasEntries() && successor->totalNum == 0;
+        if (isOnlyBegun) continue;
+        letGo(*mail);
+        if (!successor) continue;
         takeCounted(successor->key());
         hasRemoved = true;
     }
@@ -201,7 +212,7 @@ void MailRemoval::removeAllMailFromServer() { (new MailDeleteAllCommand)->sendAn
 MailRemoval::Kept MailRemoval::updateMailCount(const std::string& uid) {
     auto* mail = MailStore::findMail(uid);
     auto kept = mail ? reasonToKeep(*mail) : NotKept;
-    if (kept == NotKept) takeCounted(uid);
+    if (mail && kept == NotKept) letGo(*takeCounted(uid));
     return kept;
 }
 

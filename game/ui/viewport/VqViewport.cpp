@@ -10,24 +10,14 @@ using namespace engine;
 namespace {
 
 constexpr float tapReach = 15;          // a finger that stays this close to where it landed, taps
-constexpr float dragReach = 20;         // one that goes further has moved the map on purpose
 constexpr float tremble = 1;            // shorter moves tell nothing about a finger's speed
 constexpr float closestFingers = 10;    // fingers closer than this tell no scale
 constexpr double longestPause = 0.079;  // a finger that rests longer before it lifts does not throw the map
-constexpr float friction = 0.97f;
-constexpr float slowest = 0.5f;  // units a frame
-constexpr int scrollTag = 10000;
 
 // Shares of the largest and the smallest zoom: beyond these, the map springs back.
 constexpr float softLargest = 0.8f, softSmallest = 1.2f;
 
-// Steps that shrink by this factor add up to the whole way in 59 frames.
-constexpr float zoomSlowing = 0.95f;
-constexpr float zoomSteps = 19;
-
 bool isNear(Vec2 a, Vec2 b) { return std::abs(a.x - b.x) < tapReach && std::abs(a.y - b.y) < tapReach; }
-
-bool isSlow(Vec2 velocity) { return std::abs(velocity.x) <= slowest && std::abs(velocity.y) <= slowest; }
 
 float clampedSpeed(float speed, float limit) { return limit > 0 ? std::clamp(speed, -limit, limit) : speed; }
 
@@ -45,41 +35,18 @@ VqViewport::VqViewport() {
     EventDispatcher::shared().addListener(listener, this);
 }
 
-void VqViewport::setMovable(bool movable) {
-    m_movable = movable;
-    if (!movable) m_scrollBegan = false;
-}
-
 // Fingers
 
 void VqViewport::onTouchesBegan(const Touches& touches) {
     if (!m_target) return;
     unscheduleAll();
-    if (m_fingers.size() >= 2) {
-        m_moved = true;
-        return;
-    }
+    if (m_fingers.size() >= 2) return;  // the zoom goes on
     for (auto& touch : touches) {
         if (m_fingers.size() < 3) m_fingers[touch->getId()] = touch->getLocation();
     }
-    if (m_fingers.size() == 1) {
-        m_mode = VqTouchMode::Drag;
-        m_leftPlace = m_scrollBegan = false;
-        m_touchBegan = touches.front()->getLocation();
-        if (!canScroll()) return;
-        Vec2 place = m_target->toNode(m_touchBegan);
-        return tell([&](ITouchDelegate& delegate) {
-            delegate.onSingleTouchBegin(place);
-            delegate.onSingleTouchBegin(touches.front());
-        });
-    }
-    m_moved = true;
-    if (m_fingers.size() == 2) {
-        m_mode = VqTouchMode::Zoom;
-        if (m_zoomable) beginZoom(m_fingers.begin()->second, m_fingers.rbegin()->second);
-    } else {
-        logDebug("begin:Touch not support with {} fingers", touches.size());
-    }
+    if (m_fingers.size() == 1) land(touches.front());
+    else if (m_fingers.size() == 2) beginZoom(m_fingers.begin()->second, m_fingers.rbegin()->second);
+    else logDebug("begin:Touch not support with {} fingers", touches.size());
 }
 
 void VqViewport::onTouchesMoved(const Touches& touches) {
@@ -95,7 +62,7 @@ void VqViewport::onTouchesMoved(const Touches& touches) {
     if (m_fingers.size() == 1) {
         drag(m_fingers.begin()->second);
     } else if (m_fingers.size() == 2) {
-        if (m_zoomBegan) zoom(m_fingers.begin()->second, m_fingers.rbegin()->second);
+        zoom(m_fingers.begin()->second, m_fingers.rbegin()->second);
     } else {
         logDebug("move:Touch not support with {} fingers", touches.size());
         m_fingers.clear();
@@ -103,50 +70,77 @@ void VqViewport::onTouchesMoved(const Touches& touches) {
 }
 
 void VqViewport::onTouchesEnded(const Touches& touches) {
-    size_t fingers = m_fingers.size();
-    if (!lift(touches) || !m_target) return;
-    if (fingers > 1) {
-        logDebug("end zoom------- end {}, finger(s)", touches.size());
-        m_scrollBegan = false;
-    }
-    if (!m_fingers.empty()) return;  // the zoom ends with the last finger
-    if (m_zoomBegan) endZoom();
-    else if (fingers > 1) m_mode = VqTouchMode::Idle;
-    else if (!m_leftPlace) tap(touches.front());
-    else if (m_scrollBegan) endDrag(touches.front()->getLocation());
+    if (!hasLifted(touches)) return;
+    if (m_mode == VqTouchMode::Zoom) endZoom();
+    else if (m_mode == VqTouchMode::Drag) endDrag(touches.front()->getLocation());
+    else if (m_mode == VqTouchMode::Touch) tap(touches.front());
 }
 
 /// The player has not let go by himself: the map neither rolls on nor takes it for a tap.
 void VqViewport::onTouchesCancelled(const Touches& touches) {
-    if (!lift(touches) || !m_target || !m_fingers.empty()) return;
+    if (!hasLifted(touches)) return;
     m_velocity = {};
     Vec2 place = touches.front()->getLocation();
-    if (m_zoomBegan) endZoom();
-    else if (m_scrollBegan) endDrag(place);
-    else tell([&](ITouchDelegate& delegate) { delegate.onEndScroll(m_target->toNode(place)); });  // it knows of the landing
+    if (m_mode == VqTouchMode::Zoom) return endZoom();
+    if (m_hold) return endDrag(place);
+    m_mode = VqTouchMode::Idle;
+    tell([&](ITouchDelegate& delegate) { delegate.onEndScroll(m_target->toNode(place)); });  // it knows of the landing
 }
 
-bool VqViewport::lift(const Touches& touches) {
+bool VqViewport::hasLifted(const Touches& touches) {
     size_t known = 0;
     for (auto& touch : touches) known += m_fingers.erase(touch->getId());
-    return known > 0;
+    return known > 0 && m_target && m_fingers.empty();  // a zoom ends with its last finger
 }
 
 // One finger
 
-void VqViewport::drag(Vec2 place) {
-    if (!m_leftPlace && isNear(place, m_touchBegan)) return;
-    m_leftPlace = true;
-    if (m_mode != VqTouchMode::Drag || !canScroll()) return;
+void VqViewport::land(Touch* touch) {
+    m_mode = VqTouchMode::Touch;
+    m_hold.reset();
+    m_landing = touch->getLocation();
+    if (!canScroll()) return;
+    Vec2 place = m_target->toNode(m_landing);
+    tell([&](ITouchDelegate& delegate) {
+        delegate.onSingleTouchBegin(place);
+        delegate.onSingleTouchBegin(touch);
+    });
+}
 
-    if (!m_scrollBegan) beginDrag(place);
-    m_scrolling = true;
-    if (place.distance(m_scrollStart) > dragReach) m_moved = true;
-    Vec2 way = place - m_scrollStart;
+void VqViewport::tap(Touch* touch) {
+    m_mode = VqTouchMode::Idle;
+    Vec2 place = m_target->toNode(touch->getLocation());
+    logDebug("fire single touch! x:{:f},y:{:f}", place.x, place.y);
+    tell([&](ITouchDelegate& delegate) {
+        delegate.onSingleTouchEnd(place);
+        delegate.onSingleTouchEnd(touch);
+    });
+}
+
+void VqViewport::drag(Vec2 place) {
+    if (m_mode == VqTouchMode::Touch && !isNear(place, m_landing)) m_mode = VqTouchMode::Drag;
+    if (m_mode != VqTouchMode::Drag) return;
+    if (!canScroll()) return m_hold.reset();
+
+    if (!m_hold) takeHold(place);
+    Vec2 way = place - m_hold->finger, goal = m_hold->target + way;
     tell([&](ITouchDelegate& delegate) { delegate.onStepScroll(m_target->toNode(place), way / m_target->getScale()); });
     if (!m_target) return;
-    moveBounded(m_targetStart + way);
+    moveBounded(goal);
+    noteSpeed(place);
+}
 
+void VqViewport::takeHold(Vec2 place) {
+    Vec2 position = m_target->getPosition();
+    logDebug("beginScroll mScrollStartPoint=({:f},{:f}), mOperationStartPostition=({:f},{:f})", place.x, place.y, position.x,
+             position.y);
+    tell([&](ITouchDelegate& delegate) { delegate.onBeginScroll(m_target->toNode(place)); });
+    m_hold = {place, position};
+    m_lastMove = place;
+    m_velocity = {};
+}
+
+void VqViewport::noteSpeed(Vec2 place) {
     m_lastMoveTime = Clock::shared().frameTime();
     Vec2 step = place - m_lastMove;
     if (step.length() < tremble) return;
@@ -154,35 +148,17 @@ void VqViewport::drag(Vec2 place) {
     m_lastMove = place;
 }
 
-void VqViewport::beginDrag(Vec2 place) {
-    m_scrollBegan = true;
-    m_scrollStart = m_lastMove = place;
-    m_velocity = {};
-    m_targetStart = m_target->getPosition();
-    logDebug("beginScroll mScrollStartPoint=({:f},{:f}), mOperationStartPostition=({:f},{:f})", place.x, place.y, m_targetStart.x,
-             m_targetStart.y);
-    tell([&](ITouchDelegate& delegate) { delegate.onBeginScroll(m_target->toNode(place)); });
-}
-
 void VqViewport::endDrag(Vec2 place) {
     logDebug("ccTouchesEnded x:{:f},  y:{:f}", place.x, place.y);
-    m_scrollBegan = m_scrolling = false;
+    m_mode = VqTouchMode::Idle;
+    bool wasHeld = std::exchange(m_hold, {}).has_value();
     if (Clock::shared().frameTime() - m_lastMoveTime > longestPause) m_velocity = {};
     if (m_forceStopScroll) return;
-    if (m_inertia) {
+    if (wasHeld && m_inertia) {
         schedule(&VqViewport::roll);
         m_mode = VqTouchMode::Rolling;
     }
     tell([&](ITouchDelegate& delegate) { delegate.onEndScroll(m_target->toNode(place)); });
-}
-
-void VqViewport::tap(Touch* touch) {
-    Vec2 place = m_target->toNode(touch->getLocation());
-    logDebug("fire single touch! x:{:f},y:{:f}", place.x, place.y);
-    tell([&](ITouchDelegate& delegate) {
-        delegate.onSingleTouchEnd(place);
-        delegate.onSingleTouchEnd(touch);
-    });
 }
 
 void VqViewport::roll(float) {
@@ -199,8 +175,9 @@ void VqViewport::roll(float) {
 // Two fingers
 
 void VqViewport::beginZoom(Vec2 finger1, Vec2 finger2) {
-    m_zoomBegan = true;
-    m_scrollBegan = m_scrolling = false;
+    m_hold.reset();
+    m_mode = m_zoomable ? VqTouchMode::Zoom : VqTouchMode::Idle;
+    if (!m_zoomable) return;
     m_fingersDistance = finger1.distance(finger2);
     m_zoomCentre = canScroll() ? (finger1 + finger2) / 2 : windowMiddle();
     m_zoomPlace = m_target->toNode(m_zoomCentre);
@@ -209,7 +186,7 @@ void VqViewport::beginZoom(Vec2 finger1, Vec2 finger2) {
 }
 
 void VqViewport::zoom(Vec2 finger1, Vec2 finger2) {
-    m_zooming = true;
+    if (m_mode != VqTouchMode::Zoom) return;
     float distance = finger1.distance(finger2);
     if (m_fingersDistance < closestFingers) m_fingersDistance = distance;
     else applyZoom(std::clamp(distance / m_fingersDistance * m_zoomAtStart, m_zoomMin, m_zoomMax));
@@ -219,12 +196,12 @@ void VqViewport::zoom(Vec2 finger1, Vec2 finger2) {
 void VqViewport::applyZoom(float scale) {
     if (!m_zoomable || !expect(m_target, "applyZoom: a target")) return;
     if (scale == m_target->getScale()) return;
+    m_zoom = scale;
     m_target->setScale(scale);
     m_target->setPosition(boundPos(m_target->getPosition() + m_zoomCentre - m_target->toWorld(m_zoomPlace)));
 }
 
 void VqViewport::endZoom() {
-    m_zoomBegan = m_zooming = false;
     m_mode = VqTouchMode::Idle;
     float scale = m_target->getScale(), goal = scale;
     logDebug("endZoom with scale: {:f}", scale);
@@ -254,58 +231,17 @@ void VqViewport::springBack(float) {
     m_mode = VqTouchMode::Idle;
 }
 
-// By itself
-
-void VqViewport::doAutoZoom(Vec2 place) {
-    if (!expect(m_target, "doAutoZoom: a target")) return;
-    unscheduleAll();
-    beginZoom(place - Vec2{50, 0}, place + Vec2{50, 0});
-    m_zoomBegan = false;  // no finger is to end it
-    m_mode = VqTouchMode::ZoomingByItself;
-    m_zoomStep = std::abs(m_zoomAtStart - getResolutionRate()) / zoomSteps;
-    m_autoZoomMove = canScroll() ? -m_target->getPosition() / 30 : Vec2{};
-    schedule(&VqViewport::autoZoom);
-}
-
-void VqViewport::autoZoom(float) {
-    if (!m_target) return unschedule(&VqViewport::autoZoom);
-    float scale = m_target->getScale(), goal = getResolutionRate();
-    if (scale != goal) {
-        scale = scale < goal ? std::min(scale + m_zoomStep, goal) : std::max(scale - m_zoomStep, goal);
-        applyZoom(scale);
-        m_zoomStep *= zoomSlowing;
-    }
-    if (!isSlow(m_autoZoomMove)) {
-        moveBounded(m_target->getPosition() + m_autoZoomMove);
-        m_autoZoomMove = m_autoZoomMove * friction;
-    } else if (scale == goal || !m_zoomable) {
-        unschedule(&VqViewport::autoZoom);
-        m_mode = VqTouchMode::Idle;
-    }
-}
-
-void VqViewport::changeSceneZoom() {
-    if (!expect(m_target, "changeSceneZoom: a target")) return;
-    Vec2 position = m_target->getPosition();
-    float scale = m_target->getScale(), goal = scale - 0.2f;
-    if (goal <= 0) return;
-    m_target->setPosition(position * (goal / scale));
-    applyZoom(goal);
-    Vec2 goalPosition = m_target->getPosition();
-    m_target->setScale(scale);
-    m_target->setPosition(position);
-    m_target->runAction(actions::parallel({actions::moveTo(0.2f, goalPosition), actions::scaleTo(0.2f, goal)}));
-}
+// From code
 
 void VqViewport::unscheduleAll() {
     if (m_target) m_target->stopActionByTag(scrollTag);
     unschedule(&VqViewport::roll);
     unschedule(&VqViewport::springBack);
     unschedule(&VqViewport::autoZoom);
-    m_mode = VqTouchMode::Idle;
+    m_hold.reset();
+    bool isHeld = m_mode == VqTouchMode::Touch || m_mode == VqTouchMode::Drag || m_mode == VqTouchMode::Zoom;
+    if (!isHeld) m_mode = VqTouchMode::Idle;
 }
-
-// From code
 
 void VqViewport::updatePosition(Vec2 position, bool animate, float duration, bool bound) {
     if (!expect(m_target, "updatePosition: a target")) return;
@@ -320,54 +256,10 @@ void VqViewport::centOnPoint(Vec2 place, bool animate) {
     updatePosition(windowMiddle() - place * m_target->getScale(), animate, 0.3f, true);
 }
 
-void VqViewport::alignWithTargetCenter() {
-    if (!expect(m_target, "alignWithTargetCenter: a target")) return;
-    m_target->setScale(m_zoom);
-    m_target->setPosition(windowMiddle() - Vec2{m_sceneSize.width, m_sceneSize.height} / 2);
-}
-
-void VqViewport::scrollTo(Vec2 position, Callback* callback, bool animate) {
-    if (!expect(m_target, "scrollTo: a target")) return;
-    unscheduleAll();
-    position = withinScene(position);
-    if (animate) runScroll(actions::easeOut(actions::moveTo(0.4f, position), 3), callback);
-    else m_target->setPosition(position);
-}
-
-void VqViewport::scrollToSmooth(Vec2 position, Callback* callback, float duration) {
-    if (!expect(m_target, "scrollToSmooth: a target")) return;
-    unscheduleAll();
-    runScroll(actions::moveTo(duration, withinScene(position)), callback);
-}
-
-void VqViewport::scrollBy(Vec2 offset, Callback* callback, float duration) {
-    if (!expect(m_target, "scrollBy: a target")) return;
-    unscheduleAll();
-    Vec2 position = withinScene(m_target->getPosition() - offset);
-    if (duration >= 0) runScroll(actions::easeOut(actions::moveTo(duration, position), 3), callback);
-    else m_target->setPosition(position);
-}
-
-void VqViewport::runScroll(TimedAction* move, Callback* callback) {
-    m_mode = VqTouchMode::Rolling;
-    auto* scroll = callback ? actions::sequence({move, actions::call(callback)}) : move;
-    scroll->setTag(scrollTag);
-    m_target->runAction(scroll);
-}
-
 // Bounds
 
-Vec2 VqViewport::withinScene(Vec2 position) const {
-    Size window = windowSize();
-    Vec2 now = m_target->getPosition();
-    if (position.x > 0) position.x = now.x;
-    if (position.y > 0) position.y = now.y;
-    return {std::max(position.x, window.width - m_sceneSize.width * m_target->getScaleX()),
-            std::max(position.y, window.height - m_sceneSize.height * m_target->getScaleY())};
-}
-
-Vec2 VqViewport::boundPos(Vec2 position) {
-    float scale = m_zoom = m_target->getScale();
+Vec2 VqViewport::boundPos(Vec2 position) const {
+    float scale = m_target->getScale();
     Vec2 corner = m_target->localTransform().apply(Vec2{}) - m_target->getPosition();  // of the map, from its position
     Vec2 world{m_worldBound.size.width * scale, m_worldBound.size.height * scale};
     Vec2 middle = windowMiddle(), margin = m_diamondBounds ? middle * scale : Vec2{};

@@ -6,6 +6,7 @@
 #include "engine/scene/Scene.h"
 
 #include <map>
+#include <optional>
 
 /// Hears what a player does to a map. Places are in the map's space, but those of a zoom are on the screen.
 class ITouchDelegate {
@@ -31,7 +32,8 @@ public:
 /// limits, 1.2 times the smallest and 0.8 times the largest, springs back. A finger that stays in place is a tap.
 class VqViewport : public engine::Layer {
 public:
-    enum class VqTouchMode { Idle = 0, Drag = 1, Rolling = 3, Zoom = 4, ZoomingByItself = 5, FixedZoom = 6 };
+    /// What the fingers do, or what goes on after them. A touch becomes a tap or a drag; a fixed zoom doesn't spring back.
+    enum class VqTouchMode { Idle = 0, Drag = 1, Touch = 2, Rolling = 3, Zoom = 4, ZoomingByItself = 5, FixedZoom = 6 };
 
     static VqViewport* create() { return engine::make<VqViewport>(); }
     VqViewport();
@@ -61,8 +63,13 @@ public:
     void updatePosition(engine::Vec2 position, bool animate, float duration, bool bound);
     /// Scales the map about the present zoom's centre.
     void applyZoom(float scale);
-    /// Ends all that moves by itself.
+    /// Ends all that moves by itself. Fingers that hold the map take hold of it anew.
     void unscheduleAll();
+
+    /// Switched off, a finger that drags the map takes hold of it anew, where both are then.
+    void setIsScrollBegan(bool began) {
+        if (!began) m_hold.reset();
+    }
 
     // How things stand
     /// The place of the map in the window's middle.
@@ -70,7 +77,6 @@ public:
     float getResolutionRate() const { return 1; }
     /// The scale at which the map just fills the window.
     float getMinZoom() const;
-    void setIsScrollBegan(bool began) { m_scrollBegan = began; }
     /// Where the map is zoomed: the place of the map that stays at a place on the screen.
     engine::Vec2 getNSZoomCenter() const { return m_zoomPlace; }
     void setNSZoomCenter(engine::Vec2 place) { m_zoomPlace = place; }
@@ -85,8 +91,7 @@ public:
     engine::Size getMapSize() const { return {m_mapSize.width * m_zoom, m_mapSize.height * m_zoom}; }
     float getZoomLimitationMin() const { return m_zoomMin; }
     float getZoomLimitationMax() const { return m_zoomMax; }
-    /// Switched off, it also ends a drag that is under way.
-    void setMovable(bool movable);
+    void setMovable(bool movable) { m_movable = movable; }
     bool getMovable() const { return m_movable; }
     bool getForceStopScroll() const { return m_forceStopScroll; }
     void setInertia(bool rolls) { m_inertia = rolls; }
@@ -105,11 +110,9 @@ public:
     void setCurZoomScale(float scale) { m_zoom = scale; }
     VqTouchMode getVqTouchMode() const { return m_mode; }
     void setVqTouchMode(VqTouchMode mode) { m_mode = mode; }
-    bool getIsProcessingScroll() const { return m_scrolling; }
-    bool getIsProcessingZoom() const { return m_zooming; }
-    bool getIsScrollBegan() const { return m_scrollBegan; }
-    /// Whether the player has ever dragged or zoomed the map.
-    bool getMoved() const { return m_moved; }
+    bool getIsScrollBegan() const { return m_hold.has_value(); }
+    bool getIsProcessingScroll() const { return m_hold.has_value(); }
+    bool getIsProcessingZoom() const { return m_mode == VqTouchMode::Zoom; }
     engine::Vec2 getWSZoomCenter() const { return m_zoomCentre; }
 
 private:
@@ -119,17 +122,21 @@ private:
     void onTouchesMoved(const Touches& touches);
     void onTouchesEnded(const Touches& touches);
     void onTouchesCancelled(const Touches& touches);
-    /// Forgets the fingers that are no longer down, and says whether any had been known.
-    bool lift(const Touches& touches);
+    /// Forgets the fingers that have left the screen. Returns whether a gesture of one or two fingers has ended so.
+    bool hasLifted(const Touches& touches);
 
-    void drag(engine::Vec2 place);
-    void beginDrag(engine::Vec2 place);
-    void endDrag(engine::Vec2 place);
+    void land(engine::Touch* touch);
     void tap(engine::Touch* touch);
+    void drag(engine::Vec2 place);
+    void takeHold(engine::Vec2 place);
+    void noteSpeed(engine::Vec2 place);
+    void endDrag(engine::Vec2 place);
+    void roll(float seconds);
 
     void beginZoom(engine::Vec2 finger1, engine::Vec2 finger2);
     void zoom(engine::Vec2 finger1, engine::Vec2 finger2);
     void endZoom();
+    void springBack(float seconds);
 
     /// The delegate lives until it has heard all.
     template <class Event>
@@ -138,15 +145,19 @@ private:
         if (m_delegate) event(*m_delegate.get());
     }
 
-    // What goes on by itself, frame by frame
-    void roll(float seconds);
-    void springBack(float seconds);
-    void autoZoom(float seconds);
+    static constexpr float friction = 0.97f;
+    static bool isSlow(engine::Vec2 velocity) { return std::abs(velocity.x) <= 0.5f && std::abs(velocity.y) <= 0.5f; }
+    // Steps of a zoom that shrink by this factor add up to the whole way in 59 frames.
+    static constexpr float zoomSlowing = 0.95f, zoomSteps = 19;
+    static constexpr int scrollTag = 10000;
 
     bool canScroll() const { return m_movable && !m_forceStopScroll; }
     /// The nearest position of the target at which the player still sees the map.
-    engine::Vec2 boundPos(engine::Vec2 position);
+    engine::Vec2 boundPos(engine::Vec2 position) const;
     void moveBounded(engine::Vec2 position);
+
+    // Only what nothing calls uses these.
+    void autoZoom(float seconds);
     engine::Vec2 withinScene(engine::Vec2 position) const;
     void runScroll(engine::TimedAction* move, engine::Callback* callback);
 
@@ -162,18 +173,20 @@ private:
 
     VqTouchMode m_mode = VqTouchMode::Idle;
     std::map<int, engine::Vec2> m_fingers;  // those that are down, by id
-    bool m_moved = false;
 
-    engine::Vec2 m_touchBegan;
-    bool m_leftPlace = false;  // the finger has gone too far for a tap
-    bool m_scrollBegan = false, m_scrolling = false;
-    engine::Vec2 m_scrollStart, m_targetStart;
+    // One finger
+    /// Where a finger and the map were when it began to drag.
+    struct Hold {
+        engine::Vec2 finger, target;
+    };
+    engine::Vec2 m_landing;
+    std::optional<Hold> m_hold;
     engine::Vec2 m_lastMove;
     double m_lastMoveTime = 0;
     engine::Vec2 m_velocity;  // units a frame
 
+    // Two fingers
     float m_zoom = 1;
-    bool m_zoomBegan = false, m_zooming = false;
     float m_fingersDistance = 0, m_zoomAtStart = 1;
     engine::Vec2 m_zoomPlace, m_zoomCentre;
     float m_zoomStep = 0;  // of a zoom by itself, a frame

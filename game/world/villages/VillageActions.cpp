@@ -1,6 +1,7 @@
 #include "game/world/villages/VillageActions.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/PropSpeedupView.h"
 #include "game/items/ItemId.h"
@@ -55,7 +56,8 @@ void askToPutOutFire(int tile) {
 
 void inspect(const Village& village) {
     if (village.prosperity() >= Village::highestProsperity()) tell(Text::villageProsperityIsHighest);
-    else if (!village.mayBeInspected()) tell(Text::villageInspectedShortlyAgo);
+    else if (!village.mayBeInspected())
+        CCCommonUtils::flyWarning(textFor(Text::villageInspectedShortlyAgo, CC_SECTOA(village.secondsToInspection())));
     else sendAndWait(new WorldVillageDetectCommand(village.tile()));
 }
 

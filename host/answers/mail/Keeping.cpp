@@ -1,4 +1,5 @@
 #include "game/base/text/Strings.h"
+#include "game/texts/mail/Letters.h"
 #include "game/texts/mail/Mail.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/PracticeServer.h"
@@ -8,6 +9,7 @@ using namespace engine;
 namespace Refusal {
 constexpr auto MailHasReward = Text::mailStillHasReward;
 constexpr auto MailIsSaved = Text::mailIsSaved;
+constexpr auto SavedMailsFull = Text::savedMailsAreFull;
 }  // namespace Refusal
 
 namespace {
@@ -23,7 +25,7 @@ void save(PracticeServer& server, Dictionary* mail, bool saves, Reply& reply) {
     if (!mail) return reply.refuse(Refusal::NotFound);
     auto saved = std::ranges::count_if(Mailbox(server).all(),
                                        [&](auto& other) { return other.get() != mail && other->flag("save"); });
-    if (saves && saved >= server.settings().dictionary("mail")->integer("k3")) return reply.refuse(Refusal::LimitReached);
+    if (saves && saved >= server.settings().dictionary("mail")->integer("k3")) return reply.refuse(Refusal::SavedMailsFull);
     mail->set("save", int(saves));
 }
 

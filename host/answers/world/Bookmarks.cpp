@@ -3,6 +3,10 @@
 
 using namespace engine;
 
+namespace Refusal {
+constexpr auto BookmarksFull = "refusal_bookmarks_full";
+}
+
 namespace {
 
 constexpr size_t mostBookmarks = 100;
@@ -22,7 +26,7 @@ void add(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* earlier = bookmarkNamedIn(server, request);
     reply.params = copyOf(request, {"point", "server", "name", "type"});
     if (!realm.exists() || !realm.place(request.integer("point")).isOnMap()) return reply.refuse(Refusal::BadRequest);
-    if (!earlier && bookmarks.size() >= mostBookmarks) return reply.refuse(Refusal::LimitReached);
+    if (!earlier && bookmarks.size() >= mostBookmarks) return reply.refuse(Refusal::BookmarksFull);
     if (earlier) bookmarks.remove(earlier);
     reply.set("createTime", ServerTime::now() / ServerTime::second);
     bookmarks.add(copyOf(*reply.params));

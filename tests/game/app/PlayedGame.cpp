@@ -95,6 +95,10 @@ void restartApp(PlayedGame& played, double secondsAway) {
 
 void loseApp(PlayedGame& played, double secondsAway) {
     if (!state().isPause) played.game.applicationDidEnterBackground();
+    crashApp(played, secondsAway);
+}
+
+void crashApp(PlayedGame& played, double secondsAway) {
     auto stored = readFile(storeFile()).value_or("{}");
     bool wasOpen = std::exchange(played.server.isOpen, false);
     played.server.loseConnection();

@@ -8,5 +8,8 @@ void restartApp(PlayedGame& played, double secondsAway);
 /// The phone ends the app while he has another one in front: nothing counts that happens after that.
 void loseApp(PlayedGame& played, double secondsAway);
 
+/// The app ends from one moment to the next. Only what is on the device's disk by now is left.
+void crashApp(PlayedGame& played, double secondsAway);
+
 /// He has another app in front for so long. Nothing runs meanwhile but the clock.
 void lookAway(PlayedGame& played, double seconds);

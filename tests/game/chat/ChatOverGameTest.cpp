@@ -1,3 +1,4 @@
+#include "engine/scene/Director.h"
 #include "game/app/GameController.h"
 #include "game/chat/service/GameHost.h"
 #include "game/chat/window/ChatView.h"
@@ -7,8 +8,10 @@
 #include "game/models/mail/MailInfo.h"
 #include "game/net/NetController.h"
 #include "game/texts/Login.h"
+#include "game/texts/mail/Chat.h"
 #include "game/texts/mail/Letters.h"
 #include "host/server/mail/Mailbox.h"
+#include "host/server/player/User.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/app/Story.h"
@@ -78,7 +81,7 @@ TEST_F(ChatOverGameTest, WhatHeWritesWithoutALineGoesOutThoughThePhoneEndsTheGam
     write("Who is awake?");
     callNative(GAME_HOST(sendMailMsg), "Osmund", "", "Any news?", "", "", false, 0, "43", osmund);
     pass(0.1f);
-    loseApp(*this, 3600);
+    loseApp(*this, 60);
     server.isOpen = true;
     for (int times = 0; times < 2; ++times) {
         sent.clear();
@@ -88,6 +91,30 @@ TEST_F(ChatOverGameTest, WhatHeWritesWithoutALineGoesOutThoughThePhoneEndsTheGam
         EXPECT_EQ(sent.count("chat.country"), times == 0);
         EXPECT_EQ(sent.count("mail.send"), times == 0);
         restartApp(*this, 60);
+    }
+}
+
+TEST_F(ChatOverGameTest, WhatHasLostItsMomentIsNotSaidByItself) {
+    for (auto [secondsAway, kingdom] : {std::pair(3600, 1), {60, 2}}) {
+        server.isOpen = false;
+        server.loseConnection();
+        pass(0.5f);
+        write("Who is awake?");
+        callNative(GAME_HOST(sendHornMessage), "Hear me", true, 42);
+        pass(0.1f);
+        loseApp(*this, secondsAway);
+        userOf(server).set("serverId", kingdom);
+        server.isOpen = true;
+        sent.clear();
+        logIn();
+        EXPECT_TRUE(passUntil([] {
+            auto texts = textsOn(Director::shared().getRunningScene());
+            return std::ranges::count(texts, textFor(Text::chatLinesWereNotSent)) > 0;
+        }));
+        dismissGreetings();
+        EXPECT_TRUE(passUntil([] { return transport().isAtRest(); }, 20));
+        EXPECT_EQ(sent.count("chat.country") + sent.count("chat.notice"), 0) << kingdom;
+        openChat();
     }
 }
 

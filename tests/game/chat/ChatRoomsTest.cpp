@@ -1,5 +1,6 @@
 #include "engine/system/Json.h"
 #include "game/chat/rooms/RoomMessage.h"
+#include "game/login/LogoutCommand.h"
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
@@ -143,6 +144,36 @@ TEST_F(ChatRoomsTest, ARoomWithoutNewsIsKnownAfterTheLogInToo) {
     settle();
     ASSERT_EQ(mails().getChatRoomIdArray()->size(), 1u);
     EXPECT_EQ(mails().getChatRoomIdArray()->text(0), id);
+}
+
+TEST_F(ChatRoomsTest, ARoomThatOneLordRemovesStaysForTheOthersOfTheDevice) {
+    server.changePlayer(newcomer);
+    server.logInData();  // he has played before
+    server.changePlayer(rowena);
+    mails().setChatRoomInfo("Council", "Osmund, Lord900", fmt::format("{}|{}", osmund, newcomer));
+    mails().createChatRoom("Welcome");
+    settle();
+    auto id = mails().getChatRoomIdArray()->text(0);
+    mails().removeSlectChatRoom(id);
+    for (auto [lord, isThere] : {std::pair(newcomer, true), {rowena, false}}) {
+        LogoutCommand::logOutHere();
+        settle();
+        logInWithoutScene(lord);
+        mails().initChatRoomList();
+        settle();
+        EXPECT_EQ(MailStore::findMail(id) != nullptr, isThere) << lord;
+    }
+}
+
+TEST_F(ChatRoomsTest, ARoomThatIsDeletedWithOtherMailsStaysAway) {
+    auto id = makeRoom();
+    mails().addToOpMails(id, MailTab::Personal);
+    mails().removeAllOpMails();
+    settle();
+    ASSERT_FALSE(MailStore::findMail(id));
+    mails().initChatRoomList();
+    settle();
+    EXPECT_FALSE(MailStore::findMail(id));
 }
 
 TEST_F(ChatRoomsTest, TheRoomsToLeaveAreThoseThatThePlayerIsIn) {

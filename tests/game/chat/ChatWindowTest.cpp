@@ -203,6 +203,14 @@ TEST_F(ChatWindow, TheHornCostsTheItemOrGold) {
     EXPECT_EQ(sent.count("chat.notice"), 2);
 }
 
+TEST_F(ChatWindow, WhoThinksBetterOfTheHornKeepsHisWords) {
+    open(ChatChannel::Country, "", 1);
+    write("Hear me!");
+    for (auto* button : {"Send", "Cancel"}) tapAndWait(button);
+    EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "Hear me!");
+    EXPECT_EQ(sent.count("chat.notice"), 0);
+}
+
 TEST_F(ChatWindow, WhoLacksTheGoldForTheHornFindsHisCallAgainAfterTheTreasury) {
     toolOf(horn).setCNT(0);
     player().gold = 1;

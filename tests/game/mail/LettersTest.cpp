@@ -307,6 +307,30 @@ TEST_F(Letters, ALetterWaitsOverNightWhoeverHasEndedTheGame) {
     }
 }
 
+TEST_F(Letters, ALetterThatHasLongWaitedForALineGoesWhenHeSendsItAgain) {
+    for (bool hasLeft : {false, true}) {
+        openFullView(MailWritePopUpView::create());
+        typeInto(0, "osmund");
+        typeInto(1, "Make haste");
+        server.isOpen = false;
+        server.loseConnection();
+        hurry(0.5f);
+        tapPicture("icon_op_mail.png");
+        if (hasLeft) popups().removeAllPopupView();
+        skip(3600);
+        server.isOpen = true;
+        EXPECT_TRUE(passUntil([] { return transport().isAtRest(); }, 60));
+        if (hasLeft) openFullView(MailWritePopUpView::create());
+        EXPECT_EQ(typed(), "osmund|Make haste|") << hasLeft;
+        EXPECT_EQ(sent.count("mail.send"), 0);
+        tapPicture("icon_op_mail.png");
+        hurry(1);
+        EXPECT_EQ(sent.count("mail.send"), 1);
+        EXPECT_FALSE(front<MailWritePopUpView>());
+        sent.clear();
+    }
+}
+
 TEST_F(Letters, ALetterThatWasAnsweredHasArrived) {
     openFullView(MailWritePopUpView::create());
     typeInto(0, "osmund");

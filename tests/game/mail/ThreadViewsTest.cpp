@@ -123,6 +123,27 @@ TEST_F(ThreadViews, ADraftOutlivesTheMailboxThatIsFetchedAgain) {
     }
 }
 
+TEST_F(ThreadViews, WhatIsBegunGoesWithItsConversation) {
+    hearFromOsmund("Hail");
+    for (auto* mail : {&conversation(), &makeRoom()}) {
+        CCSafeObject<MailInfo> kept = mail;
+        for (bool isRefused : {true, false}) {
+            bool isRoom = kept->type == MailType::ChatRoom;
+            if (isRefused && isRoom) continue;  // the server is not asked
+            open(MailDialogView::create(kept));
+            write("Then");
+            leave();
+            server.doorkeeper = [=](auto& command, Reply& reply) {
+                if (command == "chatMail.delete" && isRefused) return reply.refuse(Refusal::NotAllowed), false;
+                return true;
+            };
+            MailRemoval::deleteMail(*kept);
+            settle();
+            EXPECT_EQ(keptWords().take(WordsBox::ofMail(*kept)).words, isRefused ? "Then" : "") << isRoom;
+        }
+    }
+}
+
 TEST_F(ThreadViews, WhatTheServerRefusesStandsInTheBoxAgain) {
     for (auto [command, conversation] :
          {std::pair("mail.send", &ThreadViews::conversation(osmund)), {"chat.room.send", &makeRoom()}}) {

@@ -5,6 +5,7 @@
 #include "game/alliance/settings/AllianceEditAnnounceView.h"
 #include "game/alliance/settings/UpdateAllianceInfoView.h"
 #include "game/base/DeviceStore.h"
+#include "game/base/LocalController.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/KeptWords.h"
 #include "game/chat/rooms/RoomMessage.h"
@@ -20,14 +21,18 @@
 #include "game/net/NetController.h"
 #include "game/settings/community/SuggestionView.h"
 #include "game/settings/community/TestFeedBackView.h"
+#include "game/texts/mail/Chat.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/world/navigation/AddFavorite.h"
 #include "host/answers/chat/Channels.h"
 #include "host/server/Delivery.h"
 #include "host/server/mail/Mailbox.h"
+#include "host/server/people/Alliances.h"
+#include "host/server/player/User.h"
 #include "host/server/Records.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Lords.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/chat/Talk.h"
@@ -94,9 +99,9 @@ const std::vector<WritingPlace> longTexts = {
 };
 
 /// Others say a lot where these words go.
-void talkMuch(PracticeServer& server, const std::string& command) {
+void talkMuch(PracticeServer& server, const std::string& command, int lines = 45) {
     auto osmundHimself = lordOf(server, osmund).value();
-    for (int line = 1; line <= 45; ++line) {
+    for (int line = 1; line <= lines; ++line) {
         auto words = fmt::format("Line {}", line);
         if (command == "al.msg") say(server, ChatChannel::Alliance, osmund, words);
         else if (command.starts_with("chat.country") || command == "chat.notice")
@@ -374,5 +379,119 @@ TEST_F(TypedWordsTest, WhatAnEarlierBuildHasKeptStillWaits) {
         openFullView(MailWritePopUpView::create(name));
         EXPECT_EQ(allShown<InputFieldMultiLine>().back()->getText(), "");
         popups().removeAllPopupView();
+    }
+}
+
+TEST_F(TypedWordsTest, ACrashBringsBackNothingThatHasArrived) {
+    openRoom();
+    inEach(talks, [&](auto& place) {
+        write(place);
+        send(place);
+        crashApp(*this, 20);
+        logIn();
+        dismissGreetings();
+        waitForPeace();
+        place.open();
+        settle();
+        EXPECT_EQ(box(), "");
+        EXPECT_EQ(m_arrived, 1);
+    });
+}
+
+TEST_F(TypedWordsTest, WhatHasLostItsMomentGoesBackIntoItsBox) {
+    openRoom();
+    inEach(talks, [&](auto& place) {
+        server.isOpen = false;
+        server.loseConnection();
+        pass(0.2f);
+        write(place);
+        send(place);
+        skip(3600);
+        server.isOpen = true;
+        expect(0, true);
+    });
+}
+
+TEST_F(TypedWordsTest, WordsForOneKingdomAreSaidAndStandInNoOther) {
+    auto& atWar = talks.front();
+    auto wakeUpIn = [&](int kingdom) {
+        userOf(server).set("serverId", kingdom);
+        loseApp(*this, 8 * 3600);
+        server.isOpen = true;
+        logIn();
+        dismissGreetings();
+        waitForPeace();
+        atWar.open();
+        settle();
+    };
+    atWar.open();
+    settle();
+    write(atWar, "Who trades wood?");
+    wakeUpIn(2);
+    EXPECT_EQ(box(), "");
+    server.isOpen = false;
+    server.loseConnection();
+    pass(0.2f);
+    write(atWar, "Charge!");
+    send(atWar);
+    wakeUpIn(1);
+    EXPECT_EQ(box(), "Who trades wood?");
+    wakeUpIn(2);
+    EXPECT_EQ(box(), "Charge!");
+    EXPECT_EQ(sent.count("chat.country"), 0);
+}
+
+TEST_F(TypedWordsTest, ADraftGoesWhenTheTextThatItBeganFromHasChanged) {
+    takeRank(server, AllianceRank::Officer);
+    for (auto& [place, text] : {std::pair(forms.back(), "announce"), {longTexts.back(), "intro"}}) {
+        for (bool isSaved : {false, true}) {
+            SCOPED_TRACE(fmt::format("{} {}", text, isSaved));
+            place.open();
+            settle();
+            write(place, "Long thought about");
+            if (isSaved) loseAnswerTo(server, [&] { send(place); });
+            popups().removeAllPopupView();
+            auto rewritten = fmt::format("The leader's {}", isSaved);
+            ownAlliance(server)->set(text, rewritten);
+            fetchState();
+            place.open();
+            settle();
+            tapAndWait(place.toBegin);
+            EXPECT_EQ(box(), rewritten);
+            popups().removeAllPopupView();
+        }
+    }
+}
+
+TEST_F(TypedWordsTest, InABusyRoomNobodyReadsThatWordsAreLostWhichMayHaveArrived) {
+    auto& room = talks.back();
+    for (auto [before, after, isFound] : {std::tuple(130, 0, true), {0, 130, false}}) {
+        SCOPED_TRACE(isFound);
+        room.open();
+        settle();
+        server.carrier = [](auto&&...) {};
+        talkMuch(server, room.command, before);
+        write(room);
+        send(room);
+        pass(0.1f);
+        server.isOpen = false;
+        server.loseConnection();
+        server.carrier = nullptr;
+        Clock::shared().step(30);
+        talkMuch(server, room.command, after);
+        server.isOpen = true;
+        auto isTold = [](auto& notice) { return std::ranges::count(screen(), textFor(notice)) > 0; };
+        bool isDoubted = false, isDenied = false;
+        for (int waited = 0; waited < 60; ++waited) {
+            hurry(0.5f);
+            isDoubted |= isTold(Text::wordsMayHaveArrived);
+            isDenied |= isTold(Text::wordsDidNotArrive);
+        }
+        EXPECT_EQ(isDoubted, !isFound);
+        EXPECT_FALSE(isDenied);
+        EXPECT_EQ(box(), isFound ? "" : m_written);
+        shown<InputFieldMultiLine>()->setText("");
+        popups().removeAllPopupView();
+        skip(120);
     }
 }

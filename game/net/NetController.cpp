@@ -360,7 +360,7 @@ void NetController::checkSendTimeout(float) {
 /// A server that is back after an outage has all players at its gate, and each log-in takes its time: to hang up and begin anew
 /// would only make the queue longer. So each time that it was in vain the next one gets more.
 bool NetController::isLetInTooLate(const CommandBase& command) const {
-    constexpr int usual = 90, longest = 3 * usual;
+    constexpr int usual = 90, longest = 2 * usual;
     bool isSilent = isLogin(&command) || m_heardAt <= command.getTimeSended();
     int patience = std::clamp(usual * countFailures(), usual, longest);
     return opensTheWay(&command) && isSilent && secondsSince(command.getTimeSended()) > patience;

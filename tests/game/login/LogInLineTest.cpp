@@ -183,7 +183,8 @@ TEST_F(LogInLineTest, WhoPlaysReadsAgainAndAgainThatTheServerIsGone) {
             EXPECT_TRUE(PlayedGame::passUntil(std::not_fn(isTold), 10));
         }
         endTrouble();
-        EXPECT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }, 90)) << trouble;
+        constexpr float longestLogIn = 180;  // one that was swallowed is waited for
+        EXPECT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }, longestLogIn + 20)) << trouble;
         EXPECT_EQ(city().getFunbuildById(storehouse).state, BuildingState::Idle) << "he has long given up his order";
     }
 }

@@ -189,8 +189,10 @@ void LoadingScene::goOnAfterPause(bool isLineInDoubt) {
 
 /// Whether a line is being made, or the server has still something to say that leads in.
 bool LoadingScene::isAnswerAwaited() const {
-    bool isBeingLetIn = transport().isOpen("login") || m_stage == Stage::Fetching;
-    return transport().isConnecting() || (transport().isConnected() && isBeingLetIn);
+    constexpr int64_t untilDataAreAskedFor = 10;
+    bool isBeingLetIn = transport().isOpen("login") || transport().isOpen("login.init");
+    bool isJustIn = m_stage == Stage::Fetching && transport().secondsSinceAnswer() < untilDataAreAskedFor;
+    return transport().isConnecting() || (transport().isConnected() && (isBeingLetIn || isJustIn));
 }
 
 void LoadingScene::onConnectionLost(NetResult* result) {

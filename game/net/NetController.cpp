@@ -25,6 +25,9 @@ bool isLogout(const CommandBase& command) { return command.getCommand() == "logo
 /// How long a command waits for its reply. Who leaves has nothing to wait for but a farewell.
 int secondsForReply(const CommandBase& command) { return isLogout(command) ? 10 : 60; }
 
+/// How many seconds a player may wait until he is let in, and then for his data.
+constexpr int usualLogIn = 90, longestLogIn = 2 * usualLogIn;
+
 /// A small question that changes nothing. Whatever comes back, the line is alive.
 struct LineTestCommand : OneWayCommand {
     LineTestCommand() : OneWayCommand("get.power.info") {}
@@ -340,7 +343,7 @@ std::string NetController::lastWaiting() const { return m_pending.empty() ? "" :
 void NetController::checkSendTimeout(float) {
     if (getIsLogout()) return;
     if (!isConnected()) return renewLine();  // the client has noticed a loss, and keeps it to itself
-    if (std::ranges::any_of(m_sent, [this](auto& command) { return isLetInTooLate(*command); })) return renewLine();
+    if (std::ranges::any_of(m_sent, [this](auto& command) { return isLetInTooLate(*command); })) return renewLine(usualLogIn);
     for (auto& command : Commands(m_sent)) {
         if (isLogin(command) || secondsSince(command->getTimeSended()) <= secondsForReply(*command)) continue;
         if (asksForState(command) && m_heardAt <= command->getTimeSended()) continue;
@@ -360,9 +363,8 @@ void NetController::checkSendTimeout(float) {
 /// A server that is back after an outage has all players at its gate, and each log-in takes its time: to hang up and begin anew
 /// would only make the queue longer. So each time that it was in vain the next one gets more.
 bool NetController::isLetInTooLate(const CommandBase& command) const {
-    constexpr int usual = 90, longest = 2 * usual;
     bool isSilent = isLogin(&command) || m_heardAt <= command.getTimeSended();
-    int patience = std::clamp(usual * countFailures(), usual, longest);
+    int patience = std::clamp(usualLogIn * countFailures(), usualLogIn, longestLogIn);
     return opensTheWay(&command) && isSilent && secondsSince(command.getTimeSended()) > patience;
 }
 

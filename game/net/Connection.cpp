@@ -126,9 +126,12 @@ void Connection::hangUp() {
 }
 
 void Connection::useLine() {
-    constexpr float moment = 10;  // a sick server may drop each player as soon as he is in
+    // A sick server may drop each player as soon as he is in. But a bad line may do so, too, and must not keep him out for long.
+    constexpr float moment = 10;
+    constexpr int mostRemembered = 3;
     if (m_line != Line::Standing) return;
     m_line = Line::InUse;
+    m_failures = std::min(m_failures, mostRemembered);
     Scheduler::shared().scheduleOnce(this, &Connection::forgetFailures, moment);
 }
 

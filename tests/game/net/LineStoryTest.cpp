@@ -136,9 +136,9 @@ TEST_F(LineStory, ALineThatHasDiedSilentlyIsFoundOutWhenTheWheelHasEnded) {
 
 /// At the log-in, or as soon as the player has his data.
 TEST_F(LineStory, AServerThatDropsEachPlayerIsLeftInPeace) {
-    for (auto* last : {"login", "show.status.item"}) {
+    for (auto [last, mostLogIns] : {std::pair("login", 14), std::pair("show.status.item", 35)}) {
         sent.clear();
-        server.doorkeeper = [&](const std::string& command, Reply& reply) {
+        server.doorkeeper = [this, last = last](const std::string& command, Reply& reply) {
             if (command != last) return true;
             reply.withhold();
             server.loseConnection();
@@ -146,7 +146,7 @@ TEST_F(LineStory, AServerThatDropsEachPlayerIsLeftInPeace) {
         };
         server.loseConnection();
         hurry(300);
-        EXPECT_LE(sent.count("login"), 14) << last;
+        EXPECT_LE(sent.count("login"), mostLogIns) << last;
         EXPECT_GE(sent.count("login"), 5) << last;
         server.doorkeeper = nullptr;
         EXPECT_LE(secondsUntil(isAtRest, 100), 75) << last;

@@ -30,12 +30,10 @@ void NetController::doubtState() {
 /// refused, or had been given up: then the server has done it after all. Who refuses the data may have them in a moment.
 void NetController::doubtIfMistaken(const std::string& name, const Dictionary* reply) {
     bool isRefusal = !reply->dictionary("params")->text("errorCode").empty();
-    bool isOfData = isRefusal && std::erase_if(m_sent, [&](auto& command) {
-                                     return asksForState(command) && command->getCommand() == name;
-                                 }) > 0;
+    bool hasNoData = isRefusal && name == "login.init" && std::erase_if(m_sent, asksForState) > 0;
     bool isMistakable = m_overdue.erase(name) > 0 || (isRefusal && m_crowded.contains(name));
     if (!isOpen(name)) m_crowded.erase(name);
-    if (isMistakable || isOfData) doubtState();
+    if (isMistakable || hasNoData) doubtState();
 }
 
 bool NetController::isAtRest() const {

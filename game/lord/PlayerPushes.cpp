@@ -121,8 +121,7 @@ void CustomPicPush::handleResponse(Dictionary* message) {
 }
 
 void AdRewardPush::handleResponse(Dictionary*) {
-    if (!GuideController::share()->isInTutorial())
-        YesNoDialog::showConfirmCloseAllView(textFor(Text::thanksForWatching), textFor(Text::confirm));
+    if (!GuideController::share()->isInTutorial()) YesNoDialog::showYesDialog(textFor(Text::thanksForWatching));
 }
 
 void UpBuildingsPush::handleResponse(Dictionary* message) {

@@ -23,7 +23,8 @@ bool AllianceWarView::init(Tab tab) {
     setTitleName(textFor(Text::allianceWar));
     m_list = ListView::create(m_infoList);
     m_tabs.bind(this, {m_tabBtn1, m_tabBtn2}, &AllianceWarView::onClickTab);
-    m_tabs.mark(tab);
+    m_tab = tab;
+    m_tabs.mark(tab == Defence ? Defence : Attacks);
     fillBy(&AllianceWarView::fill);
     observe("msg_update_alliance_war_cell_data", &AllianceWarView::refresh);
     observe("msg_change_alliance_military_num", &AllianceWarView::onWarsCounted);
@@ -35,8 +36,6 @@ void AllianceWarView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_tabBtn1, m_tabBtn2, m_infoList, m_infoTxt));
     layout.handler("onClickResult", this, &AllianceWarView::onClickResult);
 }
-
-void AllianceWarView::onEnter() { m_tab = NotChosen; }
 
 void AllianceWarView::fill() {
     if (admit(player().isInAlliance())) return askForWars();

@@ -371,6 +371,7 @@ TEST_F(PurchaseTest, WhoSetsTheClockAndBuysAtOnceIsStillKnownWhenThePhoneEndsThe
     ServerTime::lead -= setForwardBy;
     server.carrier = [](auto&&...) {};  // the server's time is long on its way
     game.applicationWillEnterForeground();
+    pass(0.1f);
     stores.outcome = Stores::Outcome::TakesLong;
     buy(monthCard);
     crashApp(*this, 60);

@@ -382,7 +382,7 @@ TEST_F(FortWorkshop, AnOrderRunsInItsQueueAndIsCollectedAtItsEnd) {
     sent.clear();
     pass(5);
     EXPECT_EQ(forts.free, before + 10);
-    EXPECT_FALSE(isAnyViewOpen());
+    EXPECT_EQ(front(), view) << "more can be ordered at once";
     EXPECT_EQ(sent.count("login.init"), 0) << "no collection was refused";
 }
 

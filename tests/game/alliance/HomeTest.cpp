@@ -127,11 +127,11 @@ TEST_F(AllianceHomeTest, AnOfficerAcceptsAnApplicantAndPromotesHim) {
     pass(0.4f);
     tapAll({"Accept", "Fledgling"});
     settle();
+    tapText(applicant.name);
     auto texts = screen();
     auto card = std::ranges::find(texts, applicant.name);
     ASSERT_GT(texts.end() - card, 3);
-    EXPECT_NE(card[3], textFor(Text::memberIsOnline)) << "nobody has told so";
-    tapText(applicant.name);
+    EXPECT_EQ(card[3], "10h ago");
     EXPECT_EQ(lord(applicant.uid).allianceId, "al_ravens");
     pass(0.4f);
     tapAll({"Promote", "Confirm"});

@@ -13,6 +13,7 @@
 #include "game/texts/items/ItemUse.h"
 #include "game/texts/world/Realm.h"
 #include "game/texts/world/TileMenus.h"
+#include "game/texts/world/WorldMap.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/TextColors.h"
@@ -417,6 +418,14 @@ TEST_F(YoungCityTest, ItReadsWhatKeepsItAtHomeBeforeAnythingIsPaid) {
     openPopup(CrossServerMoveCityPopUpView::create());
     confirm(Text::confirm);
     EXPECT_THAT(screen(), testing::IsSupersetOf({textFor(Text::askToAbandonResources, "0"), textFor(Text::buyAndUse)}));
+    popups().removeAllPopupView();
+
+    auto* marches = Array::create();
+    marches->add(recordOf({{"uuid", "fishermen"}, {"mType", +MethodFishing}, {"et", mapTime() + 600'000}}));
+    world().initMarchInfo(marches);
+    openPopup(CrossServerMoveCityPopUpView::create());
+    confirm();
+    EXPECT_THAT(screen(), Contains(textFor(Text::troopsOutPreventMove)));
     popups().removeAllPopupView();
 
     setMembership(server, server.uid(), "al_ravens", 1);

@@ -51,12 +51,13 @@ void CrossServerMoveCityPopUpView::onMoveCityClick() {
 }
 
 void CrossServerMoveCityPopUpView::doWhenHasItem(const CityMoveOrder& order) {
-    auto leave = [this, order](Object*) {
-        CityMoves::afterCrossCityMove(order);
-        closeSelf();
-    };
-    if (!mustAbandonResources()) return leave(nullptr);
-    if (auto* dialog = YesNoDialog::show(questionOfAbandoning(), Callback::create(this, leave))) dialog->showCancelButton();
+    if (!mustAbandonResources()) return leaveFor(order);
+    auto* leave = Callback::create(this, [this, order](Object*) { leaveFor(order); });
+    if (auto* dialog = YesNoDialog::show(questionOfAbandoning(), leave)) dialog->showCancelButton();
+}
+
+void CrossServerMoveCityPopUpView::leaveFor(const CityMoveOrder& order) {
+    CityMoves::afterCrossCityMove(order, [kept = Ref(this)] { kept->onPlaced(); });
 }
 
 std::string CrossServerMoveCityPopUpView::questionOfPrice() const {
@@ -67,8 +68,7 @@ std::string CrossServerMoveCityPopUpView::questionOfPrice() const {
 void CrossServerMoveCityPopUpView::doWhenUseMoney() {
     int item = getMoveItemId(), tile = getTileIndex(), kingdom = player().currentServerId;
     auto use = [=, this, kept = Ref(this)] {
-        CityMoves::afterCrossCityMove({.point = tile, .goodsId = toolOf(item).uuid});
-        closeSelf();
+        leaveFor({.point = tile, .goodsId = toolOf(item).uuid});
         return true;
     };
     buyForUse(item, 1, {.use = use, .check = [=] { return player().currentServerId == kingdom && checkMayLeave(); }});

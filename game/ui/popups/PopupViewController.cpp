@@ -258,11 +258,16 @@ void PopupViewController::replacePopups(const std::function<void()>& openNext) {
 
 void PopupViewController::coverPopups(const std::function<void()>& openNext) {
     finishSlide();
-    for (auto& [id, view] : std::map(m_open))
-        if (!view->getInFlag()) putAside(view);
+    auto covered = m_open;
+    std::erase_if(covered, isFullView);
+    for (auto& [id, view] : covered) putAside(view);
     int lastId = m_lastId;
     openNext();
-    if (m_lastId == lastId) bringBackNewest();  // nothing has opened
+    if (m_lastId != lastId) return;
+    for (auto& [id, view] : covered) {  // by nothing
+        m_history.erase(id);
+        bringBack(view, id);
+    }
 }
 
 bool PopupViewController::closeAll() {

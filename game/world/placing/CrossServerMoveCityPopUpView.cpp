@@ -57,13 +57,12 @@ void CrossServerMoveCityPopUpView::onMoveCityClick() {
 
 void CrossServerMoveCityPopUpView::doWhenHasItem(const CityMoveOrder& order) {
     if (!mustAbandonResources()) return leaveKingdom(order);
-    auto* onYes = Callback::create(this, [=, this](Object*) { leaveKingdom(order); });
-    if (auto* dialog = YesNoDialog::show(questionOfAbandoning(), onYes)) dialog->showCancelButton();
+    auto* leave = Callback::create(this, [this, order](Object*) { leaveKingdom(order); });
+    if (auto* dialog = YesNoDialog::show(questionOfAbandoning(), leave)) dialog->showCancelButton();
 }
 
 void CrossServerMoveCityPopUpView::leaveKingdom(const CityMoveOrder& order) {
-    CityMoves::afterCrossCityMove(order);
-    closeSelf();
+    CityMoves::afterCrossCityMove(order, [kept = Ref(this)] { kept->onPlaced(); });
 }
 
 std::string CrossServerMoveCityPopUpView::questionOfPrice() const {

@@ -1,4 +1,5 @@
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/home/AllianceInfoView.h"
 #include "game/alliance/joining/ApplicationViews.h"
 #include "game/alliance/joining/CreateAllianceView.h"
 #include "game/alliance/joining/Founding.h"
@@ -116,6 +117,18 @@ TEST_F(Joining, OnlyWhoHasBeenLetInGreetsTheAlliance) {
     tapText("Join alliance");
     EXPECT_EQ(player().allianceId, "al_tide");
     EXPECT_EQ(sent.count("al.msg"), 1);
+}
+
+TEST_F(Joining, NewsThatRepeatHisAnswerLeaveHisAllianceOpen) {
+    openList();
+    tapText("(TID) Rising Tide");
+    tapText("Join alliance");
+    tapText("Confirm");  // its announcement
+    engine::Ref home = front<AllianceInfoView>();
+    ASSERT_TRUE(home);
+    server.push("push.al.join", recordOf({{"alliance", recordOf({{"uid", "al_tide"}})}}));
+    settle();
+    EXPECT_EQ(front(), home);
 }
 
 TEST_F(Joining, WhoMissedHisAnswerIsToldOfHisAllianceAndLedHome) {
@@ -254,7 +267,7 @@ TEST_F(Joining, EachShakeAfterTheFirstOffersAnotherAlliance) {
 
     tapText("Application");
     tapText("(LNC) Free Lances");
-    tapText("Cancel");
+    tapText("Withdraw application");
     EXPECT_TRUE(allianceOf(server, "al_lance")->array("applicants")->empty());
 }
 

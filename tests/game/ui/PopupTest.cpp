@@ -344,12 +344,18 @@ TEST_F(PopupTest, WhatAPopupLeadsToLiesInFrontAndTheWayBackLeadsToThePopup) {
     }
 }
 
-TEST_F(PopupTest, PopupsThatHaveLedToNothingStay) {
-    Ref<PopupBaseView> popup = DoorView::create();
+TEST_F(PopupTest, PopupsThatHaveLedToNothingStayWhereTheyLay) {
+    Ref<PopupBaseView> before = DoorView::create(), below = DoorView::create(), popup = DoorView::create();
+    openFullView(before);
+    openFullView(below);
     openPopup(popup);
     coverPopups([] { openFullView(nullptr); });
-    EXPECT_EQ(front(), popup);
-    EXPECT_TRUE(popup->isRunning());
+    for (auto& view : {popup, below, before}) {
+        ASSERT_EQ(front(), view);
+        EXPECT_TRUE(view->isRunning());
+        EXPECT_EQ(before->isRunning(), view == before);
+        view->closeSelf();
+    }
 }
 
 TEST_F(PopupTest, WhoseErrandIsDoneLeavesWithAllBelowItButForANoticeAbove) {

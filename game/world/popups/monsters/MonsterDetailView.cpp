@@ -10,7 +10,6 @@
 #include "game/troops/TroopsController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/MapUpdates.h"
@@ -88,7 +87,7 @@ void MonsterDetailView::updateView(int tile) {
 
 void MonsterDetailView::updateViewTime() {
     if (secondsLeft() < 0) {
-        popups().removeAllPopupView();
+        leaveView(this);
         return refetchMapAround(m_index);
     }
     m_progressLabel->setString(textFor(Text::ruinsVanishIn, CC_SECTOA(secondsLeft())));

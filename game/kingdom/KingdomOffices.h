@@ -14,9 +14,9 @@ public:
     /// All offices of the data table, vacant.
     KingdomOffices();
 
-    /// Whether the player may act as king: he is one, and at home.
-    static bool isPlayerKing();
-    /// Whether he leads the alliance that has won the throne, and may still name the king.
+    /// Whether the player may act as the king of a kingdom. Who fights in another rules nowhere.
+    static bool isPlayerKingOf(int kingdom);
+    /// Whether he leads the alliance that has won the throne of his kingdom, and may still name the king.
     static bool mayChooseKing();
 
     /// Takes the reply to "kingdom.officers". The offices that it does not name are vacant.

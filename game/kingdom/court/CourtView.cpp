@@ -34,20 +34,22 @@ class KingdomOfficalsCell : public ListRow {
 public:
     KingdomOfficalsCell() { setLayout("KingdomOfficalsCell"); }
 
-    void setData(OfficeInfo* office) {
+    void setData(OfficeInfo* office, int kingdom) {
         m_office = office;
+        m_kingdom = kingdom;
         m_officalsTxt->setString(office->name);
         showFitted(m_nameTxt, office->uid.empty() ? textFor(Text::vacantOffice) : holderName(*office));
         m_servantBg->setVisible(office->isServant);
         showOfficePicture(m_iconNode, *office, 110);
     }
 
-    void onTapped() override { openPopup(KingdomRemoveAppointView::create(m_office)); }
+    void onTapped() override { openPopup(KingdomRemoveAppointView::create(m_office, m_kingdom)); }
 
 private:
     void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_servantBg, m_officalsTxt, m_iconNode, m_nameTxt)); }
 
     CCSafeObject<OfficeInfo> m_office;
+    int m_kingdom = 0;
     CCSafeObject<NineSlice> m_servantBg;
     CCSafeObject<Label> m_officalsTxt, m_nameTxt;
     CCSafeObject<Node> m_iconNode;
@@ -65,7 +67,7 @@ bool CourtView::init(std::string_view layout, int kingdomId) {
     observe("remove_appoint_officer", &CourtView::refreshView);
     onTap(m_kingNode, [this] {
         playSoundEffect("currency");
-        openPopup(KingdomRemoveAppointView::create(m_offices.king()));
+        openPopup(KingdomRemoveAppointView::create(m_offices.king(), m_kingdomId));
     });
     onTap(m_giftArea, [] {
         playSoundEffect("currency");
@@ -102,8 +104,8 @@ void CourtView::refreshView() {
     ListRows rows;
     addFirstRows(rows);
     rows.add<SectionTitle>(Text::courtOffices);
-    rows.addAll<KingdomOfficalsCell>(m_offices.officers());
+    rows.addAll<KingdomOfficalsCell>(m_offices.officers(), m_kingdomId);
     rows.add<SectionTitle>(Text::courtServants);
-    rows.addAll<KingdomOfficalsCell>(m_offices.servants());
+    rows.addAll<KingdomOfficalsCell>(m_offices.servants(), m_kingdomId);
     m_list->show(std::move(rows));
 }

@@ -18,6 +18,7 @@ protected:
     /// What the list shows before the offices.
     virtual void addFirstRows(ListRows& rows) {}
 
+    int m_kingdomId = 0;
     KingdomOffices m_offices;
     CCSafeObject<engine::Node> m_giftArea;
 
@@ -26,7 +27,6 @@ private:
     void refreshView();
 
     Sheets m_sheets{Sheet::common(307), Sheet::common(310)};
-    int m_kingdomId = 0;
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_scNode, m_kingNode, m_iconNode;
     CCSafeObject<engine::Label> m_kingTxt, m_playerTxt, m_allianceTxt;

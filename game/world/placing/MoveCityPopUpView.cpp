@@ -11,7 +11,6 @@
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
-#include "game/texts/items/Bag.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/WorldPlaces.h"
@@ -149,12 +148,11 @@ void MoveCityPopUpView::doClick() {
 }
 
 bool MoveCityPopUpView::checkOpenToNewcomer() const {
-    bool isAtHome = player().isInSelfServer();
-    if (!PlacementRules::isCastleYoung() || (isAtHome && isAllianceMove())) return true;
+    if (!PlacementRules::isCastleYoung() || (player().isInSelfServer() && isAllianceMove())) return true;
     auto tiles = PlacementRules::judge(getTilePoint(), m_type == City ? 2 : 1, m_footprint.rule);
     bool isClosed = std::ranges::any_of(
         tiles, [](auto& place) { return world().isInFresherForbidenArea(world().getIndexByPoint(place.tile)); });
-    if (isClosed) CCCommonUtils::tellInDialog(textFor(isAtHome ? Text::youngCityNearThrone : Text::onlyInOwnKingdom));
+    if (isClosed) CCCommonUtils::tellInDialog(textFor(Text::youngCityNearThrone));
     return !isClosed;
 }
 

@@ -10,6 +10,7 @@
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/mail/Mailbox.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/battle/Reports.h"
 
@@ -208,6 +209,15 @@ TEST_F(ReplayTest, VictoryIsThatOfTheViewersSide) {
         RoleConfig::shareConfig()->pveResult = nullptr;
         EXPECT_EQ(ReplayedBattle::find(report->uid)->isVictory, isVictory) << sharedBy << ' ' << attackersHelper;
     }
+}
+
+TEST_F(ReplayTest, ABattleOfOthersNamesItsWinnerAndAdvisesNobody) {
+    auto* report = ofAttack({{footmen, 0, 8}}, {{footmen, 8, 0}}, false);
+    report->atkUser = recordOf({{"uid", osmund}, {"name", "Osmund"}});
+    report->chatReportKey = osmund;
+    begin(report)->jumpToEnd();
+    EXPECT_THAT(screen(), Contains("Winner: Garrick"));
+    for (auto* toThePlayer : {victory, defeat}) EXPECT_THAT(screen(), Not(Contains(toThePlayer)));
 }
 
 TEST_F(ReplayTest, EachSideOfABattleBetweenLordsHasItsOwnColours) {

@@ -345,6 +345,13 @@ TEST_F(YoungCityTest, ItKeepsAwayFromTheThrone) {
     EXPECT_THAT(screen(), Contains(textFor(Text::youngCityNearThrone)));
 }
 
+TEST_F(YoungCityTest, ItKeepsAwayFromAForeignThroneToo) {
+    tapTile(findPlace({600, 618}, 2, maySettle, 2), 2);
+    tapButton(TileButtonState::MoveCity);
+    pass(0.5f);
+    EXPECT_THAT(screen(), Contains(textFor(Text::youngCityNearThrone)));
+}
+
 TEST_F(YoungCityTest, ItMovesIntoAnotherKingdomAndArrivesThere) {
     auto namesOfKingdoms = [] {
         KingdomList::getServerList();

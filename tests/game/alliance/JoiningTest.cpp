@@ -6,6 +6,7 @@
 #include "game/alliance/joining/JoinAllianceView.h"
 #include "game/alliance/joining/QoAllianceShakeLayer.h"
 #include "game/alliance/members/AlertAddAllianceView.h"
+#include "game/alliance/members/AllianceInviteView.h"
 #include "game/alliance/search/SearchResults.h"
 #include "game/alliance/search/SearchResultViews.h"
 #include "game/alliance/search/SearchView.h"
@@ -222,6 +223,17 @@ TEST_F(Joining, TheListAndASearchLoadTheirNextPages) {
     list->scrollToEnd();
     pull(list, 300);
     EXPECT_EQ(list->count(), 19 + 1) << "with an emptied box all are there again";
+}
+
+TEST_F(Joining, APlayerWhoIsFoundAfterTheSearchBoxWasEmptiedIsNotListed) {
+    open(AllianceInviteView::create({AllianceInviteView::MailReceiver}));
+    auto search = [](const char* name) {
+        shown<EditBox>()->setText(name);
+        tapText("Search");
+    };
+    answerLate(
+        server, [&] { search("Osric"); }, [&] { search(""); });
+    EXPECT_EQ(shown<ListView>()->count(), 0);
 }
 
 TEST_F(Joining, APageMayHoldAnyNumberOfAlliances) {

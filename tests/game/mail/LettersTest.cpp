@@ -7,6 +7,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/kingdom/court/KingdomRemoveAppointView.h"
+#include "game/mail/letters/ChooseUserView.h"
 #include "game/mail/letters/MailDialogView.h"
 #include "game/mail/letters/MailGiftCell.h"
 #include "game/mail/letters/MailGiftItemView.h"
@@ -598,6 +599,18 @@ TEST_F(Letters, AGiftThatFoundNoLineWaitsInItsBoxAndNobodyWonders) {
     server.isOpen = true;
     EXPECT_FALSE(passUntil([] { return std::ranges::count(screen(), textFor(Text::wordsMayHaveArrived)) > 0; }, 12));
     EXPECT_THAT(typed(), testing::HasSubstr("For your wall"));
+}
+
+TEST_F(Letters, WhoConfirmsHisReceiversBeforeTheListIsThereStillReadsTheirNames) {
+    Story::open(MailWritePopUpView::createWithGift("", 200201, ItemId::AllianceGift));
+    server.delay = 3;
+    openFullView(ChooseUserView::create(USER_SOURCE::Alliance, 0, "", std::string(osmund) + ",100000000"));
+    pass(1);
+    tapText("Confirm");
+    hurry(4);
+    if (front<ChooseUserView>()) tapText("Confirm");
+    hurry(1);
+    EXPECT_THAT(typed(), testing::HasSubstr("(1)Osmund")) << "the other has left the alliance";
 }
 
 TEST_F(Letters, AnInvitationThatCannotBeFollowedStaysOpen) {

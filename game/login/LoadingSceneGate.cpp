@@ -289,7 +289,7 @@ void LoadingScene::showLoading() {
 void LoadingScene::tellRefusal(std::string_view reason) {
     auto* server = m_serverList.find(m_serverId);
     auto* next = Callback::create(this, &LoadingScene::chooseAnotherKingdom);
-    auto button = textFor(Text::chooseYourKingdom);
+    auto button = textFor(Text::allKingdoms);
     if (server && !server->repairMessage.empty()) showNotice(server->repairMessage, button, next);
     else ask(textFor(reason), next, button, true);
 }

@@ -406,7 +406,7 @@ TEST_F(LoadingSceneTest, WhoFindsAKingdomClosedReadsWhyAndChoosesAnother) {
     pass(0.5f);
     EXPECT_THAT(seen(), Not(Contains("Ashmoor"))) << "the gate behind the notice hears nothing";
     EXPECT_FALSE(server.isConnected());
-    tapText(textFor(Text::chooseYourKingdom));
+    tapText(textFor(Text::allKingdoms));
     pass(0.5f);
     tapText("Ashmoor");
     tapText(textFor(enter));
@@ -598,7 +598,7 @@ TEST_F(LoadingSceneTest, AKingdomThatOpensAgainCanBeEntered) {
     goIn("Old Kestrel");
     pass(0.5f);
     openKestrel("busy");
-    tapText(textFor(Text::chooseYourKingdom));
+    tapText(textFor(Text::allKingdoms));
     passUntil([&] { return busyPlaces() == 3; });  // Highwater, and Old Kestrel in the list and below it
     server.showServerList("", "500 Internal Server Error");
     lookAway(*this, 0);

@@ -191,6 +191,19 @@ TEST_F(MonsterPopupsTest, NoAttemptsAreUsedUpBeforeTheServerHasCountedThem) {
     }
 }
 
+TEST_F(MonsterPopupsTest, ARelicThatIsLookedAtAtMidnightOffersTheNewDaysExplorations) {
+    tapTile(relic);
+    tapButton(TileButtonState::AttackMonster);
+    hurry(1);
+    world().findTile(relic)->endTime = mapTime() + 2e9;
+    player().attruins = player().attruinsmax;
+    hurry(1);
+    ASSERT_THAT(screen(), Contains("Explorations left today: 0"));
+    skip(double(state().getTomorrowTime() - unixTime() + 5));
+    hurry(1);
+    EXPECT_THAT(screen(), Contains("Explorations left today: 3"));
+}
+
 TEST_F(MonsterPopupsTest, ABossShowsTheHealthThatTheServerTells) {
     answerWith("world.get.detail", R"({"point": 771606, "mmhp": 1000, "mchp": 250})");
     openAsPopup(ActBossPopUp::create(monster("9801")));

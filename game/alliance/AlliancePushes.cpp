@@ -1,6 +1,7 @@
 #include "game/alliance/AlliancePushes.h"
 
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/HelpCalls.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -12,12 +13,12 @@
 #include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
+#include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/alliance/Alliance.h"
-#include "game/texts/Dialogs.h"
 #include "game/texts/world/WorldNews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -76,12 +77,12 @@ void AllianceJoinPush::handleResponse(Dictionary* message) {
 
 void AllianceLeavelPush::handleResponse(Dictionary*) {
     alliances().exitAlliance();
-    YesNoDialog::showConfirmCloseAllView(textFor(Text::allianceHasRemovedYou), textFor(Text::confirm));
+    YesNoDialog::showYesDialog(textFor(Text::allianceHasRemovedYou));
 }
 
 void AllianceDismissPush::handleResponse(Dictionary*) {
     alliances().exitAlliance();
-    YesNoDialog::showConfirmCloseAllView(textFor(Text::allianceWasDissolved), textFor(Text::confirm));
+    YesNoDialog::showYesDialog(textFor(Text::allianceWasDissolved));
 }
 
 void PushAllianceLeaderTrans::handleResponse(Dictionary* message) {
@@ -127,16 +128,17 @@ void AllianceApplyNumPush::handleResponse(Dictionary* message) {
 void AlliacnePushHelpNew::handleResponse(Dictionary* message) {
     auto* call = message->dictionary("params");
     countCall(call, +1);
+    helpCalls().add(call->text("helpId"));
     post("msg_alliance_new_help", call);
 }
 
 void AlliacnePushHelpUpdate::handleResponse(Dictionary* message) {
     auto* help = message->dictionary("params");
     if (help->text("senderId") == player().uid) {
-        if (auto text = helpText(help); !text.empty()) CCCommonUtils::flyWarning(text);
+        if (auto text = helpText(help); !text.empty()) CCCommonUtils::flyNews(text, help->text("queueId"));
         if (help->has("updateTime"))  // else the call has only ended
             shortenWork(help->text("queueId"), state().changeTime(help->integer64("updateTime") / 1000));
-    } else if (help->integer("nowCount") >= help->integer("maxCount")) {
+    } else if (help->integer("nowCount") >= help->integer("maxCount") && helpCalls().end(help->text("helpId"))) {
         ownAlliance().helpcount = std::max(ownAlliance().helpcount - 1, 0);
     }
     post("msg_alliance_help_one_num", help);
@@ -158,10 +160,10 @@ void AlliacneMarkLinePush::handleResponse(Dictionary* message) {
 }
 
 void AllianceEventPush::handleResponse(Dictionary* message) {
-    alliances().addEvent(message->dictionary("params"));
+    auto& event = alliances().addEvent(message->dictionary("params"));
     alliances().hasNewEvent = true;
     post("msg_alliance_help_num_change");
-    post("msg_add_alliance_event");
+    post("msg_add_alliance_event", &event);
 }
 
 void AllianceShopPush::handleResponse(Dictionary* message) {

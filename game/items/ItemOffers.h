@@ -8,7 +8,6 @@
 class ItemOffers : public PopupBaseView {
 public:
     HudTitle hudTitle() const override { return HudTitle::Goods; }
-    HudTitle hudTitleWhenBack() const override { return HudTitle::Plain; }
 
     // By the item's id: a row may show another item by the time that a question is answered.
     virtual void onClickUseBtn(int itemId) = 0;

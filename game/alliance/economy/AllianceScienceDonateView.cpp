@@ -1,5 +1,6 @@
 #include "game/alliance/economy/AllianceScienceDonateView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/economy/AllianceSciences.h"
 #include "game/base/LocalController.h"
 #include "game/base/Refills.h"
@@ -66,6 +67,7 @@ bool AllianceScienceDonateView::init(int scienceId) {
     if (!setLayout("AllianceScienceDonateView")) return false;
     m_scienceId = scienceId;
     m_shownProgress = science().currentPro;
+    alliances().closeWithMembership(this);
     addOptions();
     fillBy(&AllianceScienceDonateView::fill);
     refillAfter(this, StateKind::Alliance, &AllianceScienceDonateView::showState);
@@ -189,10 +191,9 @@ void AllianceScienceDonateView::onSendDonate(int number) {
 
 void AllianceScienceDonateView::tellShortage(int resource) {
     if (resource >= Resource::Wood && resource <= Resource::Food) {
-        closeSelf();
-        openFullView(UseResToolView::create(resource));
+        openFromPopup<UseResToolView>(resource);
     } else if (resource == Resource::Gold) {
-        replaceAllViews([] { YesNoDialog::gotoPayTips(); });
+        YesNoDialog::gotoPayTips();
     } else {
         CCCommonUtils::flyWarning(textFor(Text::notEnoughToDonate));
     }

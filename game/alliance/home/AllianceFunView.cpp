@@ -1,6 +1,7 @@
 #include "game/alliance/home/AllianceFunView.h"
 
 #include "game/alliance/AllianceFlagPar.h"
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/AllianceRights.h"
 #include "game/alliance/joining/CheckAllianceInfoView.h"
 #include "game/alliance/joining/JoinAllianceView.h"
@@ -14,7 +15,6 @@
 #include "game/base/Settings.h"
 #include "game/chat/window/ChatView.h"
 #include "game/chat/window/CommentBoard.h"
-#include "game/events/ActivityController.h"
 #include "game/kingdom/ranks/AllianceDonateRankView.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/mail/ChatInfo.h"
@@ -52,7 +52,6 @@ std::vector<Function> functionsOf(int rank) {
     std::vector<Function> functions;
     if (hasRight(RankType::AllianceLanguage, rank)) functions.push_back(Settings);
     functions.insert(functions.end(), {Search, Card, Rights});
-    if (rank == AllianceRank::Leader && events().checkOpenDragonBattle()) functions.push_back(DragonBattle);
     functions.push_back(Leave);
     return functions;
 }
@@ -98,6 +97,7 @@ private:
 bool AllianceFunView::init() {
     if (!setLayout("AlliancefunView")) return false;
     setTitleName(textFor(Text::manageAlliance));
+    alliances().closeWithMembership(this);
     lightLivelyTorches({m_fireNode1, m_fireNode2});
     m_list = ListView::create(m_funList);
     fillBy(&AllianceFunView::fill);

@@ -49,6 +49,7 @@ void openMembers() { openFullView(AllianceInfoMembersView::create(ownAlliance().
 bool AllianceInfoView::init(AllianceInfo* alliance) {
     if (!alliance || !setLayout("NewAllianceInfoView02")) return false;
     if (alliance->uid != ownAlliance().uid) m_other = alliance;
+    else alliances().closeWithMembership(this);
     m_applyTipPlace = m_applyNode->getPosition();
     m_functionList = ListView::create(m_funList);
     m_eventList = ListView::create(m_eventNode);

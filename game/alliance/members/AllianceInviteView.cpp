@@ -34,7 +34,6 @@
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/WorldSearchUserCommand.h"
@@ -99,7 +98,6 @@ private:
 bool AllianceInviteView::init(const Purpose& purpose) {
     if (!setLayout("AllianceInviteView")) return false;
     m_purpose = purpose;
-    m_searchesKingdom = purpose.mode == Office || purpose.mode == KingsGift;
     m_titleTxt->setString(title());
     m_inviteNode->setVisible(purpose.mode == Invite);
     showGoldPrice(m_goldTxt, state().inviteCost);
@@ -137,16 +135,29 @@ void AllianceInviteView::goBack() {
 
 // Finding players
 
-/// Until the player has looked for somebody himself.
+/// As long as the player looks for nobody himself.
 void AllianceInviteView::recommend() {
     if (!m_players.empty() || !m_searchText.empty()) return;
+    m_searchesKingdom = m_purpose.mode == Office || m_purpose.mode == KingsGift;
     if (m_purpose.mode == Invite) loadNextPage();
     else if (player().isInAlliance()) load(new GetAllianceMembersCommand(ownAlliance().uid), 0);
+    else refresh();
+}
+
+void AllianceInviteView::forgetFound() {
+    m_players.clear();
+    m_loadedUids.clear();
+    m_page = m_total = 0;
+    m_list->scrollToStart();
 }
 
 void AllianceInviteView::onSearchClick() {
     playSoundEffect("currency");
     m_searchText = m_searchNode->getText();
+    if (m_searchText.empty()) {
+        forgetFound();
+        return recommend();
+    }
     m_page = 0;
     m_searchesKingdom = m_purpose.mode != Invite;
     search(1);
@@ -170,13 +181,9 @@ void AllianceInviteView::load(CommandBase* command, int page) {
 
 void AllianceInviteView::updateData(NetResult* result, int page) {
     auto* params = result->getParams();
+    if (page == 1 && !m_searchText.empty()) forgetFound();
     m_page = page;
     m_total = params->integer("total");
-    if (page == 1 && !m_searchText.empty()) {
-        m_players.clear();
-        m_loadedUids.clear();
-        m_list->scrollToStart();
-    }
     for (auto* entry : recordsOf(params->array("list"))) {
         auto* lord = make<AllianceInfoMember>();
         lord->parseInfo(entry);
@@ -218,7 +225,7 @@ void AllianceInviteView::choose(AllianceInfoMember* lord) {
         case MailReceiver: {
             auto* name = TextValue::create(lord->name);
             playSoundEffect("cancel");
-            popups().goBackPopupView();
+            leaveView(this);
             return post("msg.user.choose", name);
         }
         case GiftPack: return askToDonate(lord);

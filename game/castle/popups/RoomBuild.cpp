@@ -225,6 +225,7 @@ void RoomBuild::updateNextInfo() {
 
 void RoomBuild::showBenefits(const NextLevelBenefits& benefits) {
     constexpr float left = 30, rowHeight = 40;
+    if (benefits.looksAhead) m_benefitsTitle->setString(textFor(Text::nextLevelsBring));
     ListRows rows;
     float height = float(benefits.space);
     for (auto& row : benefits.rows | std::views::reverse) {

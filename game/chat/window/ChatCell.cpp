@@ -2,7 +2,7 @@
 
 #include "game/alliance/AllianceFlagPar.h"
 #include "game/alliance/commands/MemberCommands.h"
-#include "game/alliance/commands/MembershipCommands.h"
+#include "game/alliance/joining/Applying.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -109,9 +109,7 @@ struct SharedPlace {
 ChatInfo* findLine(int list, const ChatInfo& wanted) {
     auto* lines = chatLinesOf(list);
     if (!lines) return nullptr;
-    auto found = std::ranges::find_if(*lines, [&](auto& line) {
-        return line.seqId == wanted.seqId && line.time == wanted.time && line.uid == wanted.uid && line.msg == wanted.msg;
-    });
+    auto found = std::ranges::find(*lines, wanted.identity(), [](auto& line) { return line.identity(); });
     return found == lines->end() ? nullptr : &*found;
 }
 
@@ -139,7 +137,9 @@ ListRows ChatCell::rowsOf(int list, const std::string& boardAllianceId, TextMeas
         auto& line = (*lines)[i];
         float textHeight = measure.heightOf(line.msg, line.translationMsg, textWidthOf(line, list));
         float height = rowHeight + riseFor(textHeight, list) - (timeTextOf(*lines, i).empty() ? timeHeight : 0);
-        rows.add<ChatCell>(list, int(i), boardAllianceId, textHeight).setHeight(height);
+        auto& row = rows.add<ChatCell>(list, int(i), boardAllianceId, textHeight);
+        row.setHeight(height);
+        row.id = RowId::of(line);
     }
     return rows;
 }
@@ -274,8 +274,8 @@ void ChatCell::checkSender() {
 void ChatCell::onJoinClick() {
     if (m_line.post == ChatPost::Battle) return SharedReports::viewBattleReport(m_line.uid, m_line.reportUid);
     if (m_line.post == ChatPost::Report) return SharedReports::viewDetectReport(m_line.uid, m_line.postUid);
-    sendAndWait(new ApplyAllianceCommand(m_line.allianceId), this, [this, seqId = m_line.seqId](Object*) {
-        if (m_line.seqId == seqId) m_joinBtn->setVisible(false);
+    answerCall(m_line.allianceId, m_line.asn, [cell = Ref(this), seqId = m_line.seqId] {
+        if (cell->m_line.seqId == seqId) cell->m_joinBtn->setVisible(false);
     });
 }
 

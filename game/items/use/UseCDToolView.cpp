@@ -24,7 +24,6 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MarchRequests.h"
@@ -146,7 +145,7 @@ void UseCDToolView::onEnterFrame() {
     m_timeLabel->setString(CC_SECTOA(left));
     if (left > 0 && left <= m_longestShort) post("msg_refreash_tool_data");
     if (left > 0 || m_kind == Training) return;
-    runAction(actions::call([] { popups().removeAllPopupView(); }));  // not while the view opens
+    runAction(actions::call([this] { leaveView(this); }));  // not while the view opens
 }
 
 /// The news are about any march of a rally.

@@ -10,6 +10,7 @@
 #include "game/events/ActivityController.h"
 #include "game/hud/HudGuide.h"
 #include "game/hud/UIComponent.h"
+#include "game/items/mall/StoreView.h"
 #include "game/items/use/UseResToolView.h"
 #include "game/lord/GeneralManager.h"
 #include "game/lord/profile/GeneralsPopupView.h"
@@ -46,12 +47,6 @@ using namespace engine;
 
 namespace {
 
-template <class View, class... Arguments>
-void openInstead(const Arguments&... arguments) {
-    popups().removeLastPopupView();
-    openFullView(View::create(arguments...));
-}
-
 /// The key of the best building of a type; 0, with a hint, while the player has none or only its site.
 int bestBuilding(int type, const char* hintKey) {
     if (city().getMaxLvByType(type) > 0) return city().getMaxLvBuildByType(type);
@@ -61,7 +56,7 @@ int bestBuilding(int type, const char* hintKey) {
 
 void upgradeMusterYard() {
     if (int key = bestBuilding(BuildingType::Stone, Text::adviceNoMusterYard))
-        openInstead<RoomBuild>(FunBuildController::posOfKey(key));
+        openFromPopup<RoomBuild>(FunBuildController::posOfKey(key));
 }
 
 void research() {
@@ -69,16 +64,16 @@ void research() {
     if (key == 0) return;
     if (city().getFunbuildById(key).state == BuildingState::Upgrading)
         CCCommonUtils::flyWarning(textFor(Text::adviceAcademyIsUpgrading));
-    else openInstead<ScienceListView>(key);
+    else openFromPopup<ScienceListView>(key);
 }
 
 void visitLord() {
-    openInstead<GeneralsPopupView>();
+    openFromPopup<GeneralsPopupView>();
     tellGuide("UI_head");
 }
 
 void makeItems() {
-    if (int key = bestBuilding(BuildingType::Forge, Text::adviceNoForge)) openInstead<RoomMake>(key);
+    if (int key = bestBuilding(BuildingType::Forge, Text::adviceNoForge)) openFromPopup<RoomMake>(key);
 }
 
 void trade() {
@@ -116,12 +111,12 @@ void campaign() {
 
 void learnTalents() {
     auto* lord = GeneralManager::getLord();
-    if (lord && hasLevelFor("talent")) openInstead<GeneralSkillListPopUpView>(lord->uuid, "50000");
+    if (lord && hasLevelFor("talent")) openFromPopup<GeneralSkillListPopUpView>(lord->uuid, "50000");
     else YesNoDialog::showYesDialog(textFor(Text::talentsNeedHigherLevel));
 }
 
 void train() {
-    if (int key = bestBuilding(BuildingType::Barracks, Text::adviceNoBarracks)) openInstead<ProductionSoldiersView>(key);
+    if (int key = bestBuilding(BuildingType::Barracks, Text::adviceNoBarracks)) openFromPopup<ProductionSoldiersView>(key);
 }
 
 void raiseVip() { openAlone<VipDetailView>(); }
@@ -133,9 +128,10 @@ constexpr Advice allAdvice[] = {
     {Advice::WearEquipment, "fuben_kuijia.png", Text::adviceWearEquipment, visitLord},
     {Advice::Forge, "dailyquest_012.png", Text::adviceForge, makeItems},
     {Advice::HuntMonsters, "dailyquest_003.png", Text::adviceHuntMonsters, [] { search("9400", SearchInfoView::Monster); }},
-    {Advice::BuyFood, "quest_juan_allance.png", Text::buyGoods, [] { openInstead<UseResToolView>(Resource::Food); }},
+    {Advice::BuyFood, "quest_juan_allance.png", Text::buyGoods, [] { openFromPopup<UseResToolView>(Resource::Food); }},
     {Advice::BuyMilitia, "dailyquest_001.png", Text::buyGoods, [] { openAlone<UseResToolView>(Resource::Militia); }},
     {Advice::BuyWood, "icon_goumai.png", Text::buyGoods, [] { openAlone<UseResToolView>(Resource::Wood); }},
+    {Advice::BuyItems, "icon_goumai.png", Text::buyGoods, [] { openAlone<StoreView>(StoreType::Mall); }},
     {Advice::VisitStore, "icon_goumai.png", Text::adviceVisitStore,
      [] { openAlone<NewGoldChangeView>(NewGoldChangeView::Gold); }},
     {Advice::ExploreRelics, "dailyquest_009.png", Text::ruinsToExplore, [] { search("90013", SearchInfoView::Relic); }},

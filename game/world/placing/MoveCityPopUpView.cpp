@@ -165,11 +165,8 @@ void MoveCityPopUpView::confirmMove() {
             YesNoDialog::show(textFor(Text::askToPlaceItem), Callback::create(this, &MoveCityPopUpView::useTool));
         return;
     }
-    if (m_type == AllianceBoss) {
-        if (ownAlliance().bossId < 1) return;
-        openPopup(AllianceBossCheckTile::create(getTileIndex()));
-    }
-    closeSelf();
+    if (m_type != AllianceBoss) closeSelf();
+    else if (ownAlliance().bossId > 0) openPopup(AllianceBossCheckTile::create(getTileIndex()));
 }
 
 void MoveCityPopUpView::confirmCityMove() {

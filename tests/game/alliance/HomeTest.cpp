@@ -265,6 +265,16 @@ TEST_F(AllianceHomeTest, OnlyWhoIsKnownToBeOnlineIsSaidToBe) {
     EXPECT_THAT(screen(), AllOf(Contains("Baldur"), Not(Contains("Online"))));
 }
 
+TEST_F(AllianceHomeTest, WhoLeavesIsGoneFromAnOpenListOfMembers) {
+    KeyValueStore::shared().set("alliance_member_btn_status", "1,1,1,1,1,1");
+    open(AllianceInfoMembersView::create(ownAlliance().uid));
+    EXPECT_THAT(screen(), Contains("Osric"));
+    setMembership(server, osric, "", 0);
+    addAllianceEvent(server, *ownAlliance(server), AllianceEventType::Left, {"Osric"});
+    settle();
+    EXPECT_THAT(screen(), AllOf(Contains("Osmund"), Not(Contains("Osric"))));
+}
+
 TEST_F(AllianceHomeTest, RecommendationsComeInPagesEvenAfterAFailure) {
     takeRank(server, AllianceRank::Officer);
     answerWith("al.searchuser", R"({"total": 3, "list": [{"uid": "123", "name": "Ada"}, {"uid": "100000250", "name": "Bea"}]})");
@@ -320,6 +330,25 @@ TEST_F(AllianceHomeTest, ASearchIsNotCutShortByTheNumberOfRecommendations) {
     tapAndWait("Search");
     pullUp();  // twice
     EXPECT_TRUE(sent.has("al.searchuser", R"({"key": "ora", "page": 3})"));
+}
+
+TEST_F(AllianceHomeTest, AnEmptiedSearchBoxBringsBackWhoWasThereBefore) {
+    takeRank(server, AllianceRank::Officer);
+    server.on("al.searchuser", [](const Dictionary& request, Reply& reply) {
+        auto* found = request.text("key").empty() ? "Ada" : "Cora";
+        listAt(*reply.params, "list").add(recordOf({{"uid", found}, {"name", found}}));
+    });
+    answerWith("world.search.user", R"({"list": [{"uid": "12", "name": "Cora"}]})");
+    for (auto [mode, before] : {std::pair(AllianceInviteView::Invite, "Ada"), {AllianceInviteView::MailReceiver, "Osmund"}}) {
+        open(AllianceInviteView::create({mode}));
+        typeInto(0, "Co");
+        tapAndWait("Search");
+        EXPECT_THAT(screen(), AllOf(Contains("Cora"), Not(Contains(before))));
+        shown<EditBox>()->setText("");
+        tapAndWait("Search");
+        EXPECT_THAT(screen(), AllOf(Contains(before), Not(Contains("Cora"))));
+        popups().removeAllPopupView();
+    }
 }
 
 TEST_F(AllianceHomeTest, TheKingChoosesWhoGetsAPresent) {

@@ -24,6 +24,7 @@
 #include "tests/game/buildings/CityInfo.h"
 #include "tests/game/storm/Agreeing.h"
 #include "tests/game/ui/Finding.h"
+#include "tests/game/ui/Reading.h"
 #include "tests/game/world/MapGame.h"
 #include "tests/game/world/Places.h"
 
@@ -186,6 +187,17 @@ TEST_F(WarRoomTest, WhoHasJoinedARallyMayLeaveItUntilItSetsOut) {
     EXPECT_THAT(screen(), AllOf(Not(Contains("Rowena")), Contains("Tap to send your troops")));
 }
 
+TEST_F(WarRoomTest, NewsOfWarsHoldNobodyUp) {
+    openWars({Wars::rally()});
+    server.on("alliance.team.ls", [](const Dictionary&, Reply& reply) { reply.withhold(); });
+    server.push("push.alliance.num", json(R"({"t": 0, "n": 2})"));
+    settle();
+    EXPECT_EQ(sent.count("alliance.team.ls"), 2);
+    tapText("Target");
+    settle();
+    EXPECT_TRUE(front<AllianceWarDetailView>());
+}
+
 TEST_F(WarRoomTest, WhoseFortressFallsFindsAMail) {
     Wars::quietWorld(server);
     Territory territory(server, 1);
@@ -213,6 +225,7 @@ TEST_F(WarRoomTest, AnAttackOnAFortressIsListedUntilThatFalls) {
     open(AllianceWarView::create());
     hurry(2);
     EXPECT_THAT(screen(), Contains(textFor(Text::stateRazing)));
+    EXPECT_THAT(textsOn(shown<ListView>()), Contains("1")) << "one lord does it";
 }
 
 TEST_F(WarRoomTest, TheListOpensWhereSomethingHappens) {

@@ -194,16 +194,19 @@ TEST_F(PlacingTest, AFreeMoveThatComesDuringAPaidOneIsKept) {
     EXPECT_EQ(countOf(ItemId::Move), moves - 1);
 }
 
-TEST_F(PlacingTest, WhoCannotPayForHisMoveSeesTheTreasuryAlone) {
+TEST_F(PlacingTest, WhoCannotPayForHisMoveSeesTheTreasuryAloneAndThenHisPlaceAgain) {
     player().gold = 0;
     for (int item : {ItemId::FreeMove, ItemId::Move}) toolOf(item).setCNT(0);
     findPlace({520, 700}, 2, maySettle);
-    openPopup(MoveCityPopUpView::create(MoveCityType::City));
+    Ref move = MoveCityPopUpView::create(MoveCityType::City);
+    openPopup(move);
+    int place = move->getTileIndex();
     confirm(Text::buyGold);
     EXPECT_TRUE(front<NewGoldChangeView>());
     EXPECT_EQ(popups().getCurrViewCount(), 1) << "the city still floats over the packs";
     press(Key::Back);
-    EXPECT_FALSE(isAnyViewOpen());
+    EXPECT_EQ(front(), move);
+    EXPECT_EQ(move->getTileIndex(), place);
 }
 
 TEST_F(PlacingTest, AMoveToTheLeaderCannotBeDragged) {

@@ -7,6 +7,7 @@
 #include "game/buildings/income/Taxes.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/world/model/DailyAttempts.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -74,6 +75,7 @@ void GameController::announceNewDay() {
     if (end <= 0 || end > now) return;
     for (auto& [id, card] : state().monthCardList) card->resetCard();
     state().imposeCount = state().sacrificeInfo.prayCount = world().sweepAccount = 0;  // the server does not tell
+    DailyAttempts::forget();
     Taxes::announce();
 
     // The server's day may have begun before: what it has granted since is the new day's. Later replies may bring yesterday's.

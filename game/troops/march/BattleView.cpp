@@ -22,6 +22,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/world/model/DailyAttempts.h"
 #include "game/world/model/MonsterType.h"
 #include "game/world/WorldController.h"
 
@@ -37,15 +38,15 @@ struct Figure {
     Extra extra = None;
 };
 
-std::string attacksLeft(int most, int used) { return textFor(Text::leftToday, CC_ITOA(std::max(most - used, 0))); }
+std::string attacksLeft(const DailyAttempts& attempts) { return textFor(Text::leftToday, attempts.left()); }
 
 /// Some attacks cost stamina. Of the others there are only so many a day.
 Figure costOf(const MarchOrder& order) {
     auto caption = textFor(Text::attackCost);
     if (order.isAgainstBoss()) return {"icon_cishu.png", caption + CC_ITOA(state().worldConfig.bossDecr), Figure::Stamina};
-    if (order.targetType() == Relic) return {"icon_cishu.png", attacksLeft(player().attruinsmax, player().attruins)};
+    if (order.targetType() == Relic) return {"icon_cishu.png", attacksLeft(DailyAttempts::inRuins())};
     if (order.target() && MonsterType(order.target()->monster.id).kind() == MonsterType::Counted)
-        return {"icon_cishu.png", attacksLeft(player().attmmax, player().attm), Figure::Help};
+        return {"icon_cishu.png", attacksLeft(DailyAttempts::atHoarders()), Figure::Help};
     int stamina = WorldController::getMonsterUsePower(order.point.index);
     return {"Ui_tili.png", caption + CC_ITOA(stamina != 0 ? stamina : state().worldConfig.monsterDecr), Figure::Stamina};
 }

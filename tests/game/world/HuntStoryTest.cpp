@@ -166,6 +166,45 @@ TEST_F(MonsterPopupsTest, NoMarchWithoutTheMeansOrWithoutTheMonster) {
     EXPECT_FALSE(isAnyViewOpen());
 }
 
+TEST_F(MonsterPopupsTest, NoAttemptsAreUsedUpBeforeTheServerHasCountedThem) {
+    constexpr auto noneLeft = "You have no more attempts today.";
+    server.delay = 3;
+    auto& lord = player();
+    for (bool isYesterday : {false, true}) {
+        lord.attm = lord.attmmax = isYesterday ? 5 : 0;
+        lord.attruins = lord.attruinsmax = isYesterday ? 3 : 0;
+        if (isYesterday) skip(double(state().getTomorrowTime() - unixTime() + 5));
+        popups().removeAllPopupView();
+        openPopup(WildMonsterPopUp::create(monster("9701")));
+        pass(1);
+        tapText("Attack");
+        pass(1);
+        EXPECT_TRUE(front<BattleView>()) << isYesterday;
+
+        popups().removeAllPopupView();
+        tapTile(relic);
+        tapButton(TileButtonState::AttackMonster);
+        hurry(4);
+        EXPECT_THAT(screen(), Contains("Explorations left today: 3"));
+        tapText("Explore");
+        EXPECT_THAT(screen(), Not(Contains(noneLeft)));
+        popups().removeAllPopupView();
+    }
+}
+
+TEST_F(MonsterPopupsTest, ARelicThatIsLookedAtAtMidnightOffersTheNewDaysExplorations) {
+    tapTile(relic);
+    tapButton(TileButtonState::AttackMonster);
+    hurry(1);
+    world().findTile(relic)->endTime = mapTime() + 2e9;
+    player().attruins = player().attruinsmax;
+    hurry(1);
+    ASSERT_THAT(screen(), Contains("Explorations left today: 0"));
+    skip(double(state().getTomorrowTime() - unixTime() + 5));
+    hurry(1);
+    EXPECT_THAT(screen(), Contains("Explorations left today: 3"));
+}
+
 TEST_F(MonsterPopupsTest, ABossShowsTheHealthThatTheServerTells) {
     answerWith("world.get.detail", R"({"point": 771606, "mmhp": 1000, "mchp": 250})");
     openAsPopup(ActBossPopUp::create(monster("9801")));

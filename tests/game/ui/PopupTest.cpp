@@ -297,8 +297,8 @@ TEST_F(PopupTest, WaitingViewsComeWhenNothingIsOpenAndLevelUpsFirst) {
     popups().pushPop(DoorView::create());
     popups().addPopupView(DoorView::create());
     auto* reward = DoorView::create();
-    auto* levelUp = make<UserUpgradeView>();
-    for (PopupBaseView* view : std::initializer_list<PopupBaseView*>{reward, make<UserUpgradeView>(), levelUp})
+    auto* levelUp = UserUpgradeView::create();
+    for (PopupBaseView* view : std::initializer_list<PopupBaseView*>{reward, UserUpgradeView::create(), levelUp})
         popups().pushPop(view);
     tap(middle);
     EXPECT_EQ(front(), levelUp);

@@ -172,6 +172,11 @@ JNIEXPORT void Java_org_vantor_core_Core_text(JNIEnv* java, jclass, jstring type
     if (app.surface) EventDispatcher::shared().textTyped(textFromJava(java, typed));
 }
 
+JNIEXPORT void Java_org_vantor_core_Core_compose(JNIEnv* java, jclass, jstring unfinished) {
+    DrivingCall call;
+    if (app.surface) EventDispatcher::shared().textComposed(textFromJava(java, unfinished));
+}
+
 JNIEXPORT jint Java_org_vantor_core_Core_wantedKeyboard(JNIEnv*, jclass) {
     DrivingCall call;
     auto* target = TextInput::shared().getTarget();

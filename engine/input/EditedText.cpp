@@ -38,6 +38,12 @@ void EditedText::insert(std::u32string_view characters) {
     m_cursor = m_anchor = m_cursor + characters.size();
 }
 
+void EditedText::eraseComposed() {
+    if (m_composed == 0) return;
+    m_anchor = m_cursor - m_composed;
+    eraseSelection();
+}
+
 void EditedText::eraseBefore() {
     if (!hasSelection() && m_cursor > 0) {
         bool endsWithMark = isWrittenMark(m_characters[m_cursor - 1]);
@@ -55,6 +61,7 @@ void EditedText::eraseSelection() {
     size_t start = selectionStart();
     m_characters.erase(start, selectionEnd() - start);
     m_cursor = m_anchor = start;
+    m_composed = 0;
 }
 
 void EditedText::moveTo(size_t place, bool selects) {
@@ -62,6 +69,7 @@ void EditedText::moveTo(size_t place, bool selects) {
     size_t behind = behindSign(place), before = beforeSign(behind);
     m_cursor = place - before < behind - place ? before : behind;
     if (!selects) m_anchor = m_cursor;
+    m_composed = 0;
 }
 
 size_t EditedText::behindSign(size_t place) const {

@@ -25,6 +25,9 @@ public:
     /// Puts other characters in place of the text, with the cursor behind them.
     void set(std::u32string characters);
     void insert(std::u32string_view characters);
+    /// The last so many characters before the cursor are not final: a phone's keyboard still puts the word together.
+    void markComposed(size_t characters) { m_composed = characters; }
+    void eraseComposed();
     /// What is selected goes, or else the sign beside the cursor; of a letter with accents or vowel signs only the last of these.
     void eraseBefore();
     void eraseBehind();
@@ -42,6 +45,7 @@ private:
 
     std::u32string m_characters;
     size_t m_cursor = 0, m_anchor = 0;  // the selection lies between them
+    size_t m_composed = 0;              // until anything else is written or the cursor moves
 };
 
 }  // namespace engine

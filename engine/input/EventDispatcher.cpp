@@ -30,6 +30,10 @@ struct Report {
     std::vector<std::pair<int, Vec2>> fingers;
 };
 
+struct ComposedText {
+    std::string text;
+};
+
 struct WheelTurn {
     Vec2 place;
     float notches;
@@ -62,7 +66,7 @@ struct EventDispatcher::Implementation {
     Audience<KeyListener> keyListeners;
 
     std::vector<Report> reports;
-    std::vector<std::variant<Key, std::string>> typed;  // keys and text in the order they came
+    std::vector<std::variant<Key, std::string, ComposedText>> typed;  // keys and text in the order they came
     std::unordered_map<int, Finger> fingers;
     std::optional<WheelTurn> wheel;  // since the last frame
     std::optional<Pinch> pinch;
@@ -180,6 +184,7 @@ struct EventDispatcher::Implementation {
     }
 
     void deliver(const std::string& text) { TextInput::shared().type(text); }
+    void deliver(const ComposedText& composed) { TextInput::shared().compose(composed.text); }
 
     void deliver(Key key) {
         if (TextInput::shared().press(key)) return;
@@ -258,6 +263,8 @@ void EventDispatcher::wheelTurned(Vec2 place, float notches) { m->wheel = {place
 void EventDispatcher::keyPressed(Key key) { m->typed.emplace_back(key); }
 
 void EventDispatcher::textTyped(std::string text) { m->typed.emplace_back(std::move(text)); }
+
+void EventDispatcher::textComposed(std::string text) { m->typed.emplace_back(ComposedText{std::move(text)}); }
 
 void EventDispatcher::deliver() {
     for (auto& report : std::exchange(m->reports, {})) m->deliver(report);

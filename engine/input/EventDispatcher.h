@@ -68,6 +68,8 @@ public:
     void keyPressed(Key key);
     /// What was typed, in UTF-8, apart from the keys that `Key` names.
     void textTyped(std::string text);
+    /// A word that the keyboard is still putting together: the next one that is composed or typed takes its place.
+    void textComposed(std::string text);
     void deliver();
 
 private:

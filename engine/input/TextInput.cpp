@@ -52,6 +52,12 @@ bool TextInput::type(std::string_view text) {
     return true;
 }
 
+void TextInput::compose(std::string_view text) {
+    if (!m_target) return;
+    Ref<Object> kept = dynamic_cast<Object*>(m_target);
+    m_target->composeText(text);
+}
+
 bool TextInput::press(Key key) {
     if (!m_target) return false;
     Ref<Object> kept = dynamic_cast<Object*>(m_target);

@@ -27,6 +27,9 @@ public:
 
     /// What was typed or pasted, in UTF-8.
     virtual void insertText(std::string_view text) = 0;
+    /// A word that the keyboard is still putting together. It stands there like any text, but the next one, typed or composed,
+    /// takes its place; an empty text that is typed lets it stand. Targets without this get the word when it is done.
+    virtual void composeText(std::string_view text) {}
     /// The return key breaks the line, unless it means more to the target.
     virtual void pressReturn() { insertText("\n"); }
     /// Takes back the character before the cursor.
@@ -77,6 +80,7 @@ private:
 
     // Called in the order in which the player typed. True when a target took it.
     bool type(std::string_view text);
+    void compose(std::string_view text);
     bool press(Key key);
 
     TextInputTarget* m_target = nullptr;

@@ -19,6 +19,15 @@ constexpr std::u32string_view phoneMarks = U"+*#()- ";
 
 bool isDigit(char32_t c) { return c >= '0' && c <= '9'; }
 
+/// Keyboards of many languages write the digits of their own script.
+char32_t asLatinDigit(char32_t c) {
+    constexpr char32_t zeros[] = {U'٠', U'۰',   U'߀', U'०', U'০', U'੦', U'૦', U'୦', U'௦', U'౦', U'೦',
+                                  U'൦', U'෦', U'๐', U'໐', U'༠', U'၀', U'႐', U'០', U'᠐', U'０'};
+    for (char32_t zero : zeros)
+        if (c >= zero && c <= zero + 9) return '0' + (c - zero);
+    return c;
+}
+
 std::u32string withThousandsParted(std::u32string number) {
     for (size_t digits = 3; number.size() > digits && isDigit(number[number.size() - digits - 1]); digits += 4)
         number.insert(number.size() - digits, 1, ',');
@@ -151,18 +160,33 @@ bool EditBox::accepts(char32_t c) const {
 
 void EditBox::insertText(std::string_view text) {
     if (text == "\n") return pressReturn();
+    if (text.empty()) return m_text.markComposed(0);
+    write(text, false);
+}
+
+void EditBox::write(std::string_view text, bool isComposed) {
+    auto former = m_text.characters();
+    m_text.eraseComposed();
     auto before = m_text;
     m_text.eraseSelection();
     size_t kept = m_text.size();
-    auto typed = charactersOf(text);
-    std::ranges::replace_if(
-        typed, [](char32_t c) { return c == '\n' || c == '\t'; }, U' ');  // pasted
-    for (auto sign : signsOf(typed)) {
+    for (auto typed = typable(text); auto sign : signsOf(typed)) {
         if (m_maxLength > 0 && m_text.size() + sign.size() > size_t(m_maxLength)) break;
         if (std::ranges::all_of(sign, [this](char32_t c) { return accepts(c); })) m_text.insert(sign);
     }
     if (m_text.size() == kept) m_text = before;
-    else tellChanged();
+    else if (isComposed) m_text.markComposed(m_text.size() - kept);
+    if (m_text.characters() != former) tellChanged();
+}
+
+std::u32string EditBox::typable(std::string_view text) const {
+    auto characters = charactersOf(text);
+    std::ranges::replace_if(
+        characters, [](char32_t c) { return c == '\n' || c == '\t'; }, U' ');  // pasted
+    bool takesDigits = m_keyboard.mode == InputMode::Number || m_keyboard.mode == InputMode::Decimal ||
+                       m_keyboard.mode == InputMode::Phone;
+    if (takesDigits) std::ranges::transform(characters, characters.begin(), asLatinDigit);
+    return characters;
 }
 
 void EditBox::pressReturn() {

@@ -75,6 +75,7 @@ public:
 
     // What the keyboard does.
     void insertText(std::string_view text) override;
+    void composeText(std::string_view text) override { write(text, true); }
     void pressReturn() override;
     void deleteBackward() override;
     bool handleKey(Key key) override;
@@ -89,6 +90,9 @@ protected:
     void onTouch(TouchEvent event, Touch* touch) override;
 
 private:
+    void write(std::string_view text, bool isComposed);
+    /// The characters as the box would keep them.
+    std::u32string typable(std::string_view text) const;
     bool accepts(char32_t character) const;
     bool fitsNumber(char32_t character) const;
     bool isBeforeMinus() const;

@@ -8,6 +8,7 @@ struct AllianceHelp {
     bool canBeHelped() const { return stats == 1; }
     /// What the member asks for.
     std::string getText() const;
+    const std::string& identity() const { return helpId; }
 
     std::string helpId, senderId, allianceId;
     std::string name, pic;

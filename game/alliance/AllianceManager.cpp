@@ -103,6 +103,7 @@ void AllianceManager::connectChat() {
 }
 
 void AllianceManager::tellOfJoining() {
+    alliances().closeOutdatedScreens();
     if (!GuideController::share()->getCurGuideID().empty()) return;
     auto* welcome = isAllianceLeader() ? Text::youFoundedAlliance : Text::youJoinedAlliance;
     YesNoDialog::showAllianceConfirm(textFor(welcome, ownAlliance().name), textFor(Text::confirm));
@@ -114,6 +115,19 @@ void AllianceManager::exitAlliance() {
     deviceStore().set("alliance_member_btn_status", "");
     post("msg_alliance_help_num_change");
     post("msg_mark_line_al");
+    closeOutdatedScreens();
+}
+
+void AllianceManager::closeWithMembership(PopupBaseView* screen) {
+    std::erase_if(m_screensOfMembership, [](auto& known) { return !known; });
+    bool isKnown = std::ranges::any_of(m_screensOfMembership, [screen](auto& known) { return known == screen; });
+    if (!isKnown) m_screensOfMembership.emplace_back(screen);
+}
+
+/// The first to open goes first: each would else come back for a moment when the one before it leaves.
+void AllianceManager::closeOutdatedScreens() {
+    for (auto& screen : std::exchange(m_screensOfMembership, {}))
+        if (screen) leaveView(screen);
 }
 
 void AllianceManager::endMembership() {
@@ -137,18 +151,17 @@ void AllianceManager::tellNewLevel() {
     if (!title.empty()) CCCommonUtils::flyHint("icon_lianmeng.png", "", textFor(Text::allianceTitleReached, title));
 }
 
-void AllianceManager::addEvent(const Dictionary* data) {
+AllianceEventInfo& AllianceManager::addEvent(const Dictionary* data) {
     auto& event = events[std::to_string(data->integer64("ct"))];
     if (!event) event = AllianceEventInfo::create();
     event->parse(data);
+    return *event;
 }
 
 void AllianceManager::addAnnounceEvent() {
     auto& event = events[announcementKey];
-    int64_t time = event ? unixTime() : ownAlliance().createTime;
     if (!event) event = AllianceEventInfo::create();
     event->type = AllianceEventType::Announcement;
-    event->time = time;
     event->content = ownAlliance().announce;
 }
 

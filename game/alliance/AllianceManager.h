@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Values.h"
+#include "engine/base/Weak.h"
 #include "game/alliance/AllianceRights.h"
 #include "game/base/CCSafeObject.h"
 
@@ -14,6 +15,7 @@ class AllianceInfo;
 class MarchTarget;
 class NetResult;
 class PlayerInfo;
+class PopupBaseView;
 
 /// What the world map opens when it has moved to a tile.
 namespace WorldJump {
@@ -46,13 +48,15 @@ public:
     void endMembership();
     /// For a player who waits for no answer: others have let him in, or he has missed what came of his own order.
     static void tellOfJoining();
+    /// Closes a screen once he joins or leaves an alliance: it is for members alone, or for who looks for one.
+    void closeWithMembership(PopupBaseView* screen);
     /// Tells the player of the title that goes with his alliance's level.
     static void tellNewLevel();
 
     // History
     /// Takes a line of the history; one that is known is filled again.
-    void addEvent(const engine::Dictionary* data);
-    /// Puts the announcement among the events, or brings it up to date there.
+    AllianceEventInfo& addEvent(const engine::Dictionary* data);
+    /// Puts the announcement among the events, or brings it up to date there. It has no time: nobody tells when it was written.
     void addAnnounceEvent();
     void clearEvents();
 
@@ -124,9 +128,11 @@ public:
 
 private:
     void forgetAlliance();
+    void closeOutdatedScreens();
     void askForDonationsLeft();
     void countDownToTip();
 
+    std::vector<engine::Weak<PopupBaseView>> m_screensOfMembership;
     bool m_isOpenInMainUI = false;
 };
 

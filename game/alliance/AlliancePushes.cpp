@@ -12,15 +12,16 @@
 #include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
+#include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/alliance/Alliance.h"
-#include "game/texts/Dialogs.h"
 #include "game/texts/world/WorldNews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
+#include "game/world/MapUpdates.h"
 
 using namespace engine;
 
@@ -75,12 +76,12 @@ void AllianceJoinPush::handleResponse(Dictionary* message) {
 
 void AllianceLeavelPush::handleResponse(Dictionary*) {
     alliances().exitAlliance();
-    YesNoDialog::showConfirmCloseAllView(textFor(Text::allianceHasRemovedYou), textFor(Text::confirm));
+    YesNoDialog::showYesDialog(textFor(Text::allianceHasRemovedYou));
 }
 
 void AllianceDismissPush::handleResponse(Dictionary*) {
     alliances().exitAlliance();
-    YesNoDialog::showConfirmCloseAllView(textFor(Text::allianceWasDissolved), textFor(Text::confirm));
+    YesNoDialog::showYesDialog(textFor(Text::allianceWasDissolved));
 }
 
 void PushAllianceLeaderTrans::handleResponse(Dictionary* message) {
@@ -99,6 +100,7 @@ void PushPlayerAllianceRank::handleResponse(Dictionary* message) {
 
 void PushAllianceUpdate::handleResponse(Dictionary* message) {
     auto& alliance = ownAlliance();
+    auto name = nameWithAlliance(alliance.abbr, alliance.name);
     int calls = alliance.helpcount, wars = alliance.militaryNum, applicants = alliance.applyCount;
     auto* news = message->dictionary("params")->dictionary("alliance");
     alliance.updateAllianceInfo(news);
@@ -106,6 +108,7 @@ void PushAllianceUpdate::handleResponse(Dictionary* message) {
     if (alliance.helpcount != calls) post("msg_alliance_help_num_change");
     if (alliance.militaryNum != wars) post("msg_change_alliance_military_num");
     if (alliance.applyCount != applicants) post("msg_change_alliance_apply_num");
+    if (nameWithAlliance(alliance.abbr, alliance.name) != name) refetchMap();
     showAllianceAnew();
 }
 
@@ -130,7 +133,7 @@ void AlliacnePushHelpNew::handleResponse(Dictionary* message) {
 void AlliacnePushHelpUpdate::handleResponse(Dictionary* message) {
     auto* help = message->dictionary("params");
     if (help->text("senderId") == player().uid) {
-        if (auto text = helpText(help); !text.empty()) CCCommonUtils::flyWarning(text);
+        if (auto text = helpText(help); !text.empty()) CCCommonUtils::flyNews(text, help->text("queueId"));
         if (help->has("updateTime"))  // else the call has only ended
             shortenWork(help->text("queueId"), state().changeTime(help->integer64("updateTime") / 1000));
     } else if (help->integer("nowCount") >= help->integer("maxCount")) {
@@ -155,10 +158,10 @@ void AlliacneMarkLinePush::handleResponse(Dictionary* message) {
 }
 
 void AllianceEventPush::handleResponse(Dictionary* message) {
-    alliances().addEvent(message->dictionary("params"));
+    auto& event = alliances().addEvent(message->dictionary("params"));
     alliances().hasNewEvent = true;
     post("msg_alliance_help_num_change");
-    post("msg_add_alliance_event");
+    post("msg_add_alliance_event", &event);
 }
 
 void AllianceShopPush::handleResponse(Dictionary* message) {

@@ -10,6 +10,7 @@
 #include "game/models/GlobalData.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/WorldMapView.h"
 
@@ -59,5 +60,5 @@ void SceneContainer::keyBackClicked() {
     }
     if (popups().getCurrViewCount() > 1) return popups().removePopupView(popup);
     playSoundEffect("currency");
-    popups().goBackPopupView();
+    leaveView(popup);
 }

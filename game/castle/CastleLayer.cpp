@@ -29,7 +29,6 @@
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/texts/castle/CityInfo.h"
 #include "game/texts/castle/Rooms.h"
-#include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/Layouts.h"
@@ -240,15 +239,14 @@ void CastleLayer::updateCastleLevel(int level) {
     open(1, {"Node_3"});
 }
 
-/// The news wait for a quiet moment: they close all that is open, and would take the day's greeting away.
+/// The news wait for a quiet moment.
 void CastleLayer::tellOfFloors() {
     auto* throneRoom = getMainRoom();
     bool isQuiet = isRunning() && !isAnyViewOpen() && scenes().isAtRest() && transport().isAtRest();
     if (!throneRoom || !isQuiet || GuideController::share()->isInTutorial()) return;
     int level = throneRoom->level;  // a higher one opened its floors long ago, if on another phone
     bool hasGrown = level == levelOfFloor(0) || level == levelOfFloor(1);
-    if (hasGrown && isNews(level))
-        YesNoDialog::showConfirmCloseAllView(textFor(Text::upperFloorsAreOpen), textFor(Text::confirm));
+    if (hasGrown && isNews(level)) YesNoDialog::showYesDialog(textFor(Text::upperFloorsAreOpen));
 }
 
 // Finding rooms

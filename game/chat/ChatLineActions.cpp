@@ -105,6 +105,4 @@ void ChatLineActions::getUserInfoCallback(NetResult* result) {
 
 void ChatLineActions::viewEquipment(const std::string& equipId) { openPopup(EquipInfoView::createWithEquipId(intOf(equipId))); }
 
-void ChatLineActions::sendMail(const std::string& name, const std::string& uid) {
-    MailOpening::openMailDialogViewFirst(name, uid);
-}
+void ChatLineActions::sendMail(const std::string& name, const std::string& uid) { MailOpening::writeBackTo(name, uid); }

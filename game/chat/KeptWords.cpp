@@ -81,9 +81,11 @@ KeptWords::KeptWords() : m_storeKey("sent_words_" + player().uid) { restore(); }
 
 /// Where words can be found once they have arrived. A letter joins the conversation with its receiver, or begins it.
 WordsBox KeptWords::placeOf(const Entry& entry) {
-    auto& [room, wrapping, wrappings] = entry.trace;
+    auto& [receiverUid, room, wrapping, wrappings] = entry.trace;
     if (entry.box.readers != WordsBox::Letter || wrapping > 0) return entry.box;
-    auto* conversation = room.empty() ? MailConversations::findNamed(trimmed(entry.written.toName)) : findRoom(room);
+    auto* conversation = !room.empty()          ? findRoom(room)
+                         : !receiverUid.empty() ? MailConversations::findConversation(receiverUid, MailType::Player)
+                                                : MailConversations::findNamed(trimmed(entry.written.toName));
     return conversation ? WordsBox::ofMail(*conversation) : entry.box;
 }
 
@@ -307,6 +309,7 @@ void KeptWords::save() const {
         record->set("state", int(entry.state));
         record->set("isUnsent", entry.isUnsent);
         record->set("arrivedAt", entry.arrivedAt);
+        record->set("receiverUid", entry.trace.receiverUid);
         record->set("room", entry.trace.room);
         record->set("wrapping", entry.trace.wrapping);
         record->set("wrappings", entry.trace.wrappings);
@@ -331,7 +334,8 @@ void KeptWords::restore() {
                                                       : Unanswered,
                     .isUnsent = record->flag("isUnsent"),
                     .arrivedAt = record->integer64("arrivedAt"),
-                    .trace = {record->text("room"), record->integer("wrapping"), record->integer("wrappings")}};
+                    .trace = {record->text("receiverUid"), record->text("room"), record->integer("wrapping"),
+                              record->integer("wrappings")}};
         if (entry.state == UnderWay) entry.state = Unanswered;
         if (entry.box == WordsBox{WordsBox::Kingdom}) entry.box.id = std::to_string(nativeKingdom());
         if (entry.time > unixTime() - longestWait) m_entries.push_back(entry);

@@ -43,9 +43,10 @@ struct WrittenWords {
     std::string toName = {};  // of a new letter: its receiver, as he has typed him
 };
 
-/// What shows in fresh data that a letter has gone, when it is not looked for among its receiver's: the room that it opens, or
-/// the wrapping of its gift, of which the player had this many.
+/// What shows in fresh data that a letter has gone, when it is not looked for in the conversation with whoever bears the typed
+/// name: who else has received it, the room that it opens, or the wrapping of its gift, of which the player had this many.
 struct LetterTrace {
+    std::string receiverUid = {};
     std::string room = {};
     int wrapping = 0, wrappings = 0;
 };

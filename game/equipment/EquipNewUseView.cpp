@@ -23,7 +23,6 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
@@ -197,5 +196,5 @@ void EquipNewUseView::onGoToClick() {
 
 void EquipNewUseView::leave() {
     playSoundEffect("cancel");
-    popups().goBackPopupView();
+    leaveView(this);
 }

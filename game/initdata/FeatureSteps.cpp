@@ -12,6 +12,7 @@
 #include "game/events/PortActController.h"
 #include "game/events/SocialController.h"
 #include "game/hud/notices/FlySystemUpdateHint.h"
+#include "game/hud/notices/RollingNotices.h"
 #include "game/initdata/InitSteps.h"
 #include "game/items/rewards/GCMRewardController.h"
 #include "game/items/ToolController.h"
@@ -20,6 +21,7 @@
 #include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/research/ScienceController.h"
+#include "game/scripts/LuaController.h"
 #include "game/texts/Dialogs.h"
 #include "game/troops/TroopsController.h"
 #include "game/ui/hints/Hints.h"
@@ -152,7 +154,7 @@ void initTask(const Dictionary* data) {
 }
 
 void initServerStopTime(const Dictionary* data) {
-    if (!data->has("serverStoptime")) return;
+    if (!data->has("serverStoptime")) return scripts().notices().forgetServerStop();
     int64_t stop = 0;
     readAll(data, {{"serverStoptime", gameClock(stop)}});
     auto minutes = (stop - gameTime()) / 60;

@@ -25,7 +25,6 @@
 #include "game/quests/AchievementController.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/texts/alliance/AllianceHome.h"
-#include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/world/commands/WorldActivityGetCommand.h"
 #include "game/world/MapUpdates.h"
@@ -88,7 +87,7 @@ void beginReading() {
 /// For a player who missed the news of his removal, or the answer when he left by himself.
 void tellOfLostAlliance() {
     alliances().exitAlliance();
-    YesNoDialog::showConfirmCloseAllView(textFor(Text::notInAlliance), textFor(Text::confirm));
+    YesNoDialog::showYesDialog(textFor(Text::notInAlliance));
 }
 
 /// The news or the reply that would have told of it was lost. From a war the player is taken home once he has read so.

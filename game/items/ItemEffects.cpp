@@ -159,8 +159,8 @@ int64_t staminaLostOf(int64_t amount) {
     return std::max<int64_t>(world().stamina + amount - state().worldConfig.monsterCount, 0);
 }
 
-void askToLoseStamina(int64_t lost, Callback* onYes) {
-    YesNoDialog::show(textFor(Text::askToLoseStamina, CC_ITOA(state().worldConfig.monsterCount), CC_CMDITOA(lost)), onYes);
+std::string warningOfLostStamina(int64_t lost) {
+    return textFor(Text::askToLoseStamina, CC_ITOA(state().worldConfig.monsterCount), CC_CMDITOA(lost));
 }
 
 int usableCount(const ToolInfo& item) {

@@ -2,10 +2,9 @@
 
 #include "engine/base/Values.h"
 
+#include <string>
+
 class ToolInfo;
-namespace engine {
-class Callback;
-}
 
 /// Takes all that an "itemEffectObj" tells: what the use of an item has changed.
 void takeEffect(const ToolInfo& item, const engine::Dictionary* effect);
@@ -20,6 +19,7 @@ bool checkUsable(const ToolInfo& item);
 bool isRested();
 /// How much of some new stamina there is no room for.
 int64_t staminaLostOf(int64_t amount);
-void askToLoseStamina(int64_t lost, engine::Callback* onYes);
+/// The question whether the player wants it all the same.
+std::string warningOfLostStamina(int64_t lost);
 /// How many of an item the player can use at once. Of stamina that is no more than there is room for.
 int usableCount(const ToolInfo& item);

@@ -2,13 +2,11 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/items/ItemEffects.h"
 #include "game/items/ToolController.h"
 #include "game/items/use/ToolNumSelectView.h"
 #include "game/net/Waiting.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/ui/controls/Prices.h"
-#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -30,20 +28,6 @@ void ItemOffers::giveListRoomOf(Node* head) {
 }
 
 void ItemOffers::showItems(const std::vector<int>& ids) { m_list->show<UseToolCell>(ids, this); }
-
-void ItemOffers::askToBuy(std::string_view questionKey, int itemId, Step onYes) {
-    if (!checkUsable(toolOf(itemId))) return;
-    YesNoDialog::showButtonAndGold(textFor(questionKey), Callback::create(this, [onYes](Object*) { onYes(); }),
-                                   textFor(Text::buyAndUse), int(toolOf(itemId).price));
-}
-
-void ItemOffers::buy(int itemId, int count, Step then) {
-    auto* done = Callback::create(this, [this, then](Object*) {
-        if (isRunning()) then();
-    });
-    Waiting waiting;
-    tools().buyTool(itemId, count, {.done = done, .quiet = true});
-}
 
 void ItemOffers::useOneOrAsk(int itemId) {
     if (toolOf(itemId).getCNT() != 1) return openPopup(ToolNumSelectView::create(itemId));

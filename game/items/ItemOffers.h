@@ -4,31 +4,22 @@
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/sheets/Sheets.h"
 
-#include <functional>
-
 /// Base of the views that list items for one purpose. Each is used when the player has it, and else bought and used.
 class ItemOffers : public PopupBaseView {
 public:
     HudTitle hudTitle() const override { return HudTitle::Goods; }
-    HudTitle hudTitleWhenBack() const override { return HudTitle::Plain; }
 
     // By the item's id: a row may show another item by the time that a question is answered.
     virtual void onClickUseBtn(int itemId) = 0;
     virtual void onClickBuyBtn(int itemId) = 0;
 
 protected:
-    using Step = std::function<void()>;
-
     /// The items of a type and a kind that the player has or can buy, in the catalogue's order.
     static std::vector<int> itemsAtHand(int type, int kind);
 
     /// Hides what stands above the list, before that is made.
     void giveListRoomOf(engine::Node* head);
     void showItems(const std::vector<int>& ids);
-    /// Asks a question that has the item's price on its button. What can't be used now is not sold for use.
-    void askToBuy(std::string_view questionKey, int itemId, Step onYes);
-    /// `then` follows once the items are there, unless the view has been closed by then.
-    void buy(int itemId, int count, Step then);
     /// Uses the only one at once; of several the player says how many.
     static void useOneOrAsk(int itemId);
 

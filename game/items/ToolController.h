@@ -83,8 +83,10 @@ public:
     /// Pays with items for an order that is about to go out. The player reads that he has used them when the server has agreed.
     /// False when he has too few.
     bool takeAhead(AdvancePayment& payment, int itemId, int num = 1);
-    /// Asks whether the item may replace a status that is in force; false when there is nothing to ask.
-    bool checkUseStateTool(int itemId, engine::Callback* onOk);
+    /// What the use of items would cost the player of what he has or gets, as a question to him; empty for nothing.
+    std::string warningBeforeUse(int itemId, int num = 1);
+    /// Asks him that; false when there is nothing to ask.
+    bool checkUseStateTool(int itemId, engine::Callback* onOk, int num = 1);
     /// The status in force that is of the same family as one of the data table; 0 for none.
     int runningStatusLike(const engine::Dictionary& status) const;
     /// Takes the server's answer to the use of so many of an item. News of how many are left may have come before.

@@ -84,12 +84,14 @@ void sendWithItem(CommandBase* command, int itemId, Callback* onSuccess = nullpt
     });
 }
 
-/// Whether the player is asked, because the use would cost him something that he has or gets.
-bool asksFirst(const ToolInfo& item, int count, Callback* onYes) {
-    if (item.type == ToolType::Status) return tools().checkUseStateTool(item.itemId, onYes);
-    int64_t lost = lostOf(item, count);
-    if (lost > 0) askToLoseStamina(lost, onYes);
-    return lost > 0;
+/// Whether the status that an item starts would end one of another kind that is in force.
+bool endsOtherStatus(const ToolInfo& item) {
+    constexpr int replacesOtherKinds = 2;
+    auto* status = itemFor(item.paras.contains(1) ? item.paras.at(1) : std::string());
+    if (status->integer("overlap") != replacesOtherKinds) return false;
+    int running = tools().runningStatusLike(*status);
+    auto kindOf = [](int group) { return group / 10 % 10; };
+    return running > 0 && kindOf(itemFor(running)->integer("group")) != kindOf(status->integer("group"));
 }
 
 }  // namespace
@@ -101,7 +103,7 @@ bool ToolController::useTool(int itemId, int num, Consent consent) {
         Waiting waiting;
         useTool(itemId, num, Consent::Given);
     });
-    if (consent == Consent::AskedFor && asksFirst(item, num, useAfterAll)) {
+    if (consent == Consent::AskedFor && checkUseStateTool(itemId, useAfterAll, num)) {
         tellOfItemChange();
         return false;
     }
@@ -137,17 +139,17 @@ int ToolController::runningStatusLike(const Dictionary& status) const {
     return 0;
 }
 
-bool ToolController::checkUseStateTool(int itemId, Callback* onOk) {
-    constexpr int replacesOtherKinds = 2;
-    auto& paras = getToolInfoById(itemId).paras;
-    auto* status = itemFor(paras.contains(1) ? paras.at(1) : std::string());
-    if (status->integer("overlap") != replacesOtherKinds) return false;
+std::string ToolController::warningBeforeUse(int itemId, int num) {
+    auto& item = getToolInfoById(itemId);
+    if (item.type == ToolType::Status) return endsOtherStatus(item) ? textFor(Text::askToEndEffect) : "";
+    int64_t lost = lostOf(item, num);
+    return lost > 0 ? warningOfLostStamina(lost) : "";
+}
 
-    int running = runningStatusLike(*status);
-    auto kindOf = [](int group) { return group / 10 % 10; };
-    if (running <= 0 || kindOf(itemFor(running)->integer("group")) == kindOf(status->integer("group"))) return false;
-    YesNoDialog::show(textFor(Text::askToEndEffect), onOk);
-    return true;
+bool ToolController::checkUseStateTool(int itemId, Callback* onOk, int num) {
+    auto warning = warningBeforeUse(itemId, num);
+    if (!warning.empty()) YesNoDialog::show(warning, onOk);
+    return !warning.empty();
 }
 
 void ToolController::retUseTool(const Dictionary* params, int used) {

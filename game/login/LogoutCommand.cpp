@@ -50,6 +50,7 @@ void LogoutCommand::endSession() {
     while (isAnyViewOpen()) popups().removeAllPopupView();  // some open others as they close
     scenes().doLastSceneClear(SceneController::Loading);
     scenes().removeGUI();
+    transport().clearAllRequest();  // what they have sent as they closed would go out for the next lord
     GameController::purgeData();
     PlayerObjects::purge();
     GameConfig::getInstance()->purgeData();

@@ -118,13 +118,12 @@ void CustomPicPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     if (params->text("uid") != player().uid || !params->readIfPresent("picVer", player().picVer)) return;
     post("msg_change_player_pic");  // also when a photo that was in force is refused: it must not stay on any screen
-    if (photoStateOf(player().picVer) == PhotoState::Refused) CCCommonUtils::flyWarning(textFor(Text::pictureNotAccepted));
+    if (photoStateOf(player().picVer) == PhotoState::Refused) CCCommonUtils::flyNews(textFor(Text::pictureNotAccepted));
     else if (player().isUseCustomPic()) post("MSG_UPLOADIMAGE_BACK");
 }
 
 void AdRewardPush::handleResponse(Dictionary*) {
-    if (!GuideController::share()->isInTutorial())
-        YesNoDialog::showConfirmCloseAllView(textFor(Text::thanksForWatching), textFor(Text::confirm));
+    if (!GuideController::share()->isInTutorial()) YesNoDialog::showYesDialog(textFor(Text::thanksForWatching));
 }
 
 void UpBuildingsPush::handleResponse(Dictionary* message) {

@@ -113,3 +113,8 @@ void MailOpening::openMailDialogViewFirst(const std::string& name, const std::st
     // It may stand on a page of the mailbox that has not come yet.
     if (conversation.dialogs.empty()) mails().requestMoreMail(uid, conversation.key(), 0);
 }
+
+void MailOpening::writeBackTo(const std::string& nameThen, const std::string& uid) {
+    auto* known = MailConversations::findConversation(uid, MailType::Player);
+    openMailDialogViewFirst(known ? known->oldName : nameThen, uid);
+}

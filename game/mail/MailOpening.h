@@ -15,9 +15,12 @@ public:
     static void showMailPopupFromAnroid(MailInfo* mail);
     /// Opens a conversation or a room of the mailbox.
     static void openConversation(MailInfo& mail);
-    /// Opens the conversation with a player, be it new. `language` and `type` are for one with a moderator.
+    /// Opens the conversation with a player, be it new. `name` is what he is called now. `language` and `type` are for one with
+    /// a moderator.
     static void openMailDialogViewFirst(const std::string& name, const std::string& uid, const std::string& language = {},
                                         int type = MailType::Player);
+    /// Does so with a player whom the game knows from what he has written: he may have taken another name since.
+    static void writeBackTo(const std::string& nameThen, const std::string& uid);
     /// Why a button that does so is of no use to the player; empty for anybody but himself. In the conversation with himself
     /// stands what he has written to all his allies.
     static std::string obstacleToWriteTo(const std::string& uid);

@@ -6,7 +6,8 @@
 
 /// What the player writes to somebody.
 struct OutgoingMail {
-    std::string toName = {};
+    std::string targetUid = {};  // whom it is for; empty where the player has typed a name
+    std::string toName = {};     // as he is called here, and perhaps no longer
     std::string title = {};
     std::string contents = {};
     std::string allianceId = {};  // when it goes to all members
@@ -16,6 +17,5 @@ struct OutgoingMail {
     std::string partnerUid = {};  // of the conversation in whose box it was typed
     std::string thanksUid = {};
     bool showTip = true;             // the player is told how it went
-    std::string sendLocalTime = {};  // this and the next come from the Java part
-    std::string targetUid = {};
+    std::string sendLocalTime = {};  // of what was typed in the Java part
 };

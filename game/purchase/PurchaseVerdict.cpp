@@ -86,7 +86,8 @@ void deliverGift(const Dictionary* verdict, const std::string& price) {
     auto packId = verdict->text("itemId");
     if (auto* receiver = verdict->as<Dictionary>("exchangeto"); receiver && !price.empty()) {
         if (receiver->has("receiverName"))
-            mails().sendMail({.toName = receiver->text("receiverName"),
+            mails().sendMail({.targetUid = receiver->text("receiverId"),
+                              .toName = receiver->text("receiverName"),
                               .contents = textFor(Text::boughtGiftLetter, "1", price),
                               .showTip = false});
         if (receiver->number("sendTime") > 0 && receiver->has("receiverId"))

@@ -117,11 +117,11 @@ void ScienceListView::showRunningResearch() {
 }
 
 void ScienceListView::AnimationClose() {
-    if (popups().getCurrentPopupView() != this) return onEnter();  // something has opened meanwhile, and would be closed instead
+    if (popups().getCurrentPopupView() != this) return onEnter();  // he is busy with what has opened meanwhile
     if (!m_selected) return;
     if (*m_selected == 0) {
         playSoundEffect("currency");
-        popups().goBackPopupView();
+        leaveView(this);
     } else {
         int category = m_slots[*m_selected - 1].category;
         openFullView(ScienceView::create(category));

@@ -11,6 +11,7 @@
 #include "game/research/ScienceListView.h"
 #include "game/ui/animations/Torches.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
@@ -61,7 +62,8 @@ Node* ScienceView::getGuideNode(int researchId) const {
 
 void ScienceView::goBack() {
     PopupBaseView::goBack();
-    if (!isReturn && dynamic_cast<ScienceListView*>(popups().getCurrentPopupView())) popups().goBackPopupView();
+    if (isReturn) return;
+    if (auto* categories = dynamic_cast<ScienceListView*>(popups().getCurrentPopupView())) leaveView(categories);
 }
 
 void ScienceView::onEnter() {

@@ -70,6 +70,7 @@ public:
     void getActExcData();
 
     // Notices that roll across the top of the screen
+    RollingNotices& notices() const { return *m_notices; }
     /// What a player has paid to say, or a rally mark: "msg", "tag", "senderUid" and whatever else the script shows.
     void addChatNotice(engine::Dictionary* notice);
     /// News of the server. `until` is in server milliseconds.

@@ -34,8 +34,9 @@ void CDkeyPopUpView::onBtnOkClick() {
 void CDkeyPopUpView::tellResult(NetResult* result) {
     constexpr const char* messages[] = {Text::giftCodeRedeemed, Text::giftCodeUnknown,  Text::giftCodeUsed,
                                         Text::giftCodeExpired,  Text::giftCodeKindUsed, Text::giftCodeWrongKingdom};
+    constexpr int redeemed = 0;
     int number = -1;
     result->getParams()->readIfPresent("result", number);
     if (number >= 0 && number < std::ssize(messages)) CCCommonUtils::flyWarning(textFor(messages[number]));
-    closeSelf();
+    if (number == redeemed) closeSelf();
 }

@@ -19,7 +19,6 @@
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/CloseButton.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -29,7 +28,8 @@ namespace {
 /// A month card's days, its first two daily rewards and its price.
 class MonthCardPayCell : public CCAniNode {
 public:
-    explicit MonthCardPayCell(const GoldExchangeItem& pack) : m_packId(pack.id), m_price(GoldPacks::priceOf(pack)) {
+    MonthCardPayCell(const GoldExchangeItem& pack, PopupBaseView* frame)
+        : m_frame(frame), m_packId(pack.id), m_price(GoldPacks::priceOf(pack)) {
         setLayout("MonthCardSaleActView");
         setAnchorPoint({0, 0});
         CCCommonUtils::setButtonTitle(m_costBtn, textFor(Text::buyForPrice, m_price));
@@ -62,9 +62,10 @@ private:
         openPopup(TipsView::create(textFor(Text::monthCardPrice, m_price) + "\n" + textFor(Text::monthCardNoRenewal) + "\n" +
                                    textFor(Text::monthCardTakeRewards)));
     }
-    void onCloseBtnClick() { popups().removeLastPopupView(); }
+    void onCloseBtnClick() { m_frame->closeSelf(); }
 
     Sheets m_sheets{Sheet::newUI(2)};
+    PopupBaseView* m_frame;  // holds this
     std::string m_packId, m_price;
     CCSafeObject<NineSlice> m_touchNode;
     CCSafeObject<Label> m_percentLabel;
@@ -105,8 +106,9 @@ RechargeACTVCell* RechargeACTVCell::create(Caller caller) {
 RechargeACTVCell* RechargeACTVCell::createMonthCard(Caller caller) {
     auto* pack = GoldPacks::cardToOffer();
     if (!pack) return nullptr;
-    auto* offer = make<MonthCardPayCell>(*pack);
-    return make<RechargeACTVCell>(caller)->host(offer, offer->getBoard());
+    auto* frame = make<RechargeACTVCell>(caller);
+    auto* offer = make<MonthCardPayCell>(*pack, frame);
+    return frame->host(offer, offer->getBoard());
 }
 
 RechargeACTVCell* RechargeACTVCell::createDailyRwd(Caller caller) {

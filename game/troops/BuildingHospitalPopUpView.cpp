@@ -104,6 +104,7 @@ private:
 
 bool BuildingHospitalPopUpView::init(int buildingKey) {
     m_buildingKey = buildingKey;
+    chosen().clear();
     if (!setLayout("BuildingHospital")) return false;
     setTitleOfBuilding(this, buildingKey);
     m_list = ListView::create(m_listContainer);
@@ -137,8 +138,6 @@ void BuildingHospitalPopUpView::bindLayout(LayoutBinder& layout) {
 }
 
 void BuildingHospitalPopUpView::onEnter() { hud().setCopyBtnVisible(true, ViewHelp::Hospital); }
-
-void BuildingHospitalPopUpView::onExit() { chosen().clear(); }
 
 /// The resources that the castle has opened share a line.
 void BuildingHospitalPopUpView::arrangeCosts() {
@@ -249,7 +248,7 @@ void BuildingHospitalPopUpView::healthCallBack() {
     if (army().getTreatFinishTime() != 0) closeSelf();
 }
 
+/// After a refusal he tries again with the same choice.
 void BuildingHospitalPopUpView::sendCommand(CommandBase* command) {
-    sendAndWait(command);
-    resetTreatNum();
+    sendAndWait(command, this, &BuildingHospitalPopUpView::resetTreatNum);
 }

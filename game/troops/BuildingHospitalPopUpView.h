@@ -31,7 +31,6 @@ private:
 
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override;
-    void onExit() override;
 
     void arrangeCosts();
     void refreshView();

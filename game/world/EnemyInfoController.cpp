@@ -17,9 +17,7 @@ using enum WorldCityType;
 namespace {
 
 bool hasArrived(const EnemyInfo& march) { return march.arrivalTime <= gameTime(); }
-bool isFriend(const EnemyInfo& march) {
-    return player().isInAlliance() && !march.abbr.empty() && march.abbr == ownAlliance().abbr;
-}
+bool isFriend(const EnemyInfo& march) { return isOwnAlliance(march.allianceId); }
 
 bool isBoundForTerritory(const EnemyInfo& march) {
     auto target = WorldCityType(march.defType);

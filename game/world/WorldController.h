@@ -59,8 +59,6 @@ public:
     static void openMarchDeploy(const MarchOrder& order);
     /// Says that all marches are out, and which research would allow one more.
     static void showMarchAlert(int most);
-    /// The player has understood: closes the screen from which he wanted to march.
-    static void startVIPGuide();
 
     /// False while tiles are being fetched.
     bool getisAsyEnd() const { return m_isAsyEnd; }
@@ -83,6 +81,10 @@ public:
     int monsterLevel = 0;  // the highest that the player may attack
     int bossLevel = 0;
     int sweepAccount = -1, sweepMax = -1;  // sweeps done today, and allowed
+
+    // Nothing in the game calls these.
+    /// The player has understood that all marches are out: what he was about to send stays as he has chosen it.
+    static void startVIPGuide() {}
 
 private:
     double m_clockOffset = 0;

@@ -7,7 +7,6 @@
 #include "game/texts/world/Marches.h"
 #include "game/troops/march/BattleView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/MarchLimit.h"
 
@@ -36,15 +35,11 @@ void WorldController::showMarchAlert(int most) {
     auto text = textFor(Text::researchForMoreMarches, std::to_string(most),
                         CCCommonUtils::getNameById(std::to_string(*research))) +
                 "\n\n" + textFor(Text::fishingIsNoMarch) + "\n";
-    auto* dialog = YesNoDialog::show(text, Callback::create(nullptr, [](Object*) { startVIPGuide(); }));
+    auto* dialog = YesNoDialog::show(text, YesNoDialog::Closure());
     if (!dialog) return;
     dialog->setYesButtonTitle(textFor(Text::gotIt));
     dialog->showCancelButton();
     dialog->setNoButtonTitle(textFor(Text::growStronger));
-    dialog->setNoCallback(Callback::create(nullptr, [](Object*) {
-        popups().removeLastPopupView();
-        openPopup(PromoteInfoView::create(PromoteInfoView::Marches));
-    }));
+    dialog->setNoCallback(
+        Callback::create(nullptr, [](Object*) { openPopup(PromoteInfoView::create(PromoteInfoView::Marches)); }));
 }
-
-void WorldController::startVIPGuide() { popups().removeLastPopupView(); }

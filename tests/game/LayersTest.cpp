@@ -122,6 +122,18 @@ TEST(LayersTest, HeadersSayWhetherAnythingLeadsToThem) {
     }
 }
 
+/// What lies in front may be a notice that has come up meanwhile: a screen closes itself, by `leaveView(this)`. Only the cards
+/// that scripts draw have no name for the popup that holds them.
+TEST(LayersTest, NothingClosesWhateverIsInFront) {
+    for (auto& [file, headers] : sourcesIn({"game"})) {
+        if (file.starts_with("game/ui/popups/") || file == "game/scripts/ScriptFunctions.cpp") continue;
+        std::ifstream stream(project / file);
+        const std::string text{std::istreambuf_iterator(stream), {}};
+        for (auto* call : {"removeLastPopupView(", "goBackPopupView("})
+            EXPECT_EQ(text.find(call), text.npos) << file << " calls " << call << ")";
+    }
+}
+
 /// What a header says that nothing in the game needs.
 struct Unneeded {
     std::set<std::string> classes;  // each below "Nothing in the game uses this class."

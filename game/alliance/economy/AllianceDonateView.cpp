@@ -1,5 +1,6 @@
 #include "game/alliance/economy/AllianceDonateView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/EconomyCommands.h"
 #include "game/alliance/economy/AllianceLevelText.h"
 #include "game/base/Lists.h"
@@ -110,6 +111,7 @@ private:
 
 bool AllianceDonateView::init() {
     if (!setLayout("allance_donate.csb")) return false;
+    alliances().closeWithMembership(this);
     m_list = ListView::create(m_panel1);
     fillBy(&AllianceDonateView::askForLevels);
     observe("al.donate.fresh", &AllianceDonateView::updateDonateInfo);

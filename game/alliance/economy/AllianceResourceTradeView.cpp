@@ -1,5 +1,6 @@
 #include "game/alliance/economy/AllianceResourceTradeView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/economy/CaravanCell.h"
 #include "game/alliance/economy/SendCaravan.h"
 #include "game/base/LocalController.h"
@@ -69,6 +70,7 @@ bool AllianceResourceTradeView::init(const PlayerInfo* ally) {
     if (!setLayout("AllianceResourceTrade")) return false;
     m_pointId = ally->pointId;
     setTitleName(textFor(Text::sendResources));
+    alliances().closeWithMembership(this);
     showFitted(m_tradePlayerTxt, textFor(Text::tradeAllyReceives, ally->name));
     double marchTime = MarchRoutes::getMarchTime(world().getOwnCityIndex(), m_pointId, WorldCityType::PlayerCity,
                                                  MethodResourceHelp, Footprint::TwoByTwo);

@@ -1,5 +1,6 @@
 #include "game/alliance/economy/AllianceScienceDonateView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/economy/AllianceSciences.h"
 #include "game/base/LocalController.h"
 #include "game/base/Refills.h"
@@ -66,6 +67,7 @@ bool AllianceScienceDonateView::init(int scienceId) {
     if (!setLayout("AllianceScienceDonateView")) return false;
     m_scienceId = scienceId;
     m_shownProgress = science().currentPro;
+    alliances().closeWithMembership(this);
     addOptions();
     fillBy(&AllianceScienceDonateView::fill);
     refillAfter(this, StateKind::Alliance, &AllianceScienceDonateView::showState);
@@ -165,15 +167,18 @@ void AllianceScienceDonateView::showPause() {
 
 void AllianceScienceDonateView::onSendDonate(int number) {
     if (AllianceSciences::isTooNew()) return CCCommonUtils::flyWarning(textFor(Text::tooNewToDonate));
-    if (AllianceSciences::mustPause()) {
+    auto option = AllianceSciences::optionOf(science(), number);
+    bool mustPause = AllianceSciences::mustPause();
+    int goldForPause = mustPause && option.resource == Resource::Gold ? AllianceSciences::goldToEndPause() : 0;
+    if (!CCCommonUtils::isEnoughResourceByType(option.resource, option.amount + goldForPause))
+        return tellShortage(option.resource);
+    if (mustPause) {
         YesNoDialog::showButtonAndGold(textFor(Text::askToEndPause),
                                        Callback::create(this, &AllianceScienceDonateView::onCostCDDonate),
                                        textFor(Text::endDonationPause), AllianceSciences::goldToEndPause);
         return;
     }
-    auto option = AllianceSciences::optionOf(science(), number);
     if (option.amount < 1) return;
-    if (!CCCommonUtils::isEnoughResourceByType(option.resource, option.amount)) return tellShortage(option.resource);
 
     bool fillsStar = science().currentPro + option.progress >= science().needPro;
     auto* thank = Callback::create(this, [this, number, fillsStar, gain = CC_CMDITOA(option.contribution)](Object*) {
@@ -186,10 +191,9 @@ void AllianceScienceDonateView::onSendDonate(int number) {
 
 void AllianceScienceDonateView::tellShortage(int resource) {
     if (resource >= Resource::Wood && resource <= Resource::Food) {
-        closeSelf();
-        openFullView(UseResToolView::create(resource));
+        openFromPopup<UseResToolView>(resource);
     } else if (resource == Resource::Gold) {
-        replaceAllViews([] { YesNoDialog::gotoPayTips(); });
+        YesNoDialog::gotoPayTips();
     } else {
         CCCommonUtils::flyWarning(textFor(Text::notEnoughToDonate));
     }

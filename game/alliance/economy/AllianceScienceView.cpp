@@ -1,6 +1,7 @@
 #include "game/alliance/economy/AllianceScienceView.h"
 
 #include "engine/widgets/ProgressBar.h"
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/economy/AllianceScienceDonateView.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/Lists.h"
@@ -158,6 +159,7 @@ private:
 bool AllianceScienceView::init() {
     if (!setLayout("AllianceScienceView")) return false;
     setTitleName(textFor(Text::allianceResearch));
+    alliances().closeWithMembership(this);
     m_list = ListView::create(m_listNode);
     fillBy(&AllianceScienceView::fill);
     observe("msg_al_science_point", &AllianceScienceView::updatePoint);

@@ -1,5 +1,6 @@
 #include "game/alliance/economy/AllianceShopView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/EconomyCommands.h"
 #include "game/alliance/economy/AllianceLevelText.h"
 #include "game/alliance/economy/AllToolNumSelectView.h"
@@ -82,6 +83,7 @@ private:
 bool AllianceShopView::init() {
     if (!setLayout("AllianceShopView")) return false;
     setTitleName(textFor(Text::allianceShop));
+    alliances().closeWithMembership(this);
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_noMSG);
     fillBy(&AllianceShopView::fill);

@@ -30,12 +30,15 @@ struct Colour {
 constexpr Colour red{"Alliance_info_Red_02.png", "Alliance_info_Red.png"},
     blue{"Alliance_info_blue_01.png", "Alliance_info_blue.png"}, green{"Alliance_info_green_01.png", "Alliance_info_green.png"};
 
-bool standsApart(const auto* entry, const auto* newer) {
-    constexpr int seconds = 600;
-    return !newer || newer->time - entry->time >= seconds;
-}
-
 }  // namespace
+
+bool HistoryTimes::areTold(int64_t time) {
+    constexpr int64_t gap = 600;  // in seconds
+    bool isClose = m_lastTold && *m_lastTold - time < gap;
+    if (time == 0 || isClose) return false;
+    m_lastTold = time;
+    return true;
+}
 
 AllianceEventCell::AllianceEventCell() {
     setLayout("AllianceEventCell");
@@ -48,20 +51,20 @@ void AllianceEventCell::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_timeTxt, m_moveNode, m_icon, m_arrow, m_cellBg, m_clickBg, m_contentTxt));
 }
 
-void AllianceEventCell::setData(AllianceEventInfo* entry, const AllianceEventInfo* newer) {
+void AllianceEventCell::setData(AllianceEventInfo* entry, bool showsTime) {
     auto text = entry->getContent();
     showText(text.empty() && entry->type == AllianceEventType::Announcement ? textFor(Text::aboutAlliance) : text, *entry);
     showType(entry->type);
-    arrange(entry->time, standsApart(entry, newer));
+    arrange(entry->time, showsTime);
 }
 
-void AllianceEventCell::setData(const ActivityNewEventInfo* entry, const ActivityNewEventInfo* newer) {
+void AllianceEventCell::setData(const ActivityNewEventInfo* entry, bool showsTime) {
     auto* place = AllianceEventInfo::create();
     place->type = entry->type;
     place->params = entry->params;
     place->getContent();
     showText(entry->getContent(), *place);
-    arrange(entry->time, standsApart(entry, newer));
+    arrange(entry->time, showsTime);
 }
 
 void AllianceEventCell::showText(const std::string& text, const AllianceEventInfo& place) {

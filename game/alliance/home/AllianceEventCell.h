@@ -4,18 +4,32 @@
 #include "game/base/CCSafeObject.h"
 #include "game/ui/lists/ListRows.h"
 
+#include <cstdint>
+#include <optional>
+
 class ActivityNewEventInfo;
 class AllianceEventInfo;
 
-/// A line of the history of an alliance or of an event. Its time stands above it, unless the next newer line is close to it.
+/// Decides which lines of a history tell their time, from the newest to the oldest: what is close to the last time that is told
+/// stands under that.
+class HistoryTimes {
+public:
+    /// A line without a time has 0.
+    bool areTold(int64_t time);
+
+private:
+    std::optional<int64_t> m_lastTold;
+};
+
+/// A line of the history of an alliance or of an event.
 class AllianceEventCell : public ListRow {
 public:
     static constexpr bool variesInHeight = true;
 
     AllianceEventCell();
-    void setData(AllianceEventInfo* entry, const AllianceEventInfo* newer);
+    void setData(AllianceEventInfo* entry, bool showsTime);
     /// An event's lines have neither icon nor colour.
-    void setData(const ActivityNewEventInfo* entry, const ActivityNewEventInfo* newer);
+    void setData(const ActivityNewEventInfo* entry, bool showsTime);
 
     /// Shows that it was tapped, and then calls.
     void flash(std::function<void()> done);

@@ -1,6 +1,7 @@
 #include "game/alliance/home/AllianceFunView.h"
 
 #include "game/alliance/AllianceFlagPar.h"
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/AllianceRights.h"
 #include "game/alliance/joining/CheckAllianceInfoView.h"
 #include "game/alliance/joining/JoinAllianceView.h"
@@ -98,6 +99,7 @@ private:
 bool AllianceFunView::init() {
     if (!setLayout("AlliancefunView")) return false;
     setTitleName(textFor(Text::manageAlliance));
+    alliances().closeWithMembership(this);
     lightLivelyTorches({m_fireNode1, m_fireNode2});
     m_list = ListView::create(m_funList);
     fillBy(&AllianceFunView::fill);

@@ -44,19 +44,12 @@ namespace {
 
 void openMembers() { openFullView(AllianceInfoMembersView::create(ownAlliance().uid)); }
 
-/// Leaving an alliance forgets the entry, and an officer may have rewritten the text.
-void renewAnnouncementEntry() {
-    bool isPresent = std::ranges::any_of(alliances().events, [](auto& entry) {
-        return entry.second->type == AllianceEventType::Announcement && entry.second->content == ownAlliance().announce;
-    });
-    if (!isPresent) alliances().addAnnounceEvent();
-}
-
 }  // namespace
 
 bool AllianceInfoView::init(AllianceInfo* alliance) {
     if (!alliance || !setLayout("NewAllianceInfoView02")) return false;
     if (alliance->uid != ownAlliance().uid) m_other = alliance;
+    else alliances().closeWithMembership(this);
     m_applyTipPlace = m_applyNode->getPosition();
     m_functionList = ListView::create(m_funList);
     m_eventList = ListView::create(m_eventNode);
@@ -225,15 +218,16 @@ void AllianceInfoView::onOKNow() {
 void AllianceInfoView::showEvents() {
     if (!m_eventNode->isVisible()) return;
     alliances().hasNewEvent = false;
-    renewAnnouncementEntry();
+    alliances().addAnnounceEvent();  // leaving an alliance forgets it, and an officer may have rewritten it
     m_events.clear();
     for (auto& [key, event] : alliances().events) m_events.push_back(event);
-    std::ranges::stable_sort(m_events, {}, [](auto& event) { return event->time; });
+    // The announcement stands first: it still holds.
+    std::ranges::stable_sort(m_events, {}, [](auto& event) { return event->time == 0 ? INT64_MAX : event->time; });
     std::ranges::reverse(m_events);
 
     ListRows rows;
-    AllianceEventInfo* newer = nullptr;
-    for (auto& event : m_events) rows.add<AllianceEventCell>(event.get(), std::exchange(newer, event.get()));
+    HistoryTimes times;
+    for (auto& event : m_events) rows.add<AllianceEventCell>(event.get(), times.areTold(event->time));
     m_eventList->show(std::move(rows));
 }
 

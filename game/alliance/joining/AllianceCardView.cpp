@@ -1,5 +1,6 @@
 #include "game/alliance/joining/AllianceCardView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/HomeCommands.h"
 #include "game/alliance/commands/MembershipCommands.h"
 #include "game/alliance/commands/SearchCommands.h"
@@ -37,6 +38,7 @@ bool AllianceCardView::setUp(std::string_view layout, AllianceInfo* alliance) {
     m_alliance = alliance;
     setTitleName(textFor(Text::aboutAlliance));
     if (player().isInAlliance()) extendOverBottomBar(m_funList);
+    else alliances().closeWithMembership(this);
     m_list = ListView::create(m_funList);
     refillAfter(this, StateKind::Alliance, &AllianceCardView::showAlliance);
     follow(freshState, &AllianceCardView::askAnew);
@@ -56,7 +58,6 @@ void AllianceCardView::bindLayout(LayoutBinder& layout) {
 }
 
 void AllianceCardView::showAlliance() {
-    player().isFromChatJoinAlliance = true;  // who comes back from here to the list is not invited to join once more
     m_facts.show(isOwn() ? ownAlliance() : *m_alliance);
     ListRows rows;
     rows.add<TextRow>(introduction(), TextRow::Striped);

@@ -90,6 +90,10 @@ bool JoinAllianceView::init() {
 
     alliances().allianceList.clear();
     alliances().allianceListStale = false;
+    if (!player().isInAlliance()) alliances().closeWithMembership(this);
+
+    bool isPersuaded = std::exchange(state().isJoinAllianceFromMail, false) || player().isFromChatJoinAlliance;
+    if (player().isfirstJoin == 1 && !player().isInAlliance() && !isPersuaded) scheduleOnce(&JoinAllianceView::showPrompt, 0);
     return true;
 }
 
@@ -115,9 +119,6 @@ void JoinAllianceView::explainFounding() {
 
 void JoinAllianceView::onEnter() {
     shaking().addAccelerometer();
-    bool isPersuaded = std::exchange(state().isJoinAllianceFromMail, false) || player().isFromChatJoinAlliance;
-    if (player().isfirstJoin == 1 && !player().isInAlliance() && !isPersuaded) scheduleOnce(&JoinAllianceView::showPrompt, 0);
-
     m_allianceList->setVisible(true);
 }
 

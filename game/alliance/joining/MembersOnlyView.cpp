@@ -1,5 +1,6 @@
 #include "game/alliance/joining/MembersOnlyView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/joining/JoinAllianceView.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -13,5 +14,6 @@ void MembersOnlyView::openJoinAlliance() { openAlone<JoinAllianceView>(); }
 bool MembersOnlyView::admit(bool isMember) {
     m_memberNode->setVisible(isMember);
     m_noAllianeNode->setVisible(!isMember);
+    if (isMember) alliances().closeWithMembership(this);
     return isMember;
 }

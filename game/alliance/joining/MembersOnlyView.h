@@ -7,8 +7,8 @@
 class MembersOnlyView : public PopupBaseView {
 protected:
     void bindLayout(engine::LayoutBinder& layout) override;
-    /// For the method that fills the screen. A member sees what the layout has for members, anybody else the invitation: the
-    /// player may have left the alliance since the screen opened. Returns `isMember`.
+    /// For the method that fills the screen. A member sees what the layout has for members, until he leaves the alliance, anybody
+    /// else the invitation. Returns `isMember`.
     bool admit(bool isMember);
 
 private:

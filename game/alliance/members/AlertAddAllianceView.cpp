@@ -32,9 +32,8 @@ void AlertAddAllianceView::leaveMember() {
 }
 
 void AlertAddAllianceView::onInstantClick() {
-    bool isAlone = popups().getCurrViewCount() == 1;
     closeSelf();
-    if (!isAlone) return;
-    state().isJoinAllianceFromMail = true;  // or the list would show this prompt again
+    if (dynamic_cast<JoinAllianceView*>(popups().getCurrentPopupView())) return;  // which has shown the prompt
+    state().isJoinAllianceFromMail = true;                                        // or it would show that again
     openFullView(JoinAllianceView::create());
 }

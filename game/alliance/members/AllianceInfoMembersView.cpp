@@ -15,6 +15,7 @@
 #include "game/base/text/Joined.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
+#include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
@@ -92,6 +93,7 @@ bool AllianceInfoMembersView::init(const std::string& allianceId, MembersErrand 
     observe("msg_alliance_data_change", &AllianceInfoMembersView::refresh);
     observe("msg_alliance_Leader_change", &AllianceInfoMembersView::changeAllianceLeader);
     observe("msg_alliance_accept_one_player", &AllianceInfoMembersView::acceptOnePlayer);
+    observe("msg_add_alliance_event", &AllianceInfoMembersView::followComingAndGoing);
     observe("msg.invite.teleport.send.success", &AllianceInfoMembersView::onInvitationSent);
     return true;
 }
@@ -106,7 +108,8 @@ void AllianceInfoMembersView::fetchMembers() {
     if (!admit(m_isOther || player().isInAlliance())) return;
     if (!m_isOther) m_allianceId = player().getAllianceId();
     auto ask = [this](CommandBase* command, void (AllianceInfoMembersView::*take)(NetResult*)) {
-        sendAndWait(command, m_listContainer, this, take);
+        if (m_members.empty()) command->waitOver(m_listContainer);
+        sendAndThen(command, this, take);
     };
     ask(new GetAllianceMembersCommand(m_allianceId), &AllianceInfoMembersView::onGetAllianceMembers);
     if (showsApplicants()) ask(new AllianceApplylistCommand(1), &AllianceInfoMembersView::onGetAppAllianceMembers);
@@ -117,6 +120,12 @@ void AllianceInfoMembersView::onExit() {
     std::vector<int> states;
     for (auto& group : m_groups) states.push_back(group.isOpen);
     deviceStore().set(openStatesKey, joined(states, ","));
+}
+
+/// The alliance's history names members, but does not say who exactly they are.
+void AllianceInfoMembersView::followComingAndGoing(AllianceEventInfo& event) {
+    bool isOfMembers = event.type == AllianceEventType::Joined || event.type == AllianceEventType::Left;
+    if (isOfMembers && !m_isOther) fetchMembers();
 }
 
 bool AllianceInfoMembersView::showsApplicants() const { return !m_isOther && isAllianceOfficer() && !invitesToMove(); }

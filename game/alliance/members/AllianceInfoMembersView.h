@@ -4,6 +4,7 @@
 #include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/ui/lists/ListView.h"
 
+class AllianceEventInfo;
 class NetResult;
 
 /// What the player wants of a member whom he looks for, besides all that he may always do with one.
@@ -43,6 +44,7 @@ private:
     void onGetAppAllianceMembers(NetResult* result);
     void generalData();
 
+    void followComingAndGoing(AllianceEventInfo& event);
     void updateShowData(engine::Dictionary& click);
     void refresh(engine::Object* change);
     void changeAllianceLeader(engine::Dictionary& change);

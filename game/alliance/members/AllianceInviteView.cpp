@@ -34,7 +34,6 @@
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/WorldSearchUserCommand.h"
@@ -218,7 +217,7 @@ void AllianceInviteView::choose(AllianceInfoMember* lord) {
         case MailReceiver: {
             auto* name = TextValue::create(lord->name);
             playSoundEffect("cancel");
-            popups().goBackPopupView();
+            leaveView(this);
             return post("msg.user.choose", name);
         }
         case GiftPack: return askToDonate(lord);

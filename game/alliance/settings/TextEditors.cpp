@@ -11,6 +11,7 @@
 #include "game/ui/controls/Prices.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/world/MapUpdates.h"
 
 using namespace engine;
 
@@ -123,6 +124,7 @@ void AllianceNameEditor::modifyNameClick() {
     save(new ChangeAllianceAttributesCommand(m_isTag ? "abbr" : "name", text), [this, text](Dictionary*) {
         present() = text;
         if (m_isTag) ownAlliance().abbrRename = 1;
+        refetchMap();  // its members and its ground bear it there
         CCCommonUtils::flyWarning(textFor(m_isTag ? Text::allianceTagChanged : Text::allianceNameChanged));
         open();
     });

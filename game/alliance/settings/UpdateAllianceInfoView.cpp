@@ -1,5 +1,6 @@
 #include "game/alliance/settings/UpdateAllianceInfoView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/AllianceRights.h"
 #include "game/base/LocalController.h"
 #include "game/base/Refills.h"
@@ -33,6 +34,7 @@ int kindOf(const CCSafeObject<AllianceChangeFunCell>& cell) { return cell->kind(
 bool UpdateAllianceInfoView::init(int kind) {
     if (!setLayout("UpdateAllianceInfoView")) return false;
     setTitleName(textFor(Text::allianceSettings));
+    alliances().closeWithMembership(this);
     followRank();
     openRow(kind);
     fillBy(&UpdateAllianceInfoView::followRecord);

@@ -1,5 +1,6 @@
 #include "game/alliance/territory/AllianceBannerManagerView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/GroundCommands.h"
 #include "game/alliance/territory/TerritoryOverview.h"
 #include "game/base/LocalController.h"
@@ -86,6 +87,7 @@ private:
 bool AllianceBannerManagerView::init(const TerritoryBuildings& banners) {
     if (!setLayout("Tower_overview.csb")) return false;
     setTitleName(textFor(Text::territoryBanners));
+    alliances().closeWithMembership(this);
     m_banners = banners;
     m_list = ListView::create(m_panel1);
     m_tabs.bind(this, {m_checkBox2, m_checkBox3}, [this](int tab) {

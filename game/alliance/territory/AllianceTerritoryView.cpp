@@ -3,6 +3,7 @@
 #include "game/alliance/AllianceRules.h"
 #include "game/alliance/commands/GroundCommands.h"
 #include "game/alliance/economy/AllianceLevelText.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/alliance/territory/TerritoryActions.h"
 #include "game/alliance/territory/TerritoryRows.h"
 #include "game/base/LocalController.h"
@@ -106,6 +107,7 @@ void AllianceTerritoryView::onjinjieBtnClick() {
     auto price = priceOfNextLevel();
     if (price.empty() || ownAlliance().territoryNum < territoryForNextLevel())
         YesNoDialog::showYesDialog(textFor(Text::allianceCannotBePromoted));
+    else if (!isAllianceOfficer()) YesNoDialog::showYesDialog(textFor(Text::needsLeaderOrOfficer));
     else
         YesNoDialog::show(
             textFor(Text::askToPromoteAlliance, CC_CMDITOA(integerOf(price)), allianceLevelName(ownAlliance().allianceLevel + 1)),

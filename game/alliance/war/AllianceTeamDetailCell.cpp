@@ -14,6 +14,7 @@
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/MarchMap.h"
 #include "game/texts/world/TileMenus.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -54,6 +55,15 @@ void attendRally(const RallyJoining& rally) {
 void forgetApproach(const std::string& uuid) {
     for (auto* marches : {&watchtower().enemies, &watchtower().friends})
         std::erase_if(*marches, [&](auto& march) { return march.uuid == uuid; });
+}
+
+void sendTroopsHome(const YuanJunInfo& troops, AllianceWarDetailView* view) {
+    auto* command = new YuanYunReturnCommand(troops.uuid, view->getTeam().teamId);
+    command->setSuccessCallback(Callback::create(nullptr, [uuid = troops.uuid](Object*) { forgetApproach(uuid); }));
+    command->setFailCallback(Callback::create(view, &AllianceWarDetailView::askForTeam));
+    command->waitOver();
+    command->sendAndRelease();
+    post("MSG_ALLIANCE_QIANFAN", boxed(troops.uid));
 }
 
 }  // namespace
@@ -148,10 +158,6 @@ void AllianceTeamDetailCell::onSpeedClick() {
 
 void AllianceTeamDetailCell::onQianfanClick() {
     playSoundEffect("currency");
-    auto* command = new YuanYunReturnCommand(m_entry->uuid, m_view->getTeam().teamId);
-    command->setSuccessCallback(Callback::create(nullptr, [uuid = m_entry->uuid](Object*) { forgetApproach(uuid); }));
-    command->setFailCallback(Callback::create(m_view, &AllianceWarDetailView::askForTeam));
-    command->waitOver();
-    command->sendAndRelease();
-    post("MSG_ALLIANCE_QIANFAN", boxed(m_entry->uid));
+    auto sendHome = [troops = m_entry, view = Ref(m_view)] { sendTroopsHome(*troops, view); };
+    YesNoDialog::show(textFor(Text::askToSendTroopsHome, m_entry->name), sendHome);
 }

@@ -43,6 +43,7 @@ bool AllianceWarDetailView::init(AllianceTeamInfo* team) {
     if (!team || !setLayout("AllianceWarDetailView")) return false;
     m_team = team;
     setTitleName(textFor(Text::rallyDetails));
+    alliances().closeWithMembership(this);
     arrangeBottomBar();
     m_list = ListView::create(m_infoList);
     showSides();

@@ -23,7 +23,8 @@ bool AllianceWarView::init(Tab tab) {
     setTitleName(textFor(Text::allianceWar));
     m_list = ListView::create(m_infoList);
     m_tabs.bind(this, {m_tabBtn1, m_tabBtn2}, &AllianceWarView::onClickTab);
-    m_tabs.mark(tab);
+    m_tab = tab;
+    m_tabs.mark(tab == Defence ? Defence : Attacks);
     fillBy(&AllianceWarView::fill);
     observe("msg_update_alliance_war_cell_data", &AllianceWarView::refresh);
     observe("msg_change_alliance_military_num", &AllianceWarView::onWarsCounted);
@@ -35,8 +36,6 @@ void AllianceWarView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_tabBtn1, m_tabBtn2, m_infoList, m_infoTxt));
     layout.handler("onClickResult", this, &AllianceWarView::onClickResult);
 }
-
-void AllianceWarView::onEnter() { m_tab = NotChosen; }
 
 void AllianceWarView::fill() {
     if (admit(player().isInAlliance())) return askForWars();
@@ -52,7 +51,12 @@ void AllianceWarView::onClickTab(int tab) {
     if (player().isInAlliance()) askForWars();
 }
 
-void AllianceWarView::askForWars() { sendAndWait(new GetAllianceWarListCommand, m_infoList, this, &AllianceWarView::updateInfo); }
+/// Once the list is there, it stays in use while the server tells what has changed.
+void AllianceWarView::askForWars() {
+    auto* command = new GetAllianceWarListCommand;
+    if (!m_hasList) command->waitOver(m_infoList);
+    sendAndThen(command, this, &AllianceWarView::updateInfo);
+}
 
 void AllianceWarView::updateInfo(NetResult* result) {
     m_wars = War::listedIn(result->getParams());

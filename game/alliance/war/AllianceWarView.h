@@ -12,13 +12,12 @@ class AllianceWarView : public MembersOnlyView {
 public:
     enum Tab : int { NotChosen = -1, Attacks = 0, Defence = 1 };
 
-    /// The tab is shown until the server's list tells where something happens.
-    static AllianceWarView* create(Tab tab = Attacks) { return engine::makeInitialised<AllianceWarView>(tab); }
+    /// Without a tab, the server's list tells where something happens.
+    static AllianceWarView* create(Tab tab = NotChosen) { return engine::makeInitialised<AllianceWarView>(tab); }
     bool init(Tab tab);
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
     void fill();
     void onClickTab(int tab);
     void askForWars();

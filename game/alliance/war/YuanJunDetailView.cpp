@@ -16,6 +16,7 @@
 #include "game/texts/alliance/AllianceWar.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/troops/soldiers/SoldierTypes.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/text/FittedText.h"
@@ -39,6 +40,7 @@ public:
     void setData(const YuanJunInfo* troops) {
         constexpr float closedHeight = 140, buttonLine = 104;
         m_uuid = troops->uuid;
+        m_name = troops->name;
         showFitted(m_playerName, troops->name);
         m_powerTxt->setString(textFor(Text::memberPower, CC_CMDITOA(troops->power)));
         m_numTxt->setString(textFor(Text::reinforcementTroops, CC_CMDITOA(troops->num)));
@@ -60,11 +62,14 @@ private:
         layout.handler("onSendHomeClick", this, &YuanJunDetailCell::onSendHomeClick);
     }
 
-    void onSendHomeClick() { post("msg_remove_one_yuan_jun_cell", boxed(m_uuid)); }
+    void onSendHomeClick() {
+        YesNoDialog::show(textFor(Text::askToSendTroopsHome, m_name),
+                          [uuid = m_uuid] { post("msg_remove_one_yuan_jun_cell", boxed(uuid)); });
+    }
 
     SoldierSheets m_soldierSheets;
     Sheets m_sheets{Sheet::common(7)};
-    std::string m_uuid;
+    std::string m_uuid, m_name;
     CCSafeObject<NineSlice> m_bg;
     CCSafeObject<Node> m_icon, m_soldierNode;
     CCSafeObject<Label> m_playerName, m_powerTxt, m_numTxt;

@@ -10,6 +10,7 @@
 #include "game/buildings/queues/QueueProgress.h"
 #include "game/common/Queues.h"
 #include "game/common/texts/Names.h"
+#include "game/items/BuyAndUse.h"
 #include "game/items/ToolController.h"
 #include "game/items/use/UseCDToolView.h"
 #include "game/models/city/MarchQueueType.h"
@@ -79,13 +80,11 @@ void speedUpForPoints(const std::string& uuid, Node* button) {
     if (hasPoints()) return (new WinPointsUseCommand(WinPointSkill::SpeedUp, uuid))->sendAndRelease();
     if (item.getCNT() > 0) return MarchRequests::afterMarchSpeedUp(uuid, item.itemId);
 
-    auto buyAndUse = [uuid, itemId = item.itemId](Object*) {
-        Waiting waiting;
-        auto* use = Callback::create(nullptr, [=](Object*) { MarchRequests::afterMarchSpeedUp(uuid, itemId); });
-        tools().buyTool(itemId, 1, {.done = use, .quiet = true});
+    auto speedUp = [uuid, itemId = item.itemId] {
+        MarchRequests::afterMarchSpeedUp(uuid, itemId);
+        return true;
     };
-    YesNoDialog::showButtonAndGold(textFor(Text::askSpeedUpInstead), Callback::create(nullptr, buyAndUse),
-                                   textFor(Text::buyAndUse), int(item.price));
+    buyAndUse(item.itemId, {.use = speedUp}, Text::askSpeedUpInstead);
 }
 
 }  // namespace

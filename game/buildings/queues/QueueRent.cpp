@@ -10,6 +10,7 @@
 #include "game/models/city/DragonBuildingTypes.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/castle/Buildings.h"
 #include "game/texts/castle/Requirements.h"
 #include "game/texts/castle/RoomBuild.h"
 #include "game/ui/dialogs/GoldCheck.h"
@@ -33,12 +34,19 @@ bool offerRent(const BuildingStep& work, const FunBuildInfo& building) {
     auto& price = city().settings;
     int rents = rentsFor(work.seconds - secondsLeft, price.rentSeconds), seconds = rents * price.rentSeconds;
     if (!expect(rents > 0, "the server has named the price of a queue")) return false;
+    int gold = rents * price.rentGold;
+    bool hasGoldForGoodsThen = player().gold >= gold + work.missingGold;
+    if (work.missingGold > 0 && player().gold >= gold && !hasGoldForGoodsThen) {
+        CCCommonUtils::flyWarning(textFor(Text::notEnoughResources));
+        return true;
+    }
 
     auto rent = [qid = queue->qid, seconds](Object*) { queues().rentQueue(qid, seconds, true); };
     auto purpose = textFor(building.level < 1 ? Text::constructionNeedsTime : Text::upgradeNeedsTime, textFor(building.name));
-    YesNoDialog::showQueueConfirm(textFor(Text::askToKeepBuilders, CC_ITOA(rentsFor(seconds, Seconds::day))),
-                                  Callback::create(nullptr, rent), textFor(Text::buildersStayFor), purpose, secondsLeft,
-                                  work.seconds, textFor(Text::hireBuilders), rents * price.rentGold);
+    auto question = textFor(Text::askToKeepBuilders, CC_ITOA(rentsFor(seconds, Seconds::day)));
+    if (work.missingGold > 0) question = textFor(Text::goodsCostMoreGold, CC_CMDITOA(work.missingGold)) + "\n" + question;
+    YesNoDialog::showQueueConfirm(question, Callback::create(nullptr, rent), textFor(Text::buildersStayFor), purpose, secondsLeft,
+                                  work.seconds, textFor(Text::hireBuilders), gold);
     return true;
 }
 

@@ -11,8 +11,8 @@ class Dictionary;
 /// How many times a queue is rented to have it for some seconds more; 0 where the server has not named the length of a rent.
 int rentsFor(int seconds, int secondsOfRent);
 
-/// Asks whether to rent a queue for as long as the work on a building takes. Where no rent would help, the player is told to
-/// wait, and the answer is false.
+/// Asks whether to rent a queue for as long as the work on a building takes, unless the rent would leave the player without the
+/// gold for goods that he lacks. Where no rent would help, he is told to wait, and the answer is false.
 bool offerRent(const BuildingStep& work, const FunBuildInfo& building);
 
 /// Rents queues, and takes over what has been rented or opened.

@@ -13,7 +13,6 @@
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
@@ -103,9 +102,8 @@ void NewEnemyInfoMoreView::onSecond(float) {
     watchtower().checkEnemyData();
     if (auto* march = getEnemyInfo()) return showProgress(*march);
 
-    if (popups().getCurrentPopupView() != this) return;  // going back would close what lies above
     playSoundEffect("currency");
-    popups().goBackPopupView();
+    leaveView(this);
     post("msg_watch_tower");
 }
 

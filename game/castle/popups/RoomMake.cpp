@@ -14,6 +14,7 @@
 #include "game/castle/popups/RoomMakeItem.h"
 #include "game/castle/rooms/CastleRoom.h"
 #include "game/common/Queues.h"
+#include "game/common/texts/ResourceTexts.h"
 #include "game/equipment/EquipmentCommands.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
@@ -23,10 +24,12 @@
 #include "game/texts/army/Care.h"
 #include "game/texts/castle/City.h"
 #include "game/texts/castle/RoomBuild.h"
+#include "game/texts/items/Bag.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/TextColors.h"
@@ -36,6 +39,17 @@ using namespace engine;
 namespace {
 
 std::string nameOf(int itemId) { return tools().getToolInfoById(itemId).getName(); }
+
+/// Gold makes up for wood alone. Whether the player has all the rest; if not, he is told before he reads a price.
+bool checkGoodsBesidesWood(const MakingCost& cost) {
+    for (auto& [resource, need] :
+         {std::pair(Resource::Food, cost.food), {Resource::Iron, cost.iron}, {Resource::Silver, cost.silver}}) {
+        if (!need.isShort()) continue;
+        CCCommonUtils::flyWarning(textFor(Text::resourceIsShort, CCCommonUtils::getResourceNameByType(resource)));
+        return false;
+    }
+    return true;
+}
 
 }  // namespace
 
@@ -212,12 +226,15 @@ void RoomMake::onMakeClick() {
     auto* recipe = getItemInfoById(m_chosen);
     if (!recipe) return;
     playSoundEffect("determine");
-    auto missing = [cost = costOf(*recipe)] { return Shortage{{.wood = cost().wood.missing()}, cost().goldForWood()}; };
-    if (missing().goods.wood > 0)
-        openPopup(ConfirmDialogView::create(missing, Callback::create(this, &RoomMake::confirmCallBack),
-                                            textFor(m_trade->lackText), textFor(m_trade->lackCaption)));
-    else confirmCallBack();
+    if (checkGoodsBesidesWood(costOf(*recipe)())) make(*recipe);
     tellGuide("Magic_btn");
+}
+
+void RoomMake::make(const _MAKE_LEVEL_INFO& recipe) {
+    auto missing = [cost = costOf(recipe)] { return Shortage{{.wood = cost().wood.missing()}, cost().goldForWood()}; };
+    if (missing().goods.wood < 1) return confirmCallBack();
+    openPopup(ConfirmDialogView::create(missing, Callback::create(this, &RoomMake::confirmCallBack), textFor(m_trade->lackText),
+                                        textFor(m_trade->lackCaption)));
 }
 
 void RoomMake::onInstantClick() {
@@ -225,7 +242,7 @@ void RoomMake::onInstantClick() {
     if (!recipe) return;
     playSoundEffect("determine");
     auto price = [cost = costOf(*recipe)] { return cost().goldAtOnce(); };
-    if (checkGold(price()))
+    if (checkGoodsBesidesWood(costOf(*recipe)()) && checkGold(price()))
         YesNoDialog::showButtonAndGold(textFor(Text::askToMakeInstantly, nameOf(recipe->itemId)),
                                        Callback::create(this, &RoomMake::onOkInstantUp), textFor(Text::makeItemAtOnce), price);
 }

@@ -45,6 +45,7 @@ private:
     bool hasGoodsWaiting() const;
 
     void onMakeClick();
+    void make(const _MAKE_LEVEL_INFO& recipe);
     void onInstantClick();
     void confirmCallBack() { order(false); }
     void onOkInstantUp();

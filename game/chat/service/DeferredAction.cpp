@@ -23,7 +23,9 @@ void openMail(const std::string& uid) {
 
 bool DeferredAction::run() {
     auto& action = actionAfterResume;
-    if (action == "sendMail" && ChatServiceVantor::enableNativeMail) returnToChatAfterPopup = false;  // it opens there
+    bool opensThere = action == "sendMail" && ChatServiceVantor::enableNativeMail;
+    bool leadsAway = action == "gotoCoordinate";
+    if (opensThere || leadsAway) returnToChatAfterPopup = false;
 
     if (action == "joinAlliance") chat().joinAlliance(uid);
     else if (action == "sendMail") chat().sendMail(name, uid);
@@ -39,3 +41,5 @@ bool DeferredAction::run() {
     else return false;
     return true;
 }
+
+bool DeferredAction::opensView() const { return actionAfterResume != "banPlayer"; }

@@ -12,4 +12,6 @@ struct DeferredAction {
 
     /// False for an action that the game does not know.
     bool run();
+    /// Whether there is anything that the player will close.
+    bool opensView() const;
 };

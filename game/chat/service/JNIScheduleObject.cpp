@@ -52,6 +52,7 @@ void JNIScheduleObject::handleResume(float) {
     m_action.actionAfterResume = action.actionAfterResume;
     waitingForReturnToChatAfterPopup = true;
     observe(this, popupClosed, &JNIScheduleObject::popupCloseEvent);
+    if (!action.opensView()) popupCloseEvent();
 }
 
 void JNIScheduleObject::popupCloseEvent() {

@@ -65,15 +65,15 @@ void GAME_HOST(requestMoreMail)(JNIEnv* java, jclass, jstring partnerUid, jstrin
 
 void GAME_HOST(sendMailMsg)(JNIEnv* java, jclass, jstring toName, jstring title, jstring contents, jstring allianceId,
                             jstring mailUid, jboolean getUnread, jint type, jstring sendLocalTime, jstring targetUid) {
-    OutgoingMail letter{.toName = readText(java, toName),
+    OutgoingMail letter{.targetUid = readText(java, targetUid),
+                        .toName = readText(java, toName),
                         .title = readText(java, title),
                         .contents = readText(java, contents),
                         .allianceId = readText(java, allianceId),
                         .mailUid = readText(java, mailUid),
                         .getUnread = bool(getUnread),
                         .type = type,
-                        .sendLocalTime = readText(java, sendLocalTime),
-                        .targetUid = readText(java, targetUid)};
+                        .sendLocalTime = readText(java, sendLocalTime)};
     forPlayer([letter] { mails().sendMail(letter); });
 }
 

@@ -28,14 +28,14 @@ void sendAgain(const std::string& command, const Dictionary& params) {
     } else if (command == "chat.room.send") {
         ChatRooms::sendChatRoomMsg(words, params.text("id"), sendLocalTime);
     } else if (command == "mail.send") {
-        mails().sendMail({.toName = params.text("name"),
+        mails().sendMail({.targetUid = params.text("targetUid"),
+                          .toName = params.text("name"),
                           .title = params.text("title"),
                           .contents = params.text("contents"),
                           .allianceId = params.text("allianceId"),
                           .getUnread = params.integer("getUnread") != 0,
                           .type = params.has("type") ? params.integer("type") : +MailType::Player,
-                          .sendLocalTime = sendLocalTime,
-                          .targetUid = params.text("targetUid")});
+                          .sendLocalTime = sendLocalTime});
     }
 }
 

@@ -61,12 +61,18 @@ float riseFor(float textHeight, int list) {
     return std::max(growthFor(textHeight) - (list == ChatChannel::Alliance ? 5.f : 0.f), 0.f);
 }
 
-/// Only a line that ends a silence tells its time. That is decided once.
+/// Whether the last time that stands above a line is long past.
+bool needsTime(const std::vector<ChatInfo>& lines, size_t index) {
+    auto above = std::span(lines).first(index);
+    auto told = std::ranges::find_if(above.rbegin(), above.rend(), [](auto& line) { return !line.timeText.empty(); });
+    return told == above.rend() || lines[index].time - told->time >= chat().m_timeGap;
+}
+
+/// Whether a line tells its time is decided once: others may come before it. How it does changes with the day.
 const std::string& timeTextOf(std::vector<ChatInfo>& lines, size_t index) {
     auto& line = lines[index];
-    if (std::exchange(line.timeTextReady, 1)) return line.timeText;
-    if (index > 0 && line.time - lines[index - 1].time < chat().m_timeGap) return line.timeText;
-    return line.timeText = momentText(line.time, unixTime());
+    bool tellsTime = std::exchange(line.timeTextReady, 1) ? !line.timeText.empty() : needsTime(lines, index);
+    return line.timeText = tellsTime ? momentText(line.time, unixTime()) : "";
 }
 
 bool hasUsefulTranslation(const ChatInfo& line) {
@@ -103,9 +109,7 @@ struct SharedPlace {
 ChatInfo* findLine(int list, const ChatInfo& wanted) {
     auto* lines = chatLinesOf(list);
     if (!lines) return nullptr;
-    auto found = std::ranges::find_if(*lines, [&](auto& line) {
-        return line.seqId == wanted.seqId && line.time == wanted.time && line.uid == wanted.uid && line.msg == wanted.msg;
-    });
+    auto found = std::ranges::find(*lines, wanted.identity(), [](auto& line) { return line.identity(); });
     return found == lines->end() ? nullptr : &*found;
 }
 
@@ -133,7 +137,9 @@ ListRows ChatCell::rowsOf(int list, const std::string& boardAllianceId, TextMeas
         auto& line = (*lines)[i];
         float textHeight = measure.heightOf(line.msg, line.translationMsg, textWidthOf(line, list));
         float height = rowHeight + riseFor(textHeight, list) - (timeTextOf(*lines, i).empty() ? timeHeight : 0);
-        rows.add<ChatCell>(list, int(i), boardAllianceId, textHeight).setHeight(height);
+        auto& row = rows.add<ChatCell>(list, int(i), boardAllianceId, textHeight);
+        row.setHeight(height);
+        row.id = RowId::of(line);
     }
     return rows;
 }

@@ -19,9 +19,10 @@ void MessagesView::showMessages(ListRows rows, const std::string& oldest) {
     bool followsNewest = m_list->count() == 0 || isAtNewest();
     bool haveOlderCome = std::exchange(m_oldest, oldest) != oldest;
     float fromNewest = m_list->getContentOffset().y;
+    bool isAtOldest = fromNewest < m_list->minContainerOffset().y + 1;
     m_list->show(std::move(rows));
     if (followsNewest) scrollToNewest();
-    else if (haveOlderCome) m_list->setContentOffset({0, std::max(fromNewest, m_list->minContainerOffset().y)});
+    else if (isAtOldest && haveOlderCome) m_list->setContentOffset({0, std::max(fromNewest, m_list->minContainerOffset().y)});
 }
 
 void MessagesView::writeTo(const WordsBox& box) {

@@ -19,6 +19,7 @@
 #include "game/texts/items/Equipment.h"
 #include "game/ui/animations/Torches.h"
 #include "game/ui/dialogs/Support.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -98,11 +99,12 @@ private:
     }
 
     void offerSale(const ToolInfo& material) {
-        int id = material.itemId;
+        int id = material.itemId, price = salePriceOf(id);
+        if (price < 1) return CCCommonUtils::flyWarning(textFor(Text::materialNotSold));
         auto* onYes = Callback::create(this,
                                        [this, id](Object* count) { onSellTool(id, StoreBuyConfirmDialog::countIn(count)); });
-        auto* dialog = StoreBuyConfirmDialog::show(StoreBuyConfirmDialog::articleOf(material), {Resource::Wood, salePriceOf(id)},
-                                                   onYes, m_picNode->toWorld({}), StoreBuyConfirmDialog::Selling);
+        auto* dialog = StoreBuyConfirmDialog::show(StoreBuyConfirmDialog::articleOf(material), {Resource::Wood, price}, onYes,
+                                                   m_picNode->toWorld({}), StoreBuyConfirmDialog::Selling);
         if (dialog) dialog->showSliderBar(std::max(material.getCNT(), 1));
     }
 

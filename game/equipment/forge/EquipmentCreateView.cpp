@@ -76,7 +76,7 @@ Node* EquipmentCreateView::getGuideNode(std::string_view name) const {
 
 void EquipmentCreateView::playClose() {
     getAnimationManager()->setCompletion([this] {
-        if (popups().getCurrentPopupView() == this) popups().goBackPopupView();
+        if (popups().getCurrentPopupView() == this) leaveView(this);
         else if (getAnimationManager()->current() == "FadeOut") playOpen();  // a popup has come in between
     });
     getAnimationManager()->play("FadeOut");

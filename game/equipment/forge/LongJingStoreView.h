@@ -10,7 +10,6 @@ public:
     static LongJingStoreView* create() { return engine::makeInitialised<LongJingStoreView>(); }
     bool init();
     HudTitle hudTitle() const override { return HudTitle::Crystals; }
-    HudTitle hudTitleWhenBack() const override { return HudTitle::Plain; }
 
     /// Tells a good's level and properties at a place in the window, until the next touch.
     void showTipNode(int itemId, engine::Vec2 place);

@@ -69,10 +69,10 @@ void AreaEventView::showWave() {
 
 void AreaEventView::showNews() {
     ListRows rows;
-    ActivityNewEventInfo* newer = nullptr;
-    for (auto& [time, line] : news() | std::views::reverse) {
+    HistoryTimes times;
+    for (auto& [key, line] : news() | std::views::reverse) {
         line->isRead = true;
-        if (!line->getContent().empty()) rows.add<AllianceEventCell>(line.get(), std::exchange(newer, line.get()));
+        if (!line->getContent().empty()) rows.add<AllianceEventCell>(line.get(), times.areTold(line->time));
     }
     m_list->show(std::move(rows));
 }

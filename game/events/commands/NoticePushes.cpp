@@ -38,12 +38,12 @@ void SystemUpdatePush::handleResponse(Dictionary* message) {
 void MineHelpPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     if (params->number("time") != 0 && !treasureMine().isResting()) ++treasureMine().miner;
-    if (auto name = params->text("name"); !name.empty()) CCCommonUtils::flyWarning(textFor(Text::mineHelperHasCome, name));
+    if (auto name = params->text("name"); !name.empty()) CCCommonUtils::flyNews(textFor(Text::mineHelperHasCome, name));
 }
 
 void MineCallHelpPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
-    if (auto name = params->text("fbName"); !name.empty()) CCCommonUtils::flyWarning(textFor(Text::mineHelpWanted, name));
+    if (auto name = params->text("fbName"); !name.empty()) CCCommonUtils::flyNews(textFor(Text::mineHelpWanted, name));
     auto id = params->text("fId");
     if (id.empty()) return;
     for (auto& object : *events().mineHelpList)

@@ -17,6 +17,7 @@
 #include "game/texts/events/EventScreens.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/Prices.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/ItemIcons.h"
@@ -167,8 +168,7 @@ void ActivityExcNewView::startRefresh() {
 void ActivityExcNewView::confirmFun() {
     auto* info = refreshInfo();
     if (!info || m_isBusy) return;
-    if (player().gold >= info->price()) return startRefresh();
-    replaceAllViews([] { YesNoDialog::gotoPayTips(); });
+    if (checkGold(info->price())) startRefresh();
 }
 
 void ActivityExcNewView::onRefreshed() {

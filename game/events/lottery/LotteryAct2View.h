@@ -12,7 +12,6 @@ public:
     bool init();
 
     HudTitle hudTitle() const override { return HudTitle::Lottery; }
-    HudTitle hudTitleWhenBack() const override { return HudTitle::Plain; }
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

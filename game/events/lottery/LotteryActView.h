@@ -13,7 +13,6 @@ public:
     bool init();
 
     HudTitle hudTitle() const override { return HudTitle::Lottery; }
-    HudTitle hudTitleWhenBack() const override { return HudTitle::Plain; }
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

@@ -2,12 +2,13 @@
 
 #include "engine/scene/Actions.h"
 #include "game/app/SceneController.h"
-#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/chat/service/ChatServiceVantor.h"
+#include "game/hud/notices/RollingNotices.h"
 #include "game/hud/parts/HudChat.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/State.h"
+#include "game/scripts/LuaController.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/hints/FlyRollingText.h"
 #include "game/ui/hints/Hints.h"
@@ -35,6 +36,11 @@ void announce(std::string_view text, FlyHintType type, int seconds, std::string_
     if (!text.empty()) CCCommonUtils::flySystemUpdateHint(until, true, text, type, icon);
 }
 
+void announceComing(int64_t seconds, FlyHintType type, const std::function<std::string(int64_t)>& text) {
+    double moment = double(unixTime() + seconds) * 1000;
+    scripts().notices().addSystemUpdate({.countDown = moment, .rollsAtOnce = true, .type = type, .countdownText = text});
+}
+
 FlySystemUpdateHint* FlySystemUpdateHint::create(double until, bool rollsAtOnce, std::string_view text, FlyHintType type,
                                                  std::string_view icon) {
     if (ChatServiceVantor::isChatShowing && type != FlyHintType::Alliance) {
@@ -56,7 +62,7 @@ bool FlySystemUpdateHint::init(double until, bool rollsAtOnce, std::string_view 
     m_tip = text;
     m_icon = icon;
     m_endTime = int64_t(until / 1000);
-    m_rollsAtOnce = rollsAtOnce;
+    m_rollsAtOnce = rollsAtOnce || type == FlyHintType::ServerStop;
     if (type == FlyHintType::Kingdom && icon.empty()) m_tip += "          " + m_tip;
     m_rollTime = newLine()->getRollingTime();
     observe("remove_hint", &FlySystemUpdateHint::removeSelf);
@@ -78,15 +84,13 @@ void FlySystemUpdateHint::onEnter() {
 }
 
 void FlySystemUpdateHint::loop(float) {
-    if (isInScene(SceneController::Loading) || m_counter <= 0) return removeFromParent();
-    bool isReminder = m_type == FlyHintType::ServerStop && isAmong(m_counter, {900, 600, 300, 60});
-    if (std::exchange(m_rollsAtOnce, false) || isReminder) rollText();
-    --m_counter;
+    bool isOver = m_type == FlyHintType::ServerStop && m_endTime < unixTime();
+    if (isInScene(SceneController::Loading) || isOver) return removeFromParent();
+    if (std::exchange(m_rollsAtOnce, false)) rollText();
     if (m_container->getChildren().empty()) removeFromParent();
 }
 
 void FlySystemUpdateHint::rollText() {
-    if (m_type == FlyHintType::ServerStop) m_counter = int(m_endTime - unixTime());
     m_container->removeAllChildren();
     m_container->addChild(newLine());
 }

@@ -6,6 +6,7 @@
 #include "game/ui/layout/CCAniNode.h"
 
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -19,8 +20,10 @@ enum class FlyHintType : int {
     Alliance = 4,
 };
 
-/// Lets news roll across the top of the screen for so many seconds.
+/// Lets news roll across the top of the screen, if their turn comes within so many seconds.
 void announce(std::string_view text, FlyHintType type, int seconds, std::string_view icon = {});
+/// News of what is still to come. They are worded for the seconds that are left when their turn comes.
+void announceComing(int64_t seconds, FlyHintType type, const std::function<std::string(int64_t secondsLeft)>& text);
 
 /// A banner at the upper edge on which a text passes by: news of the server, of the kingdom, or a tip.
 class FlySystemUpdateHint : public CCAniNode {
@@ -58,7 +61,6 @@ private:
     FlyHintType m_type = FlyHintType::Tip;
     std::string m_tip, m_icon;
     int64_t m_endTime = 0;  // of a countdown, as the server's Unix time
-    int m_counter = 900;    // the seconds that are left; a countdown's are known once it rolls
     bool m_rollsAtOnce = false;
     float m_rollTime = 0;
 };

@@ -27,14 +27,13 @@ bool isLoggingIn() { return isInScene(SceneController::Loading); }
 
 bool isRallyMark(const Dictionary& notice) { return notice.text("tag") == "alliance_mark"; }
 
-constexpr auto tellsOfStop = [](const auto& notice) {
-    auto* system = std::get_if<RollingNotices::SystemNotice>(&notice);
-    return system && system->type == FlyHintType::ServerStop;
-};
-
-bool hasPassed(double serverMilliseconds) { return int64_t(serverMilliseconds / 1000) < unixTime(); }
+int64_t secondsUntilEnd(const RollingNotices::SystemNotice& notice) { return int64_t(notice.countDown / 1000) - unixTime(); }
 
 }  // namespace
+
+std::string RollingNotices::SystemNotice::text() const { return countdownText ? countdownText(secondsUntilEnd(*this)) : tip; }
+
+bool RollingNotices::SystemNotice::isPast() const { return type != FlyHintType::Chat && secondsUntilEnd(*this) < 0; }
 
 RollingNotices::RollingNotices(LuaController& scripts)
     : m_scripts(scripts),
@@ -43,6 +42,7 @@ RollingNotices::RollingNotices(LuaController& scripts)
     observe(this, "popup_view_in", &RollingNotices::ChatNoticeInView);
     observe(this, "popup_view_out", &RollingNotices::ChatNoticeInSceen);
     observe(this, "msgSceneChangeFinish", &RollingNotices::onSceneChange);
+    everySecond(this, &RollingNotices::tellOfServerStop);
 }
 
 RollingNotices::~RollingNotices() { clearAll(); }
@@ -68,17 +68,33 @@ bool RollingNotices::replaceWaitingMarks(const ChatNotice& notice) {
 }
 
 void RollingNotices::addSystemUpdate(const SystemNotice& notice) {
+    if (notice.type == FlyHintType::ServerStop) {
+        bool isKnown = m_serverStop && m_serverStop->countDown == notice.countDown;  // fresh data tell of it again
+        if (!isKnown) m_tellOfStopAt = INT64_MAX;
+        m_serverStop = notice;
+        return tellOfServerStop();
+    }
     if (GuideController::share()->isInTutorial()) return;
     auto& channel = notice.type == FlyHintType::Chat ? m_player : m_top;
-    if (notice.type == FlyHintType::ServerStop) {
-        std::erase_if(channel.waiting, tellsOfStop);
-        channel.waiting.push_front(notice);
-        if (!isLoggingIn()) showNext(channel);
-    } else if (!channel.isShowing()) {
+    if (!channel.isShowing()) {
         createChatNotice(notice, channel);
     } else if (notice.type != FlyHintType::Alliance && !isOldNews(notice, channel)) {
         channel.waiting.push_back(notice);
     }
+}
+
+/// Tells of it as soon as the player is in, and through his tutorial, and then reminds him.
+void RollingNotices::tellOfServerStop() {
+    constexpr int64_t reminders[] = {900, 600, 300, 60}, none = -1;
+    if (!m_serverStop || isLoggingIn() || GuideController::share()->isInTutorial()) return;
+    int64_t left = secondsUntilEnd(*m_serverStop);
+    if (left > m_tellOfStopAt || m_tellOfStopAt == none) return;
+
+    bool isNews = m_tellOfStopAt == INT64_MAX;
+    auto* next = std::ranges::find_if(reminders, [left](int64_t reminder) { return reminder < left; });
+    m_tellOfStopAt = next == std::end(reminders) ? none : *next;
+    m_top.waiting.push_front(*m_serverStop);
+    if (isNews || !m_top.isShowing()) showNext(m_top);
 }
 
 /// Who comes back to a game that has slept hears of much at once, and of the same thing only once. Each call of a horn has been
@@ -86,13 +102,14 @@ void RollingNotices::addSystemUpdate(const SystemNotice& notice) {
 bool RollingNotices::isOldNews(const SystemNotice& notice, const Channel& channel) {
     return notice.type != FlyHintType::Chat && std::ranges::any_of(channel.waiting, [&](auto& waiting) {
                auto* system = std::get_if<SystemNotice>(&waiting);
-               return system && system->tip == notice.tip;
+               return system && system->text() == notice.text();
            });
 }
 
 void RollingNotices::clearChatNotice() { m_top.remove(); }
 
 void RollingNotices::clearAll() {
+    forgetServerStop();
     m_top.remove();
     m_player.remove();
 }
@@ -116,17 +133,17 @@ Node* RollingNotices::containerOf(Channel& channel) {
 
 bool RollingNotices::createChatNotice(const Notice& notice, Channel& channel) {
     if (isLoggingIn()) return false;
-    auto rollTime = std::visit([&](auto& kind) { return draw(kind, channel); }, notice);
-    if (!rollTime) return false;
-    logDebug("chat_notice_play_time [{:f}]", *rollTime * 2);
+    auto seconds = std::visit([&](auto& kind) { return draw(kind, channel); }, notice);
+    if (!seconds) return false;
+    logDebug("chat_notice_play_time [{:f}]", *seconds);
     channel.container->runAction(
-        actions::sequence({actions::delay(*rollTime * 2), actions::call([this, &channel] { showNext(channel); })}));
+        actions::sequence({actions::delay(*seconds), actions::call([this, &channel] { showNext(channel); })}));
     return true;
 }
 
 std::optional<float> RollingNotices::draw(const SystemNotice& notice, Channel& channel) {
-    if (notice.type == FlyHintType::ServerStop && hasPassed(notice.countDown)) return std::nullopt;
-    auto* banner = FlySystemUpdateHint::create(notice.countDown, notice.rollsAtOnce, notice.tip, notice.type, notice.icon);
+    if (notice.isPast()) return std::nullopt;
+    auto* banner = FlySystemUpdateHint::create(notice.countDown, notice.rollsAtOnce, notice.text(), notice.type, notice.icon);
     if (!banner) return std::nullopt;
     if (&channel == &m_top) localHints().postpone();
     takeOver(channel)->addChild(banner, 0, channel.tag);
@@ -145,7 +162,7 @@ std::optional<float> RollingNotices::draw(const ChatNotice& notice, Channel& cha
     texts->set("msg", CCCommonUtils::replaceString(texts->text("msg"), "\n", "  "));
     auto* results = m_scripts.call("addChatNotice", texts, ScriptPackage::getLuaPath(), chat().getNoticeShowTime());
     showSceneNotice(!isAnyViewOpen());
-    return std::max(0.f, float(results->number(0)));
+    return 2 * std::max(0.f, float(results->number(0)));  // it rolls twice
 }
 
 /// A tip gives way. So does the wait of a banner that has left early, which would cut the new notice short.
@@ -184,8 +201,8 @@ void RollingNotices::ChatNoticeInSceen() {
     if (popups().getCurrViewCount() == 0 && popups().getGoBackViewCount() == 0) showSceneNotice(true);
 }
 
-/// Whoever logs in shortly before the servers go down is told as soon as he is in.
 void RollingNotices::onSceneChange() {
+    tellOfServerStop();
     if (!isLoggingIn() && !m_top.isShowing() && !GuideController::share()->isInTutorial()) showNext(m_top);
 }
 

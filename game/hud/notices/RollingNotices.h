@@ -3,7 +3,9 @@
 #include "engine/base/Values.h"
 #include "engine/scene/Node.h"
 
+#include <cstdint>
 #include <deque>
+#include <functional>
 #include <optional>
 #include <string>
 #include <variant>
@@ -16,11 +18,15 @@ class RollingNotices : public engine::Object {
 public:
     /// News of the server, which the game draws itself.
     struct SystemNotice {
+        std::string text() const;
+        bool isPast() const;
+
         double countDown;  // its end, in server milliseconds
         bool rollsAtOnce;
         std::string tip;
         FlyHintType type;
-        std::string icon;
+        std::string icon = {};
+        std::function<std::string(int64_t)> countdownText = {};  // in place of the tip: for the seconds that are left
     };
     /// What a player says, which a script draws.
     using ChatNotice = engine::Ref<engine::Dictionary>;
@@ -29,7 +35,10 @@ public:
     ~RollingNotices() override;
 
     void addChatNotice(const ChatNotice& notice);
+    /// News wait for their turn, until their end. A horn's call has been paid for, and is always heard.
     void addSystemUpdate(const SystemNotice& notice);
+    /// The servers go on, after all.
+    void forgetServerStop() { m_serverStop.reset(); }
     void changeChatNotice() { showNext(m_top); }
     void clearChatNotice();
     void clearAll();
@@ -55,13 +64,14 @@ private:
         void remove();
     };
 
+    void tellOfServerStop();
     engine::Node* containerOf(Channel& channel);
     engine::Node* takeOver(Channel& channel);
     bool replaceWaitingMarks(const ChatNotice& notice);
     static bool isOldNews(const SystemNotice& notice, const Channel& channel);
     /// False when the notice can't be shown, and is dropped.
     bool createChatNotice(const Notice& notice, Channel& channel);
-    // These return for how many seconds the notice rolls.
+    // These return for how many seconds the notice has its place.
     std::optional<float> draw(const SystemNotice& notice, Channel& channel);
     std::optional<float> draw(const ChatNotice& notice, Channel& channel);
     void showNext(Channel& channel);
@@ -74,4 +84,6 @@ private:
 
     LuaController& m_scripts;
     Channel m_top, m_player;
+    std::optional<SystemNotice> m_serverStop;
+    int64_t m_tellOfStopAt = 0;  // so many seconds before it
 };

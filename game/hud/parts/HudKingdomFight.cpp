@@ -85,12 +85,11 @@ void HudKingdomFight::askToLeave() {
 }
 
 void HudKingdomFight::askToStay(Prompt prompt, int64_t remaining) {
-    constexpr int secondsShown = 60;
     snooze();
-    if (prompt == Prompt::NextRound) {
-        int64_t minutes = std::max<int64_t>(fight().restOfRound(remaining) / Seconds::minute, 1);
-        announce(textFor(Text::kingdomWarRoundEnds, CC_ITOA(minutes)), FlyHintType::Tip, secondsShown);
-    }
+    if (prompt == Prompt::NextRound)
+        announceComing(fight().restOfRound(remaining), FlyHintType::Tip, [](int64_t secondsLeft) {
+            return textFor(Text::kingdomWarRoundEnds, CC_ITOA(std::max<int64_t>(secondsLeft / Seconds::minute, 1)));
+        });
     auto* dialog = YesNoDialog::show(textFor(prompt == Prompt::NextRound ? Text::askForNextRound : Text::kingdomWarIsEnding),
                                      Callback::create(this, &HudKingdomFight::continueNextRound), 0,
                                      Callback::create(this, &HudKingdomFight::cancelTipNextRound));

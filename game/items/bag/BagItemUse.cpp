@@ -32,6 +32,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/popups/Whereabouts.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/map/CityMoves.h"
 #include "game/world/popups/TreasureMapView.h"
@@ -44,7 +45,6 @@ namespace {
 void openHornChat() {
     constexpr int withHorn = 1;
     if (!chat().getIsNoticeOpen()) return;
-    popups().removeLastPopupView();
     if (state().android_native_chat == 1) ChatServiceVantor::showChatActivityFromGame(ServiceChannel::Country, true);
     else openFullView(ChatView::create(ChatChannel::Country, "", withHorn));
 }
@@ -170,8 +170,7 @@ bool useInItsOwnWay(const ToolInfo& item) {
             return true;
         case ItemId::RandomMove:
             if (item.getCNT() < 1) return true;
-            CityMoves::afterCityMove({.goodsId = item.uuid});
-            popups().removeAllPopupView();
+            CityMoves::afterCityMove({.goodsId = item.uuid}, [place = Whereabouts()] { place.replaceViews([] {}); });
             return true;
         default: return false;
     }

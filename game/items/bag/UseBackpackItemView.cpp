@@ -2,7 +2,7 @@
 
 #include "game/base/Refills.h"
 #include "game/items/bag/BagItemUse.h"
-#include "game/items/ItemEffects.h"
+#include "game/items/BuyAndUse.h"
 #include "game/items/ToolController.h"
 #include "game/net/Waiting.h"
 #include "game/ui/controls/Prices.h"
@@ -43,8 +43,10 @@ void UseBackpackItemView::onUseTool() {
 }
 
 void UseBackpackItemView::onUseAndBuyClick() {
-    if (!checkUsable(toolOf(m_itemId))) return;
-    Waiting waiting(m_bg);
-    auto* use = Callback::create(this, &UseBackpackItemView::onUseTool);
-    tools().buyTool(m_itemId, 1, {.done = use});
+    auto purpose = plainUse(m_itemId);
+    purpose.use = [this, kept = Ref(this), use = purpose.use] {
+        closeSelf();
+        return useInItsOwnWay(toolOf(m_itemId)) || use();
+    };
+    buyAndUse(m_itemId, purpose);
 }

@@ -7,7 +7,7 @@
 #include "game/buildings/status/ItemStatusView.h"
 #include "game/common/Items.h"
 #include "game/hud/UIComponent.h"
-#include "game/items/ItemEffects.h"
+#include "game/items/BuyAndUse.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
@@ -24,17 +24,9 @@ using namespace engine;
 
 namespace {
 
-void use(int itemId, Consent consent) {
+void use(int itemId) {
     Waiting waiting;
-    tools().useTool(itemId, 1, consent);
-}
-
-Callback* buyingAndUsing(int itemId, Consent consent) {
-    return Callback::create(&tools(), [=](Object*) {
-        Waiting waiting;
-        auto* done = Callback::create(&tools(), [=](Object*) { use(itemId, consent); });
-        tools().buyTool(itemId, 1, {.done = done, .quiet = true});
-    });
+    tools().useTool(itemId);
 }
 
 /// An item to use or to buy, or the way back to the city's usual look.
@@ -76,7 +68,7 @@ private:
     }
 
     void onClickUseBtn() {
-        if (m_itemId != usualLook) use(m_itemId, Consent::AskedFor);
+        if (m_itemId != usualLook) use(m_itemId);
         else YesNoDialog::show(textFor(Text::askToEndLook), Callback::create(this, &UseItemStatusCell::sureToCancel));
         tellGuide("UCT_go");
     }
@@ -86,13 +78,7 @@ private:
         hud().onPopupReturnClick();
     }
 
-    void onClickBuyBtn() {
-        if (!checkUsable(item())) return;
-        if (item().type == ToolType::Status && tools().checkUseStateTool(m_itemId, buyingAndUsing(m_itemId, Consent::Given)))
-            return;
-        YesNoDialog::showButtonAndGold(textFor(Text::askToBuyItem), buyingAndUsing(m_itemId, Consent::AskedFor),
-                                       textFor(Text::buyAndUse), int(item().price));
-    }
+    void onClickBuyBtn() { buyAndUse(m_itemId, plainUse(m_itemId), Text::askToBuyItem); }
 
     int m_itemId = usualLook;
     CCSafeObject<Node> m_picNode, m_buyNode;

@@ -24,7 +24,6 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MarchRequests.h"
@@ -146,7 +145,7 @@ void UseCDToolView::onEnterFrame() {
     m_timeLabel->setString(CC_SECTOA(left));
     if (left > 0 && left <= m_longestShort) post("msg_refreash_tool_data");
     if (left > 0 || m_kind == Training) return;
-    runAction(actions::call([] { popups().removeAllPopupView(); }));  // not while the view opens
+    runAction(actions::call([this] { leaveView(this); }));  // not while the view opens
 }
 
 /// The news are about any march of a rally.
@@ -188,25 +187,22 @@ void UseCDToolView::onClickUseBtn(int itemId) {
     playSoundEffect("determine");
     tellGuide("UCT_go");
     if (itemId != freeSpeedUp && toolOf(itemId).getCNT() < 1) {
-        YesNoDialog::show(textFor(Text::askToBuyMissing), Callback::create(this, [=, this](Object*) { onYes(itemId); }),
-                          int(toolOf(itemId).price));
+        buyAndUse(itemId, purposeOf(itemId), Text::askToBuyMissing);
     } else if (onUseTool(itemId) && queue()) {
         playSoundEffect("currency");
         goBack();
     }
 }
 
-void UseCDToolView::onClickBuyBtn(int itemId) {
-    if (m_kind == March) askToBuy(Text::askToBuyItem, itemId, [=, this] { onYes(itemId); });
-    else onYes(itemId);
-}
+void UseCDToolView::onClickBuyBtn(int itemId) { buyAndUse(itemId, purposeOf(itemId), m_kind == March ? Text::askToBuyItem : ""); }
 
-void UseCDToolView::onYes(int itemId) {
-    buy(itemId, 1, [=, this] {
-        if (m_kind == March) playSoundEffect("diamonds");
-        onUseTool(itemId);
+/// The player may have left the view when the item is there.
+ItemPurpose UseCDToolView::purposeOf(int itemId) {
+    return {.use = [this, kept = Ref(this), itemId] {
+        bool isUsed = onUseTool(itemId);
         refreashData();
-    });
+        return isUsed;
+    }};
 }
 
 /// Says whether it came to that.

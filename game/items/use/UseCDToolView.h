@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/widgets/ProgressBar.h"
+#include "game/items/BuyAndUse.h"
 #include "game/items/ItemOffers.h"
 
 class QueueInfo;
@@ -44,7 +45,7 @@ private:
     void onArrivalChanged(const engine::Dictionary& news);
     void showAdvice();
 
-    void onYes(int itemId);
+    ItemPurpose purposeOf(int itemId);
     bool onUseTool(int itemId);
     bool speedUpQueue(int itemId);
 

@@ -6,6 +6,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/ResourceLevels.h"
 #include "game/common/texts/ResourceTexts.h"
+#include "game/items/BuyAndUse.h"
 #include "game/items/ItemEffects.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
@@ -83,19 +84,10 @@ void UseResToolView::updateResInfo() {
 
 void UseResToolView::onClickUseBtn(int itemId) {
     playSoundEffect("currency");
-    onUseTool(itemId);
+    if (checkUsable(toolOf(itemId))) useOneOrAsk(itemId);
 }
 
 void UseResToolView::onClickBuyBtn(int itemId) {
-    askToBuy(Text::askToBuyResource, itemId, [=, this] { onYes(itemId); });
     playSoundEffect("currency");
-}
-
-void UseResToolView::onYes(int itemId) {
-    playSoundEffect("diamonds");
-    if (checkUsable(toolOf(itemId))) buy(itemId, 1, [=, this] { onUseTool(itemId); });
-}
-
-void UseResToolView::onUseTool(int itemId) {
-    if (checkUsable(toolOf(itemId))) useOneOrAsk(itemId);
+    buyAndUse(itemId, plainUse(itemId), Text::askToBuyResource);
 }

@@ -20,8 +20,6 @@ private:
     void onTabChosen(int tab);
     void refreashData();
     void updateResInfo();
-    void onYes(int itemId);
-    void onUseTool(int itemId);
 
     int m_goods = 0;
     Tabs m_tabs;

@@ -29,11 +29,6 @@ namespace {
 
 int64_t vipSecondsLeft() { return player().vipEndTime - gameTime(); }
 
-void useAndWait(int itemId, int count) {
-    Waiting waiting;
-    tools().useTool(itemId, count);
-}
-
 }  // namespace
 
 const std::map<std::string_view, UseToolView::Purpose> UseToolView::purposes{
@@ -129,8 +124,13 @@ void UseToolView::onUseTool(int itemId) {
         playSoundEffect("currency");
         return useOneOrAsk(itemId);
     }
-    if (m_purpose == MaterialBox || m_purpose == VipTime) return useAndWait(itemId, 1);
+    if (m_purpose != MaterialBox && m_purpose != VipTime) return pay(itemId);
+    Waiting waiting;
+    tools().useTool(itemId);
+}
 
+/// Carries the action out. The player may have left the view since he has ordered it.
+void UseToolView::pay(int itemId) {
     playSoundEffect("diamonds");
     if (m_purpose == Rename) {
         auto* leave = Callback::create(this, [this](Object*) { leaveView(this); });
@@ -148,14 +148,16 @@ void UseToolView::onClickBuyBtn(int itemId) {
     playSoundEffect("currency");
     bool asks = isRecall() || m_purpose == VipTime;
     if (isByNumber()) askHowMany(itemId);
-    else if (asks) askToBuy(Text::askToBuyItem, itemId, [=, this] { onYes(itemId); });
-    else onYes(itemId);
+    else buyAndUse(itemId, purposeOf(itemId), asks ? Text::askToBuyItem : "");
 }
 
-void UseToolView::onYes(int itemId) {
-    if (!checkRecall()) return;
-    playSoundEffect("diamonds");
-    buy(itemId, 1, [=, this] { onUseTool(itemId); });
+ItemPurpose UseToolView::purposeOf(int itemId) {
+    if (m_purpose == MaterialBox || m_purpose == VipTime) return plainUse(itemId);
+    auto use = [this, kept = Ref(this), itemId] {
+        pay(itemId);
+        return true;
+    };
+    return {.use = use, .check = [this, kept = Ref(this)] { return checkRecall(); }};
 }
 
 void UseToolView::askHowMany(int itemId) {
@@ -166,6 +168,6 @@ void UseToolView::askHowMany(int itemId) {
 
 void UseToolView::onYes1(int itemId, int count) {
     playSoundEffect("diamonds");
-    buy(itemId, count, [=] { useAndWait(itemId, count); });
+    buyForUse(itemId, count, plainUse(itemId, count));
     post("buy.confirm.ok.without.tween");
 }

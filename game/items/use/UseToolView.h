@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/items/BuyAndUse.h"
 #include "game/items/ItemOffers.h"
 
 /// The items that pay for one action, which is carried out with the one that the player uses.
@@ -37,7 +38,8 @@ private:
     void onSecond(float) { checkRecall(); }
 
     void onUseTool(int itemId);
-    void onYes(int itemId);
+    void pay(int itemId);
+    ItemPurpose purposeOf(int itemId);
     void askHowMany(int itemId);
     void onYes1(int itemId, int count);
 

@@ -9,6 +9,7 @@
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
@@ -73,6 +74,10 @@ void KingChangePalaceView::setButtonState() {
 
 void KingChangePalaceView::onResetPicClick() {
     if (tellIfInCrossFight()) return;
+    YesNoDialog::show(textFor(Text::askToBuildPalace), Callback::create(this, &KingChangePalaceView::build));
+}
+
+void KingChangePalaceView::build() {
     sendAndWait(KingdomExecCommand::changePalace(shownPalace()), this, [this, chosen = shownPalace()](Object*) {
         m_palace = chosen;
         m_hasBuilt = true;

@@ -17,6 +17,7 @@ private:
     std::string shownPalace() const;
     void setButtonState();
     void onResetPicClick();
+    void build();
 
     Sheets m_sheets{Sheet::common(302)};
     std::string m_palace;

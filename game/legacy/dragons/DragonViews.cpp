@@ -3,7 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/hud/UIComponent.h"
 #include "game/texts/items/Equipment.h"
-#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
@@ -22,7 +22,7 @@ bool DragonInfoView::onTouchBegan(Touch* touch) { return !isSeenAt(m_buildBG, to
 void DragonInfoView::onTouchEnded(Touch* touch) {
     if (isSeenAt(m_buildBG, touch->getLocation())) return;
     playSoundEffect("cancel");
-    popups().goBackPopupView();
+    leaveView(this);
 }
 
 void DragonUpgradeView::onEnter() { hud().showResourceBar(true); }

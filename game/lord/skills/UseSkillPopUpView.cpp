@@ -209,7 +209,8 @@ void UseSkillPopUpView::onUseClick() {
 void UseSkillPopUpView::restoreStamina() {
     int64_t lost = staminaLostOf(itemFor(m_skillId)->integer64("base"));
     if (isRested()) CCCommonUtils::flyWarning(textFor(Text::staminaIsFull));
-    else if (lost > 0) askToLoseStamina(lost, Callback::create(this, &UseSkillPopUpView::sendUseSkillCommand));
+    else if (lost > 0)
+        YesNoDialog::show(warningOfLostStamina(lost), Callback::create(this, &UseSkillPopUpView::sendUseSkillCommand));
     else sendUseSkillCommand();
 }
 

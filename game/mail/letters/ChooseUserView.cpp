@@ -15,7 +15,7 @@
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
 
@@ -165,5 +165,5 @@ void ChooseUserView::onOKClick() {
 
 void ChooseUserView::onCancelClick() {
     playSoundEffect("cancel");
-    popups().goBackPopupView();
+    leaveView(this);
 }

@@ -127,7 +127,7 @@ void MailAllianceInviteCell::onRefuseAllianceBtnClick() {
 void MailAllianceInviteCell::onSendMailBtnClick() {
     if (tellIfInCrossFight()) return;
     CCSafeObject<MailInfo> invitation = &mail();
-    replaceAllViews([&] { MailOpening::openMailDialogViewFirst(invitation->oldName, invitation->fromUid); });
+    replaceAllViews([&] { MailOpening::writeBackTo(invitation->oldName, invitation->fromUid); });
 }
 
 void MailInviteTeleCell::setData(MailReadingView* view) {

@@ -9,6 +9,8 @@
 #include "game/models/State.h"
 #include "game/settings/options/LanguageTile.h"
 #include "game/texts/mail/ChatWindow.h"
+#include "game/texts/mail/Mailbox.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -128,5 +130,8 @@ void MailDialogCell::onLanguageTap() {
 }
 
 void MailDialogCell::onTranslateClick() {
-    if (!MailRemoval::tellIfSaved(*m_mailInfo)) MailRemoval::removeMailDialog(m_mailInfo->key(), std::string(m_dialogInfo->uid));
+    if (MailRemoval::tellIfSaved(*m_mailInfo)) return;
+    YesNoDialog::show(textFor(Text::askToDeleteMails), [conversation = m_mailInfo->key(), message = m_dialogInfo->uid] {
+        MailRemoval::removeMailDialog(conversation, message);
+    });
 }

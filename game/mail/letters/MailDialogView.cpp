@@ -131,7 +131,8 @@ void MailDialogView::sendMessage(const std::string& text) {
         if (!conversation.chatRoomId.empty()) ChatRooms::sendChatRoomMsg(text, conversation.chatRoomId);
         return;
     }
-    mails().sendMail({.toName = isToAllies() ? textFor(Text::allAllies) : conversation.oldName,
+    mails().sendMail({.targetUid = isToAllies() ? "" : conversation.fromUid,
+                      .toName = isToAllies() ? textFor(Text::allAllies) : conversation.oldName,
                       .title = shortened(text, longestTitle),
                       .contents = text,
                       .allianceId = isToAllies() ? player().getAllianceId() : "",

@@ -59,6 +59,7 @@ void MailGiftReadPopUpView::addContents(ListRows& rows) {
 
 MailReadingView::MainAction MailGiftReadPopUpView::mainAction() {
     if (mail().hasRewardToTake()) return {textFor(Text::acceptGift), [this] { collectReward(); }};
-    return {textFor(Text::sayThanksForGift),
-            [this] { popups().addPopupInViewWithAnim(MailWritePopUpView::create(mail().oldName, "", mail().uid)); }};
+    return {textFor(Text::sayThanksForGift), [this] {
+                popups().addPopupInViewWithAnim(MailWritePopUpView::create(mail().oldName, "", mail().uid, mail().fromUid));
+            }};
 }

@@ -56,10 +56,12 @@ std::string receiversText(int count, const std::string& names) {
 
 }  // namespace
 
-bool MailWritePopUpView::init(const std::string& toName, const std::string& allianceId, const std::string& thanksUid) {
+bool MailWritePopUpView::init(const std::string& toName, const std::string& allianceId, const std::string& thanksUid,
+                              const std::string& toUid) {
     if (!initBoxes(toName)) return false;
     m_allianceId = allianceId;
     m_thanksUid = thanksUid;
+    if (!thanksUid.empty()) m_thankedUid = toUid;
     if (!toName.empty() && (!allianceId.empty() || !thanksUid.empty())) {
         lockReceiver();
     } else if (MailService::getAllianceMember()) {
@@ -242,7 +244,8 @@ void MailWritePopUpView::onSendClick() {
     if (m_giftCell) return askToSendGift();
     Waiting waiting(m_sendBtn);
     auto contents = m_contentInput->getText();
-    OutgoingMail letter{.toName = receiver(),
+    OutgoingMail letter{.targetUid = m_thankedUid,
+                        .toName = receiver(),
                         .title = titleOf(contents),
                         .contents = contents,
                         .allianceId = m_allianceId,
@@ -285,7 +288,7 @@ void MailWritePopUpView::noteOrder(const Weak<CommandBase>& order) {
 
 LetterTrace MailWritePopUpView::trace() const {
     if (m_giftCell) return {.wrapping = m_giftItemId, .wrappings = toolOf(m_giftItemId).getCNT()};
-    return {.room = isForRoom() ? m_room.name : ""};
+    return {.receiverUid = m_thankedUid, .room = isForRoom() ? m_room.name : ""};
 }
 
 /// Null without one. Gifts and new rooms go out as any order does.

@@ -15,16 +15,17 @@ class WordsCommand;
 /// until the player writes such a mail again.
 class MailWritePopUpView : public PopupBaseView {
 public:
-    /// With `allianceId` it goes to all members, with `thanksUid` it thanks for that mail's gift; the receiver is then fixed.
+    /// With `allianceId` it goes to all members, with `thanksUid` it thanks `toUid` for that mail's gift; the receiver is then
+    /// fixed.
     static MailWritePopUpView* create(const std::string& toName = {}, const std::string& allianceId = {},
-                                      const std::string& thanksUid = {}) {
-        return engine::makeInitialised<MailWritePopUpView>(toName, allianceId, thanksUid);
+                                      const std::string& thanksUid = {}, const std::string& toUid = {}) {
+        return engine::makeInitialised<MailWritePopUpView>(toName, allianceId, thanksUid, toUid);
     }
     /// A mail that carries an item, in a wrapping that is an item too.
     static MailWritePopUpView* createWithGift(const std::string& toName, int giftItemId, int wrappingItemId) {
         return engine::makeInitialised<MailWritePopUpView>(toName, giftItemId, wrappingItemId);
     }
-    bool init(const std::string& toName, const std::string& allianceId, const std::string& thanksUid);
+    bool init(const std::string& toName, const std::string& allianceId, const std::string& thanksUid, const std::string& toUid);
     bool init(const std::string& toName, int giftItemId, int wrappingItemId);
 
 private:
@@ -67,7 +68,7 @@ private:
     Sheets m_sheets{Sheet::common(6), Sheet::common(11)};
     WordsBox m_box;
     WrittenWords m_opening;
-    std::string m_allianceId, m_thanksUid;
+    std::string m_allianceId, m_thanksUid, m_thankedUid;
     struct {
         std::string name, memberNames, memberUids, shownAs;
     } m_room;                                 // the chat room that is to be made, if any

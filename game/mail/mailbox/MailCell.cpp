@@ -98,11 +98,14 @@ void MailCell::bindLayout(LayoutBinder& layout) {
 }
 
 void MailCell::setData(const MailLine& line) {
+    bool isAnother = !m_line.mail || m_line.identity() != line.identity();
     m_line = line;
-    stopAllActions();
-    setScale(1);
-    m_touchLayer->setVisible(false);
-    setDeleteStatusFlag(true);
+    if (isAnother) {
+        stopAllActions();
+        setScale(1);
+        m_touchLayer->setVisible(false);
+        setDeleteStatusFlag(true);
+    }
     refreshView();
 }
 

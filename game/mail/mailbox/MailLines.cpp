@@ -44,6 +44,11 @@ int MailLine::unreadCount() const {
     return isFolder ? MailCounters::ofTab(mail->tabType).first : mail->hasEntries() ? mail->unreadCount() : 0;
 }
 
+std::tuple<int, std::string> MailLine::identity() const {
+    if (isFolder) return {mail->tabType, ""};
+    return {mail->tabType, MailType::isMessage(mail->type) ? mail->fromUid : mail->key()};
+}
+
 bool isUnread(const MailInfo& mail) { return mail.unreadCount() > 0; }
 
 const char* folderNameKey(int tab) {

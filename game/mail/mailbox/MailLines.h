@@ -2,6 +2,7 @@
 
 #include "game/models/mail/MailInfo.h"
 
+#include <tuple>
 #include <vector>
 
 /// What one row of a list of mails stands for: a mail, or the whole folder in which that lies.
@@ -11,6 +12,8 @@ struct MailLine {
     void setSelected(bool selected) const;
     /// What the row's badge counts: of a folder, a conversation or a group.
     int unreadCount() const;
+    /// A folder or conversation stays the same whichever mail is its newest.
+    std::tuple<int, std::string> identity() const;
 
     CCSafeObject<MailInfo> mail;
     bool isFolder = false;

@@ -7,7 +7,7 @@
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
@@ -43,5 +43,5 @@ void MailSystemListPopUp::deleteMailcellByIndex(int index) {
     if (!lines().empty()) return;
     if (hasMore()) sendReloadMoreMail();
     playSoundEffect("cancel");
-    popups().goBackPopupView();
+    leaveView(this);
 }

@@ -46,6 +46,13 @@ void showNewest(MailInfo& mail, const MailDialogInfo& message) {
     if (message.picVer != 0) mail.picVer = message.picVer;
 }
 
+/// Who has taken another name is called by it, though the conversation is older.
+void renamePartner(MailInfo& mail, const std::string& name) {
+    if (name.empty() || name == mail.oldName) return;
+    mail.fromName = mail.oldName = name;
+    post("mailListChange");
+}
+
 /// The server's counts, unless more has been asked of it since: they know nothing of that.
 void readCounts(MailInfo& mail, const Dictionary* reply) {
     bool isCrossed = transport().countUnderWay() > 1;
@@ -64,6 +71,8 @@ void addNewest(MailInfo& mail, MailDialogInfo* message, const Dictionary* data) 
         if (!isReceived) readCounts(mail, data);
     });
     showNewest(mail, *message);
+    bool isFromPlayer = isReceived && MailType::isMessage(mail.type) && !data->flag("itemIdFlag");
+    if (isFromPlayer) renamePartner(mail, data->text("fromName"));
     mail.isOnLaterPage = false;  // the server lists it first now
 }
 
@@ -104,7 +113,10 @@ MailInfo* MailConversations::findNamed(const std::string& name) {
 
 MailInfo& MailConversations::conversationWith(const std::string& name, const std::string& partnerUid, const std::string& language,
                                               int type) {
-    if (auto* known = findConversation(partnerUid, type)) return *known;
+    if (auto* known = findConversation(partnerUid, type)) {
+        renamePartner(*known, name);
+        return *known;
+    }
     auto* data = Dictionary::create();
     data->set("type", type);
     data->set("uid", partnerUid);

@@ -16,8 +16,8 @@ public:
     static MailInfo* findConversation(const std::string& partnerUid, int type);
     /// The conversation with the player of this name, however it was typed.
     static MailInfo* findNamed(const std::string& name);
-    /// The conversation with the player of this name, begun if need be. Until it has a message it is stored under the partner's
-    /// uid, and is not counted.
+    /// The conversation with a player, who is called so now, begun if need be. Until it has a message it is stored under the
+    /// partner's uid, and is not counted.
     static MailInfo& conversationWith(const std::string& name, const std::string& partnerUid, const std::string& language,
                                       int type);
 

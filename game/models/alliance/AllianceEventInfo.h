@@ -37,7 +37,7 @@ public:
     /// The line that players read. Sets the place that it names, too.
     std::string getContent();
 
-    int64_t time = 0;  // "ct", server time
+    int64_t time = 0;  // "ct", server time; 0 for the announcement
     int type = 0;      // "t", an `AllianceEventType`
     int posX = 0, posY = 0;
     std::string content;  // of an announcement

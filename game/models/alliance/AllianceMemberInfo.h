@@ -6,6 +6,7 @@
 
 #include <cstdint>
 #include <string>
+#include <tuple>
 #include <vector>
 
 /// A member, an applicant or a player to invite, as the alliance's lists show them.
@@ -121,6 +122,8 @@ public:
     PROPERTY(std::string, TerritoryAlAbbr, territoryAlAbbr);   // "allianceAbbr"
     PROPERTY(double, TerritoryCrashTime, territoryCrashTime);  // "updateTime", server time
     PROPERTY(int, TerritoryLevel, territoryLevel);
+
+    std::tuple<std::string, std::string> identity() const { return {teamId, marchId}; }
 
     // Nothing in the game calls these.
     void parseOnePersonInfo(const engine::Dictionary*) {}

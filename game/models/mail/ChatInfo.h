@@ -5,6 +5,7 @@
 
 #include <cstdint>
 #include <string>
+#include <tuple>
 
 class MailDialogInfo;
 class MailInfo;
@@ -39,6 +40,8 @@ enum : int {
 struct ChatInfo {
     ChatInfo() = default;
     explicit ChatInfo(const engine::Dictionary* data);
+    /// What tells one line from another.
+    auto identity() const { return std::tuple(uid, time, seqId, msg); }
 
     std::string uid;  // "senderUid"
     int type = ChatChannel::Country;

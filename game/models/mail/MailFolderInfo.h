@@ -12,7 +12,7 @@ public:
 
     static MailMonsterInfo* create() { return engine::make<MailMonsterInfo>(); }
     void parse(const engine::Dictionary* data);
-    auto identity() const { return std::pair(uid, createTime); }
+    auto identity() const { return std::tuple(uid, createTime); }
 
     std::string uid;
     int type = MailType::MonsterFolder;
@@ -48,7 +48,7 @@ class MailResourceInfo : public engine::Object {
 public:
     static MailResourceInfo* create() { return engine::make<MailResourceInfo>(); }
     void parse(const engine::Dictionary* data);
-    auto identity() const { return std::pair(uid, createTime); }
+    auto identity() const { return std::tuple(uid, createTime); }
 
     std::string uid;
     int type = MailType::ResourceFolder;
@@ -67,7 +67,7 @@ class MailResourceHelpInfo : public engine::Object {
 public:
     static MailResourceHelpInfo* create() { return engine::make<MailResourceHelpInfo>(); }
     void parse(const engine::Dictionary* data);
-    auto identity() const { return std::pair(uid, createTime); }
+    auto identity() const { return std::tuple(uid, createTime); }
 
     std::string uid;
     int type = MailType::ResourceHelpFolder;

@@ -106,9 +106,10 @@ void MailInfo::describe(const Dictionary* data) {
 void MailInfo::describeBattle(const Dictionary* battle) {
     auto npc = battle->text("npcId"), attacker = battle->text("atkName");
     auto defender = npc.empty() ? battle->text("defName") : CCCommonUtils::getNameById(npc);
-    bool isOwnAttack = attacker == player().name;
-    title = isOwnAttack ? textFor(Text::reportOpponents, textFor(Text::reportYou), defender)
-                        : textFor(Text::reportOpponents, attacker, textFor(Text::myCity));
+    // Between two other names he has helped an ally, or fought while he was called otherwise.
+    if (attacker == player().name) attacker = textFor(Text::reportYou);
+    else if (defender == player().name || defender.empty()) defender = textFor(Text::myCity);
+    title = textFor(Text::reportOpponents, attacker, defender);
 
     int outcome = battle->integer("win");
     oldName = textFor(outcome == BattleOutcome::Victory  ? Text::reportVictory

@@ -46,12 +46,6 @@ using namespace engine;
 
 namespace {
 
-template <class View, class... Arguments>
-void openInstead(const Arguments&... arguments) {
-    popups().removeLastPopupView();
-    openFullView(View::create(arguments...));
-}
-
 /// The key of the best building of a type; 0, with a hint, while the player has none or only its site.
 int bestBuilding(int type, const char* hintKey) {
     if (city().getMaxLvByType(type) > 0) return city().getMaxLvBuildByType(type);
@@ -61,7 +55,7 @@ int bestBuilding(int type, const char* hintKey) {
 
 void upgradeMusterYard() {
     if (int key = bestBuilding(BuildingType::Stone, Text::adviceNoMusterYard))
-        openInstead<RoomBuild>(FunBuildController::posOfKey(key));
+        openFromPopup<RoomBuild>(FunBuildController::posOfKey(key));
 }
 
 void research() {
@@ -69,16 +63,16 @@ void research() {
     if (key == 0) return;
     if (city().getFunbuildById(key).state == BuildingState::Upgrading)
         CCCommonUtils::flyWarning(textFor(Text::adviceAcademyIsUpgrading));
-    else openInstead<ScienceListView>(key);
+    else openFromPopup<ScienceListView>(key);
 }
 
 void visitLord() {
-    openInstead<GeneralsPopupView>();
+    openFromPopup<GeneralsPopupView>();
     tellGuide("UI_head");
 }
 
 void makeItems() {
-    if (int key = bestBuilding(BuildingType::Forge, Text::adviceNoForge)) openInstead<RoomMake>(key);
+    if (int key = bestBuilding(BuildingType::Forge, Text::adviceNoForge)) openFromPopup<RoomMake>(key);
 }
 
 void trade() {
@@ -116,12 +110,12 @@ void campaign() {
 
 void learnTalents() {
     auto* lord = GeneralManager::getLord();
-    if (lord && hasLevelFor("talent")) openInstead<GeneralSkillListPopUpView>(lord->uuid, "50000");
+    if (lord && hasLevelFor("talent")) openFromPopup<GeneralSkillListPopUpView>(lord->uuid, "50000");
     else YesNoDialog::showYesDialog(textFor(Text::talentsNeedHigherLevel));
 }
 
 void train() {
-    if (int key = bestBuilding(BuildingType::Barracks, Text::adviceNoBarracks)) openInstead<ProductionSoldiersView>(key);
+    if (int key = bestBuilding(BuildingType::Barracks, Text::adviceNoBarracks)) openFromPopup<ProductionSoldiersView>(key);
 }
 
 void raiseVip() { openAlone<VipDetailView>(); }
@@ -133,7 +127,7 @@ constexpr Advice allAdvice[] = {
     {Advice::WearEquipment, "fuben_kuijia.png", Text::adviceWearEquipment, visitLord},
     {Advice::Forge, "dailyquest_012.png", Text::adviceForge, makeItems},
     {Advice::HuntMonsters, "dailyquest_003.png", Text::adviceHuntMonsters, [] { search("9400", SearchInfoView::Monster); }},
-    {Advice::BuyFood, "quest_juan_allance.png", Text::buyGoods, [] { openInstead<UseResToolView>(Resource::Food); }},
+    {Advice::BuyFood, "quest_juan_allance.png", Text::buyGoods, [] { openFromPopup<UseResToolView>(Resource::Food); }},
     {Advice::BuyMilitia, "dailyquest_001.png", Text::buyGoods, [] { openAlone<UseResToolView>(Resource::Militia); }},
     {Advice::BuyWood, "icon_goumai.png", Text::buyGoods, [] { openAlone<UseResToolView>(Resource::Wood); }},
     {Advice::VisitStore, "icon_goumai.png", Text::adviceVisitStore,

@@ -88,20 +88,13 @@ MedalNewNode::MedalNewNode(Mode mode, Size room) : m_mode(mode) {
 
 void MedalNewNode::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_listNode)); }
 
-bool MedalNewNode::isChosen(const std::string& medalId) const {
-    return m_mode == Own && medalId == (m_choice.empty() ? state().medalId : m_choice);
-}
+bool MedalNewNode::isChosen(const std::string& medalId) const { return m_mode == Own && medalId == state().medalId; }
 
 void MedalNewNode::choose(const std::string& medalId) {
-    m_choice = medalId;
-    post(medalChosen);
-}
-
-void MedalNewNode::onExit() {
-    auto choice = std::exchange(m_choice, {});
-    if (choice.empty() || choice == state().medalId) return;
-    state().medalId = choice;
+    if (isChosen(medalId)) return;
+    state().medalId = medalId;
     achievements().changePlayerMedalId();
+    post(medalChosen);
 }
 
 void MedalNewNode::reloadData() {

@@ -4,7 +4,7 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// A wall of medals. On his own the player chooses which to wear; the server hears of it when the wall leaves the screen.
+/// A wall of medals. On his own the player chooses which to wear.
 class MedalNewNode : public CCAniNode {
 public:
     enum Mode : int { Own = 0, Other = 1 };
@@ -19,11 +19,9 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override { reloadData(); }
-    void onExit() override;
     void reloadData();
 
     Mode m_mode;
-    std::string m_choice;  // empty until he has tapped one
     Sheets m_sheets{Sheet::common(310), Sheet::common(503)};
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_listNode;

@@ -10,7 +10,7 @@
 #include "game/quests/views/QuestLook.h"
 #include "game/texts/Hud.h"
 #include "game/texts/quests/QuestScreens.h"
-#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
@@ -68,7 +68,7 @@ void AchievementDetailPopUpView::onRewardBtnClick() {
     goOutsideFor(*m_quest);
     if (m_quest->id == QuestId::GoldStore) return;
     playSoundEffect("thechest");
-    popups().goBackPopupView();
+    leaveView(this);
 }
 
 void AchievementDetailPopUpView::claim() {
@@ -76,6 +76,6 @@ void AchievementDetailPopUpView::claim() {
     quests().getReward(m_quest->id);
     tellGuide("AC_reward");
     post("msg_update_task_collection");
-    popups().goBackPopupView();
+    leaveView(this);
     post("msg.play.drop.rd", boxed(headlineTypeOf(*m_quest)));  // over the page that has come back
 }

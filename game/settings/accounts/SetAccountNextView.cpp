@@ -15,7 +15,6 @@
 #include "game/net/SendAndThen.h"
 #include "game/settings/accounts/BindCommands.h"
 #include "game/settings/accounts/OutsideAccount.h"
-#include "game/texts/Dialogs.h"
 #include "game/texts/Login.h"
 #include "game/texts/lord/Community.h"
 #include "game/texts/world/WorldPlaces.h"
@@ -175,9 +174,7 @@ void SetAccountNextView::onResponsed_3rdPlatform(const std::string& json) {
     auto* answer = parseJsonDictionary(json);
     auto message = answer->text("msgId"), id = answer->text("userId"), name = answer->text("userName");
     if (message == "login_sucess_google") {
-        if (name.empty())
-            YesNoDialog::showConfirmCloseAllView(textFor(Text::networkLoginFailed, textFor(Text::networkGoogle)),
-                                                 textFor(Text::confirm));
+        if (name.empty()) YesNoDialog::showYesDialog(textFor(Text::networkLoginFailed, textFor(Text::networkGoogle)));
         else loginGoogleAction(id, name);
     } else if (message == "login_sucess_gamecenter" && !id.empty()) {
         loginGoogleAction(id, name);

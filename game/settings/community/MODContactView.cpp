@@ -15,7 +15,6 @@
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/lists/TextRow.h"
 #include "game/ui/pictures/Flags.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
@@ -27,13 +26,6 @@ constexpr auto languageKey = "usd_mod_language";
 constexpr int levelForIntro = 10;
 
 std::string chosenLanguage() { return deviceStore().text(languageKey, "en"); }
-
-void choose(const std::string& code) {
-    remember(languageKey, code);
-    playSoundEffect("currency");
-    popups().goBackPopupView();
-    post("changeFlagIcon", boxed(code));
-}
 
 }  // namespace
 
@@ -92,9 +84,16 @@ bool MODLanguageView::init(const std::vector<std::string>& codes) {
     ListRows rows;
     for (auto& code : codes)
         if (auto* language = Language::find(code))
-            rows.add<LanguageTile>(language, code == chosenLanguage(), LanguageTile::Handler([code] { choose(code); }));
+            rows.add<LanguageTile>(language, code == chosenLanguage(), LanguageTile::Handler([this, code] { choose(code); }));
     m_list->show(std::move(rows));
     return true;
+}
+
+void MODLanguageView::choose(const std::string& code) {
+    remember(languageKey, code);
+    playSoundEffect("currency");
+    leaveView(this);
+    post("changeFlagIcon", boxed(code));
 }
 
 bool IntroPopUpView::init() {

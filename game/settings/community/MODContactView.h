@@ -33,6 +33,9 @@ public:
         return engine::makeInitialised<MODLanguageView>(codes);
     }
     bool init(const std::vector<std::string>& codes);
+
+private:
+    void choose(const std::string& code);
 };
 
 /// What moderators do, and how to become one.

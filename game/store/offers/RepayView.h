@@ -14,7 +14,6 @@ public:
     static int64_t secondsLeft();
 
     HudTitle hudTitle() const override { return HudTitle::Lottery; }
-    HudTitle hudTitleWhenBack() const override { return HudTitle::Plain; }
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

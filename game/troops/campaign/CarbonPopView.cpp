@@ -131,7 +131,8 @@ private:
 
 bool CarbonPopView::init() {
     if (!setLayout("game_copy.csb")) return false;
-    observe("questStateUpdate", &CarbonPopView::updateStages);
+    showCurrentChapter();
+    follow("questStateUpdate", &CarbonPopView::updateStages);
     observe("quest.stage.update", &CarbonPopView::updateSweep);
     follow(freshState, &CarbonPopView::updateSweep);
     GuideController::share()->guideCarbon();
@@ -152,7 +153,6 @@ void CarbonPopView::bindLayout(LayoutBinder& layout) {
 }
 
 void CarbonPopView::onEnter() {
-    showCurrentChapter();
     hud().setCopyBtnVisible(true, ViewHelp::Dungeon);
     updateSweep();
 }

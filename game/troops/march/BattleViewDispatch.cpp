@@ -111,13 +111,9 @@ void BattleView::march() {
         return sendAndWait(new CarbonCommand(order.point.index, order.soldiers), this, &BattleView::callCarbonSuccess);
 
     auto* command = MarchDeparture::afterMarchDeploy(order);
-    if (isInWorld() && order.type != MethodRallyStart) {
-        reportNinjaHunt(order.target());
-        if (command) sendAndWait(command);
-        popups().removeAllPopupView();
-    } else if (command) {
-        sendAndWait(command, this, &BattleView::callSuccess);  // which leads to the map or to the rally
-    }
+    if (!command) return;
+    if (isInWorld() && order.type != MethodRallyStart) reportNinjaHunt(order.target());
+    sendAndWait(command, this, &BattleView::callSuccess);
 }
 
 /// Else the player is told why not. A bonus may have run out since he has chosen: then as many stay as may go.
@@ -131,10 +127,12 @@ bool BattleView::checkSoldiers() {
     return false;
 }
 
+/// His army is on its way: that leads to the map or to the rally.
 void BattleView::callSuccess(NetResult* result) {
     if (!leaveAllViews(this)) return;
-    if (m_order.type != MethodRallyStart) openWorld();
-    else if (auto* rally = result->getParams()->as<Dictionary>("allianceBattleTeam")) openRally(rally);
+    auto* rally = result->getParams()->as<Dictionary>("allianceBattleTeam");
+    if (m_order.type == MethodRallyStart && rally) openRally(rally);
+    else if (m_order.type != MethodRallyStart && !isInWorld()) openWorld();
 }
 
 void BattleView::callCarbonSuccess(NetResult* result) {

@@ -9,7 +9,6 @@
 #include "game/texts/castle/ResearchScreens.h"
 #include "game/troops/march/Formation.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
@@ -74,7 +73,7 @@ void MarchFormationView::onClickMarchBtn() {
 
 void MarchFormationView::onClickQuickBtn() {
     playSoundEffect("currency");
-    popups().goBackPopupView();
+    leaveView(this);
 }
 
 void MarchFormationView::onAddClick() {

@@ -68,5 +68,7 @@ void MakingSoldierView::killCDClick() {
 void MakingSoldierView::returnToTraining() {
     stopEverySecond(&MakingSoldierView::countDown);
     int buildingKey = m_buildingKey;
-    if (popups().goBackPopupView() == -1) openFullView(ProductionSoldiersView::create(buildingKey));
+    bool hasWayBack = popups().getGoBackViewCount() > 0;
+    leaveView(this);
+    if (!hasWayBack) openFullView(ProductionSoldiersView::create(buildingKey));
 }

@@ -71,7 +71,7 @@ bool ProductionSoldiersView::init(int buildingKey, Mode mode) {
 
     follow(freshState, &ProductionSoldiersView::onFreshState);
     refillAfter(this, StateKind::Buildings, &ProductionSoldiersView::onBuildingsChanged);
-    refillAfter(this, StateKind::Army, &ProductionSoldiersView::showChoice);
+    refillAfter(this, StateKind::Army | StateKind::Queues, &ProductionSoldiersView::showChoice);
     refillAfter(this, StateKind::Goods | StateKind::Resources, &ProductionSoldiersView::refreshTrainNumText);
     everySecond(&ProductionSoldiersView::countDown);
     return true;

@@ -29,7 +29,7 @@
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/TextColors.h"
 
@@ -138,7 +138,7 @@ void ProductionSoldiersView::train(Payment payment) {
         return;
     }
     order(payment == Payment::GoldAlone ? getTrainMax() : count(), payment != Payment::Resources);
-    if (payment == Payment::GoldAlone && m_isBusy) popups().goBackPopupView();
+    if (payment == Payment::GoldAlone && m_isBusy) leaveView(this);
 }
 
 void ProductionSoldiersView::instantCallBack() {
@@ -161,7 +161,7 @@ void ProductionSoldiersView::onOrderAnswered(NetResult* result) {
     m_isBusy = result->getErrorCode() == NetResult::ConnectionLost;
     if (!result->isSuccess()) return;
     tellGuide("SO_train");
-    setChoseIdx(m_typeId);
+    showChoice();
 }
 
 void ProductionSoldiersView::startRefreshGame() {
@@ -206,8 +206,7 @@ void ProductionSoldiersView::countDown() {
     m_timeText->setString(CC_SECTOA(progress.secondsLeft));
     m_progrossBar->setPercent(progress.percent);
     if (queue && !queue->key.empty()) return;  // until the batch has been collected
-    m_shownQueue.reset();
-    popups().removeAllPopupView();
+    showChoice();
 }
 
 void ProductionSoldiersView::goToQueue() {
@@ -222,7 +221,7 @@ void ProductionSoldiersView::goToQueue() {
 
 void ProductionSoldiersView::onClearCDClick() {
     int gold = CCCommonUtils::getGoldByTime(QueueProgress(QueueController::findQueue(m_shownQueue)).secondsLeft);
-    if (!checkGold(gold)) return;
-    if (gold > 0) queues().finishForGold(*m_shownQueue, gold, SpeedUpFor::Army);
-    popups().removeAllPopupView();
+    if (gold < 1 || !checkGold(gold)) return;
+    Waiting waiting;
+    queues().finishForGold(*m_shownQueue, gold, SpeedUpFor::Army);
 }

@@ -214,7 +214,7 @@ YesNoDialog* YesNoDialog::showConfirmCloseAllView(std::string_view text, std::st
         return nullptr;
     auto* dialog = newDialog(text, buttonTitle);
     if (!dialog) return nullptr;
-    dialog->m_afterwards = Afterwards::CloseAll;
+    dialog->m_closesAll = true;
     return dialog->open();
 }
 
@@ -225,7 +225,7 @@ YesNoDialog* YesNoDialog::showAllianceConfirm(std::string_view text, std::string
     }
     auto* dialog = newDialog(text, buttonTitle);
     if (!dialog) return nullptr;
-    dialog->m_afterwards = Afterwards::OpenAlliance;
+    dialog->m_yesClosure = [] { openFromPopup<AllianceInfoView>(&ownAlliance()); };
     return dialog->open();
 }
 
@@ -398,20 +398,19 @@ void YesNoDialog::keypressedBtnOk() {
 /// Closes what is to be closed and says yes, in this order when it is only the dialog: the answer may open the next one.
 void YesNoDialog::finish() {
     CCSafeObject<Callback> onYes = m_yesCallback;
-    if (m_afterwards == Afterwards::JustClose) {
+    if (!m_closesAll) {
         closeSelf();
         if (onYes) onYes->run();
         else playSoundEffect("currency");
         return;
     }
     if (onYes) onYes->run();
-    if (m_afterwards == Afterwards::OpenAlliance) openAlone<AllianceInfoView>(&ownAlliance());
-    else popups().removeAllPopupView();
+    popups().removeAllPopupView();
 }
 
 void YesNoDialog::keypressedBtnCancel() {
     logInfo("---------keypressedBtnCancel--------------");
-    bool doesMoreThanClose = m_closeCallback || m_afterwards != Afterwards::JustClose;
+    bool doesMoreThanClose = m_closeCallback || m_closesAll;
     if (doesMoreThanClose && !m_btnCancel->isVisible()) return keyPressedBtnClose();  // the back key
     if (m_closeOnNoButton) closeSelf();
     else if (m_disableWhenTouched) m_btnCancel->setEnabled(false);
@@ -420,8 +419,8 @@ void YesNoDialog::keypressedBtnCancel() {
 
 void YesNoDialog::keyPressedBtnClose() {
     if (m_closeCallback) m_closeCallback->run();
-    if (m_afterwards == Afterwards::JustClose) closeSelf();
-    else finish();
+    if (m_closesAll) finish();
+    else closeSelf();
 }
 
 void YesNoDialog::onClickNoticeBtn() {

@@ -55,9 +55,7 @@ public:
                                           bool alsoOnClose = false, int seconds = 0);
     /// Closes itself when the time is over, which stands behind the prefix.
     static YesNoDialog* showTimeWithDes(std::string_view text, std::string_view prefix, int seconds);
-    /// Closes all that is open.
-    static YesNoDialog* showConfirmCloseAllView(std::string_view text, std::string_view buttonTitle);
-    /// Closes all that is open and leads to the player's alliance.
+    /// Leads to the player's alliance.
     static YesNoDialog* showAllianceConfirm(std::string_view text, std::string_view buttonTitle);
     /// Says that there is not enough gold, and leads to the store where there is one.
     static YesNoDialog* gotoPayTips();
@@ -90,6 +88,8 @@ public:
     void goBack() override { keyPressedBtnClose(); }
 
     // Nothing in the game calls these.
+    /// Closes all that is open.
+    static YesNoDialog* showConfirmCloseAllView(std::string_view text, std::string_view buttonTitle);
     /// A button with a title and a price in a kind of resource; `Resource` numbers with 4 for silver, 5 for gold, 6 for
     /// contribution and 7 for an alliance's points.
     static YesNoDialog* showButtonAndPriceType(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle,
@@ -115,8 +115,6 @@ public:
     bool getDisableWhenTouched() const { return m_disableWhenTouched; }
 
 private:
-    enum class Afterwards { JustClose, CloseAll, OpenAlliance };
-
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override;
     bool onTouchBegan(engine::Touch*) override { return true; }
@@ -153,7 +151,7 @@ private:
 
     CCSafeObject<engine::Callback> m_yesCallback, m_noCallback, m_closeCallback, m_selCallback;
     Closure m_yesClosure;
-    Afterwards m_afterwards = Afterwards::JustClose;
+    bool m_closesAll = false;
     bool m_closeOnNoButton = true;
     bool m_disableWhenTouched = false;
 

@@ -131,6 +131,17 @@ bool FlyHint::addRow(FlyHintCell* row, Vec2 place) {
     return true;
 }
 
+void FlyHint::setMailId(std::string_view id) {
+    m_mailId = id;
+    setNews();
+}
+
+void FlyHint::setNews(std::string_view subject) {
+    m_isNews = true;
+    m_subject = subject;
+    HintQueue::shared().letWait(this);
+}
+
 void FlyHint::setFontSize(int size) {
     for (auto& row : m_rows) row->setFontSize(size);
 }

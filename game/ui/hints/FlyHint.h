@@ -37,7 +37,12 @@ public:
     bool init(std::string_view icon, std::string_view title, std::string_view text, float offset, bool placeholder);
 
     /// News of a mail stay when other hints are cleared away by "removeAllHint", and make room.
-    void setMailId(std::string_view id) { m_mailId = id; }
+    void setMailId(std::string_view id);
+    /// It answers nothing that the player has done, and lets such hints go first. Newer news of the same subject, if that has an
+    /// id, replace it while it waits.
+    void setNews(std::string_view subject = {});
+    bool isNews() const { return m_isNews; }
+    const std::string& getSubject() const { return m_subject; }
     void setFontSize(int size);
     /// Rows have their place below the window's upper edge.
     bool hasRows() const { return m_isSeries; }
@@ -63,7 +68,7 @@ private:
     void removeAllSelf();
 
     std::vector<CCSafeObject<FlyHintCell>> m_rows;
-    bool m_isSeries = false;
+    bool m_isSeries = false, m_isNews = false;
     bool m_hasLeft = false;
-    std::string m_mailId;
+    std::string m_mailId, m_subject;
 };

@@ -13,10 +13,24 @@ HintQueue& HintQueue::shared() {
 bool HintQueue::add(FlyHint* hint) {
     if (std::ranges::any_of(m_hints, [&](auto& waiting) { return !waiting->hasLeft() && waiting->text == hint->text; }))
         return false;
-    m_hints.emplace_back(hint);
+    m_hints.emplace(std::find_if(firstWaiting(), m_hints.end(), [](auto& waiting) { return waiting->isNews(); }), hint);
     if (m_hints.size() == 1) hint->show();
     return true;
 }
+
+void HintQueue::letWait(FlyHint* news) {
+    CCSafeObject<FlyHint> kept = news;
+    auto place = std::find(firstWaiting(), m_hints.end(), kept);
+    if (place == m_hints.end()) return;  // it is on the screen
+    m_hints.erase(place);
+    auto older = std::find_if(firstWaiting(), m_hints.end(), [&](auto& waiting) {
+        return !waiting->getSubject().empty() && waiting->getSubject() == news->getSubject();
+    });
+    if (older == m_hints.end()) m_hints.push_back(kept);
+    else *older = kept;
+}
+
+HintQueue::Hints::iterator HintQueue::firstWaiting() { return m_hints.begin() + (m_hints.empty() ? 0 : 1); }
 
 void HintQueue::showNext(float) {
     if (m_hints.empty()) return;

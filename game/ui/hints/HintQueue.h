@@ -11,8 +11,11 @@ class HintQueue : public engine::Object {
 public:
     static HintQueue& shared();
 
-    /// Shows a banner after those that wait already. False when one with the same text does.
+    /// Shows a banner after those that wait already, but before news. False when one with the same text does.
     bool add(FlyHint* hint);
+    /// A banner that has been added is news: it waits for what answers the player, and takes the place of older news of the same
+    /// subject.
+    void letWait(FlyHint* news);
     /// The banner on the screen has ended: the next one comes.
     void showNext(float = 0);
     /// Shows the next banner, but only in the next frame: the scene may just be ending.
@@ -21,5 +24,9 @@ public:
     void clear();
 
 private:
-    std::deque<CCSafeObject<FlyHint>> m_hints;  // the first is on the screen
+    using Hints = std::deque<CCSafeObject<FlyHint>>;
+
+    Hints::iterator firstWaiting();
+
+    Hints m_hints;  // the first is on the screen
 };

@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Director.h"
-#include "game/chat/service/ChatServiceVantor.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/scripts/LuaController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -10,6 +9,21 @@
 #include "game/ui/hints/FlyHint.h"
 
 using namespace engine;
+
+namespace {
+
+constexpr auto warningIcon = "icon_kuang_gantan.png";
+
+/// Null when it shows elsewhere, or waits already.
+FlyHint* addHint(std::string_view icon, std::string_view title, std::string_view text, float offset, bool centred,
+                 float heightRatio) {
+    auto* hint = FlyHint::create(icon, title, text, 1.5f, offset, false);
+    if (hint && centred && !hint->hasRows()) hint->standAt(0.5f);
+    else if (hint && heightRatio > 0) hint->standAt(heightRatio);
+    return hint;
+}
+
+}  // namespace
 
 namespace CCCommonUtils {
 
@@ -25,14 +39,15 @@ void tellInDialog(std::string_view text) {
 void flyHint(std::string_view icon, std::string_view title, std::string_view text, float offset, bool centred, float heightRatio,
              std::string_view mailId) {
     logDebug("CCCommonUtils::flyHint");
-    auto* hint = FlyHint::create(icon, title, text, 1.5f, offset, false);
-    if (!hint) return;
-    if (centred && !hint->hasRows()) hint->standAt(0.5f);
-    else if (heightRatio > 0) hint->standAt(heightRatio);
-    if (!mailId.empty() && !ChatServiceVantor::isChatShowing) hint->setMailId(mailId);
+    auto* hint = addHint(icon, title, text, offset, centred, heightRatio);
+    if (hint && !mailId.empty()) hint->setMailId(mailId);
 }
 
-void flyWarning(std::string_view text) { flyHint("icon_kuang_gantan.png", "", text); }
+void flyWarning(std::string_view text) { flyHint(warningIcon, "", text); }
+
+void flyNews(std::string_view text, std::string_view subject) {
+    if (auto* hint = addHint(warningIcon, "", text, 0, true, 0)) hint->setNews(subject);
+}
 
 void flyHintWithInfo(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset,
                      int fontSize) {

@@ -25,6 +25,9 @@ void flyHint(std::string_view icon, std::string_view title, std::string_view tex
              float heightRatio = 0, std::string_view mailId = {});
 /// A banner with an exclamation mark, which says why something can't be done now.
 void flyWarning(std::string_view text);
+/// The same for what others have done: whatever answers the player comes first. With the id of what it is about, newer news of
+/// that take its place while it waits.
+void flyNews(std::string_view text, std::string_view subject = {});
 /// A banner near the last touch, whose icon may be a placeholder.
 void flyHintWithDefault(std::string_view icon, std::string_view title, std::string_view text, float seconds = 1.5f,
                         float offset = 0);

@@ -2,6 +2,7 @@
 
 #include "game/base/CCSafeObject.h"
 #include "game/ui/layout/CCAniNode.h"
+#include "game/ui/lists/RowId.h"
 
 #include <functional>
 #include <string>
@@ -37,7 +38,8 @@ private:
 };
 
 /// What a list is to show, from its first row on. The arguments for `setData` are copied, and objects among them are kept alive;
-/// but screens, rows and plain `Node*` are not, so that a screen can hand itself to its rows.
+/// but screens, rows and plain `Node*` are not, so that a screen can hand itself to its rows. By the first argument a list knows
+/// the row again when it is shown anew: see `RowId`.
 ///
 ///     ListRows rows;
 ///     rows.add<HeadlineRow>(textFor(Text::whereYouPlay));
@@ -51,6 +53,7 @@ public:
 
         ListRow* (*create)();  // also tells the kinds apart
         std::function<void(ListRow&)> fill;
+        RowId id;
         bool isMeasured = false;
         engine::Size size;  // 0 where the row says
     };
@@ -58,7 +61,7 @@ public:
     template <class Row, class... Data>
     Entry& add(const Data&... data) {
         auto fill = [... kept = keep(data)](ListRow& row) { static_cast<Row&>(row).setData(kept...); };
-        return m_entries.emplace_back(Entry{&create<Row>, std::move(fill), Row::variesInHeight, {}});
+        return m_entries.emplace_back(Entry{&create<Row>, std::move(fill), RowId::of(data...), Row::variesInHeight, {}});
     }
     /// A row for each item: `setData(item, more...)`. Of an `engine::Array` the dictionaries count.
     template <class Row, class Items, class... More>
@@ -77,6 +80,8 @@ public:
     size_t size() const { return m_entries.size(); }
     bool empty() const { return m_entries.empty(); }
     const Entry& operator[](size_t index) const { return m_entries[index]; }
+    /// Where that stands now which a row of former ones has shown; -1 when it is gone.
+    int find(const ListRows& former, int index) const;
 
 private:
     template <class Row>

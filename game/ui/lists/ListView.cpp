@@ -32,7 +32,7 @@ void ListView::show(ListRows rows) {
         return scheduleOnce(&ListView::showNext, 0);
     }
     m_next.reset();
-    m_rows = std::move(rows);
+    moveRows(std::exchange(m_rows, std::move(rows)));
     if (m_emptyNote) m_emptyNote->setVisible(m_rows.empty());
     arrange();
 }
@@ -78,6 +78,17 @@ void ListView::cleanup() {
         for (auto& row : stock.rows) row->cleanup();
 }
 
+/// What is in sight goes to the new places of what it shows. A finger on a row that is gone must not press another.
+void ListView::moveRows(const ListRows& former) {
+    std::map<int, Shown> moved;
+    for (auto& [index, shown] : m_shown) {
+        int now = m_rows.find(former, index);
+        if (now < 0 && shown.row == m_pressed) std::exchange(m_pressed, nullptr)->removeFromParent();
+        else moved.emplace(now < 0 ? -1 - index : now, shown);
+    }
+    m_shown = std::move(moved);
+}
+
 /// Puts the rows into lines, as many into each as fit.
 void ListView::arrange() {
     auto kept = keepWithHolders(this);
@@ -98,11 +109,28 @@ void ListView::arrange() {
         for (; first < end; ++first) m_places[first].end = start + thickness;
     }
     setContainerSize(isHorizontal() ? Size{length(), breadth} : Size{breadth, length()});
-    shiftContent(offsetAt(before) - getContentOffset());
-    if (!isMoving() || before > farthest() + along(getViewSize())) setContentOffset(restingOffset(getContentOffset()));
+    bool isAtStart = before < 1;
+    float shift = isAtStart && !m_pressed ? 0 : shiftOfSight();
+    m_hasNewAbove |= isAtStart && shift > 0;
+    shiftContent(offsetAt(before + shift) - getContentOffset());
+    bool isHeld = m_pressed || isMoving();
+    if (!isHeld || before > farthest() + along(getViewSize())) setContentOffset(restingOffset(getContentOffset()));
     m_isFilling = false;
     fitBoard();
     showRowsInSight(true);
+}
+
+/// How far the rows in sight have moved along the list. A row under the finger counts, or else the one that has moved least:
+/// another may just have been put first.
+float ListView::shiftOfSight() const {
+    std::optional<float> least;
+    for (auto& [index, shown] : m_shown) {
+        if (index < 0) continue;
+        float shift = m_places[size_t(index)].start - shown.start;
+        if (shown.row == m_pressed) return shift;
+        if (!least || std::abs(shift) < std::abs(*least)) least = shift;
+    }
+    return least.value_or(0);
 }
 
 Size ListView::measure(int index) {
@@ -137,7 +165,11 @@ void ListView::setScrollMarks(Node* toStart, Node* toEnd) {
     m_markToEnd = toEnd;
 }
 
-/// A row that stays in sight keeps its index, and with it the finger or the waiting wheel that is on it.
+void ListView::onScrolled() {
+    if (isDragging()) m_hasNewAbove = false;  // he goes there himself, or elsewhere
+    showRowsInSight(false);
+}
+
 void ListView::showRowsInSight(bool refills) {
     if (m_markToStart) m_markToStart->setVisible(scrolled() > 0);
     if (m_markToEnd) m_markToEnd->setVisible(scrolled() < farthest());
@@ -157,7 +189,8 @@ void ListView::showRowsInSight(bool refills) {
         return true;
     });
     for (int index = first; index < end; ++index) {
-        auto& [kind, row] = m_shown[index];
+        auto& [kind, row, start] = m_shown[index];
+        start = m_places[size_t(index)].start;
         if (row && !refills) continue;
         kind = m_rows[index].create;
         if (!row) row = takeRow(kind);
@@ -199,23 +232,43 @@ void ListView::reveal(int index, bool animated) {
     setContentOffset(offsetAt(std::min(std::max(scrolled(), place.end - along(getViewSize())), place.start)), animated);
 }
 
+bool ListView::onTouchBegan(Touch* touch) {
+    if (!ScrollView::onTouchBegan(touch)) return false;
+    m_pressed = rowUnder(*touch);
+    return true;
+}
+
 void ListView::onTouchEnded(Touch* touch) {
     auto kept = keepWithHolders(this);
     bool isTapped = isTap(touch), wasDragged = isDragging();
+    auto pressed = m_pressed;
     ScrollView::onTouchEnded(touch);
-    if (isTapped) return tapAt(getContainer()->toNode(touch->getLocation()));
+    if (isTapped && pressed) return tapOn(*pressed);
     if (!wasDragged) return;
     if (m_onPullAtStart && scrolled() < -shortestPull) m_onPullAtStart();
     else if (m_onPullAtEnd && scrolled() > farthest() + shortestPull) m_onPullAtEnd();
 }
 
-void ListView::tapAt(Vec2 place) {
-    for (auto [index, shown] : m_shown) {
-        Size size = m_places[index].size;
+void ListView::onReleased(Vec2 speed) {
+    ScrollView::onReleased(speed);
+    m_pressed = nullptr;
+    if (std::exchange(m_hasNewAbove, false)) scrollTo(0, true);
+}
+
+ListRow* ListView::rowUnder(const Touch& touch) const {
+    Vec2 place = getContainer()->toNode(touch.getLocation());
+    for (auto& [index, shown] : m_shown) {
+        Size size = m_places[size_t(index)].size;
         size.width = std::min(size.width, getContainer()->getContentSize().width);
-        if (!Rect(shown.row->getPosition(), size).contains(place)) continue;
-        shown.row->onTapped();
-        if (m_onRowTap && index < count()) m_onRowTap(index);
-        return;
+        if (Rect(shown.row->getPosition(), size).contains(place)) return shown.row;
     }
+    return nullptr;
+}
+
+/// The row on which the finger has landed, wherever that lies by now.
+void ListView::tapOn(ListRow& row) {
+    int index = row.m_index;
+    if (index < 0) return;
+    row.onTapped();
+    if (m_onRowTap && index < count()) m_onRowTap(index);
 }

@@ -9,6 +9,9 @@
 /// A list of which only the rows in sight exist. Rows take their size from their layout; those of which several fit side by side
 /// make a grid, and a line stands in the middle of the list's width.
 ///
+/// When rows come and go, the others stay before the player's eyes, and each goes on with its own finger and waiting wheel. New
+/// ones at the list's beginning are seen by who is there, once he has lifted his finger.
+///
 ///     m_list = ListView::create(m_infoList);
 ///     m_list->setEmptyNote(m_tipTxt);
 ///     m_list->show<HelpRow>(m_helps);
@@ -19,7 +22,8 @@ public:
     /// Fills a node of a layout.
     static ListView* create(engine::Node* place, engine::ScrollDirection direction = engine::ScrollDirection::Vertical);
 
-    /// Shows these rows in place of the present ones, and stays where the player has scrolled to. Safe within a row's handlers.
+    /// Shows these rows in place of the present ones, and stays with those that the player has scrolled to. Safe within a row's
+    /// handlers.
     void show(ListRows rows);
     /// Rows of one kind, as `ListRows::addAll` makes them.
     template <class Row, class Items, class... More>
@@ -60,6 +64,7 @@ public:
 
     void cleanup() override;
     void setContentSize(engine::Size size) override;
+    bool onTouchBegan(engine::Touch* touch) override;
     void onTouchEnded(engine::Touch* touch) override;
 
     // Nothing in the game calls these.
@@ -76,6 +81,7 @@ private:
     struct Shown {
         Kind kind;
         CCSafeObject<ListRow> row;
+        float start;
     };
     /// The rows of a kind that are out of sight.
     struct Stock {
@@ -83,17 +89,21 @@ private:
         std::vector<CCSafeObject<ListRow>> rows;
     };
 
-    void onScrolled() override { showRowsInSight(false); }
+    void onScrolled() override;
+    void onReleased(engine::Vec2 speed) override;
 
     void showNext(float);
+    void moveRows(const ListRows& former);
     void arrange();
+    float shiftOfSight() const;
     void fitBoard();
     engine::Size measure(int index);
     void showRowsInSight(bool refills);
     void fill(int index, ListRow& row) const;
     void position(int index, ListRow& row) const;
     CCSafeObject<ListRow> takeRow(Kind kind);
-    void tapAt(engine::Vec2 place);
+    ListRow* rowUnder(const engine::Touch& touch) const;
+    void tapOn(ListRow& row);
 
     bool isHorizontal() const { return getDirection() == engine::ScrollDirection::Horizontal; }
     float along(engine::Size size) const { return isHorizontal() ? size.width : size.height; }
@@ -106,8 +116,10 @@ private:
 
     ListRows m_rows;
     std::vector<Place> m_places;
-    std::map<int, Shown> m_shown;
+    std::map<int, Shown> m_shown;  // by index; what is gone, but not yet put away, has one below 0
     std::map<Kind, Stock> m_stocks;
+    CCSafeObject<ListRow> m_pressed;  // the finger has landed on it
+    bool m_hasNewAbove = false;       // they wait for the finger to lift
     bool m_isFilling = false;
     std::optional<ListRows> m_next;  // what a row asked to show while rows were being filled
     CCSafeObject<engine::Node> m_emptyNote, m_markToStart, m_markToEnd, m_board;

@@ -66,8 +66,6 @@ public:
     void setIsSystemMail(bool isSystemMail) { m_isSystemMail = isSystemMail; }
 
     virtual HudTitle hudTitle() const { return HudTitle::Plain; }
-    /// What the HUD shows around the view when it comes back from behind another one.
-    virtual HudTitle hudTitleWhenBack() const { return hudTitle(); }
 
     /// Whether the view tells of a new level: the player hears that before all else.
     virtual bool isLevelUp() const { return false; }

@@ -219,8 +219,7 @@ void PopupViewController::removePopupView(PopupBaseView* view, bool tellsScene, 
 
     // However a full view closes, the player is not left before an empty scene while others wait behind it.
     if (!isOpen || m_history.empty() || std::ranges::any_of(m_open, isFullView)) return;
-    auto [number, behind] = *m_history.rbegin();
-    bringBack(behind, m_open.empty() ? ++m_lastId : number);  // below a popup, which remains the newest
+    bringBackNewest();
 }
 
 void PopupViewController::doResourceClear(float) { TextureCache::shared().removeUnused(); }
@@ -254,6 +253,15 @@ void PopupViewController::replacePopups(const std::function<void()>& openNext) {
     openNext();
 }
 
+void PopupViewController::coverPopups(const std::function<void()>& openNext) {
+    finishSlide();
+    for (auto& [id, view] : std::map(m_open))
+        if (!view->getInFlag()) putAside(view);
+    int lastId = m_lastId;
+    openNext();
+    if (m_lastId == lastId) bringBackNewest();  // nothing has opened
+}
+
 bool PopupViewController::closeAll() {
     m_arrive = nullptr;  // what slides is gone before it arrives
     bool wasAnyOpen = std::exchange(m_currentId, -1) != -1;
@@ -277,7 +285,7 @@ int PopupViewController::goBackPopupView() {
         else removeLastPopupView();
         return -1;
     }
-    if (current && current->getOpenAnimation()) {
+    if (current && current->getOpenAnimation() && m_history.rbegin()->second->getInFlag()) {
         slideBack(current, m_history.rbegin()->second);
         return -1;
     }
@@ -285,11 +293,23 @@ int PopupViewController::goBackPopupView() {
     return m_currentId;
 }
 
+/// The last full view that was put aside, with the popups that lay above it.
+void PopupViewController::bringBackNewest() {
+    std::vector<View> views;
+    while (!m_history.empty() && (views.empty() || !views.back()->getInFlag())) {
+        views.push_back(m_history.rbegin()->second);
+        m_history.erase(std::prev(m_history.end()));
+    }
+    bool isBelowPopup = !m_open.empty();  // which remains the newest
+    for (auto& view : views | std::views::reverse) bringBack(view, isBelowPopup ? view->getViewID() : ++m_lastId);
+}
+
 void PopupViewController::bringBack(PopupBaseView* view, int id) {
-    m_history.erase(view->getViewID());
-    showTitle(view->hudTitleWhenBack());
+    bool isFull = view->getInFlag();
+    if (isFull) showTitle(view->hudTitle());
     view->setUseAnimation(false);
-    enterAs(id, view, SceneController::FullViewLevel);
+    view->setLocalZ(id < m_currentId ? -1 : 0);
+    enterAs(id, view, isFull ? SceneController::FullViewLevel : SceneController::PopupLevel);
 }
 
 void PopupViewController::leaveView(PopupBaseView* view) {
@@ -299,8 +319,18 @@ void PopupViewController::leaveView(PopupBaseView* view) {
     else removePopupView(view);
 }
 
+void PopupViewController::leaveWithAllBelow(PopupBaseView* view) {
+    auto above = m_open;
+    std::erase_if(above, [number = view->getViewID()](auto& entry) { return entry.first <= number; });
+    for (auto& [id, kept] : above) m_open.erase(id);
+    replaceAll([&] {
+        m_open.merge(above);
+        takeNewest();
+    });
+}
+
 void PopupViewController::slideBack(PopupBaseView* current, PopupBaseView* returning) {
-    showTitle(returning->hudTitleWhenBack());
+    showTitle(returning->hudTitle());
     returning->setUseAnimation(false);
     scenes().getCurrentLayerByLevel(SceneController::FullViewLevel)->addChild(returning);
     returning->setReturnPlayAnim();

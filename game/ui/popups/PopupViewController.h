@@ -13,7 +13,7 @@ class PopupBaseView;
 /// Opens and closes every popup and full view.
 ///
 /// A popup lies above whatever is open. A full view takes the place of the one before, which waits in the go-back history until
-/// the player goes back. Each opening gives the view a new number, its id.
+/// the player goes back, and so do the popups that have led to it. Each opening gives the view a new number, its id.
 class PopupViewController : public engine::Object {
 public:
     static PopupViewController* getInstance();
@@ -35,8 +35,12 @@ public:
     void replaceAll(const std::function<void()>& openNext);
     /// Closes the popups, then lets `openNext` open the next view: the full views below them stay, and the way back leads there.
     void replacePopups(const std::function<void()>& openNext);
+    /// Puts the popups aside while `openNext` opens a full view: the way back leads to them.
+    void coverPopups(const std::function<void()>& openNext);
     /// Closes a view whose errand is done, wherever it lies by then; see ViewOpening.h.
     void leaveView(PopupBaseView* view);
+    /// Closes it with all that it came from. What has come up above it meanwhile stays.
+    void leaveWithAllBelow(PopupBaseView* view);
     /// Closes the current view and brings back the full view before it. Returns its id, or -1 when there is none or it slides in.
     int goBackPopupView();
 
@@ -79,6 +83,7 @@ private:
     int enter(PopupBaseView* view, int level);
     void enterAs(int id, PopupBaseView* view, int level);
     void bringBack(PopupBaseView* view, int id);
+    void bringBackNewest();
     int enterFullView(PopupBaseView* view, bool atTop);
     /// False when nothing was open.
     bool closeAll();
@@ -96,7 +101,7 @@ private:
     void doResourceClear(float);
 
     std::map<int, View> m_open;     // by id
-    std::map<int, View> m_history;  // full views that wait behind others, by the id they had
+    std::map<int, View> m_history;  // what waits behind full views, by the id it had
     std::vector<View> m_queue;
     int m_currentId = -1;
     int m_lastId = 0;

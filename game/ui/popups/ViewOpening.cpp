@@ -11,11 +11,13 @@ void replaceAllViews(const std::function<void()>& openNext) { popups().replaceAl
 
 void replacePopups(const std::function<void()>& openNext) { popups().replacePopups(openNext); }
 
+void coverPopups(const std::function<void()>& openNext) { popups().coverPopups(openNext); }
+
 void leaveView(PopupBaseView* view) { popups().leaveView(view); }
 
 bool leaveAllViews(PopupBaseView* view) {
     bool isSeen = view->isRunning();
-    if (isSeen) popups().removeAllPopupView();
+    if (isSeen) popups().leaveWithAllBelow(view);
     else popups().removePopupView(view);
     return isSeen;
 }

@@ -18,15 +18,18 @@ void openAlone(Arguments... arguments) {
 
 /// Closes the popups alone, then lets a function open the next view.
 void replacePopups(const std::function<void()>& openNext);
-/// Opens the full view that a popup leads to. The popups close, for they would cover it; the way back leads to what lay below.
+/// Puts the popups aside while a function opens a full view.
+void coverPopups(const std::function<void()>& openNext);
+/// Opens the full view that a popup leads to. The popups would cover it: they wait, and the way back leads to them.
 template <class View, class... Arguments>
 void openFromPopup(Arguments... arguments) {
-    replacePopups([&] { openFullView(View::create(arguments...)); });
+    coverPopups([&] { openFullView(View::create(arguments...)); });
 }
 
 /// Closes a view whose errand is done, wherever it lies by then. Was it seen, be it below a popup, the one behind it comes back.
 void leaveView(PopupBaseView* view);
-/// Closes all views with one whose errand is done. When the player is busy with another by then, only that one goes: false.
+/// Closes a view whose errand is done with all that it came from; a notice that has come up above it stays. When the player is
+/// busy with another by then, only that one goes: false.
 bool leaveAllViews(PopupBaseView* view);
 
 /// Whether a popup or a full view covers the scene.

@@ -1,6 +1,7 @@
 #include "game/ui/popups/WaitInterface.h"
 
 #include "engine/draw/SpriteBatch.h"
+#include "engine/input/EventDispatcher.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
 #include "engine/system/Clock.h"
@@ -42,7 +43,9 @@ WaitInterface* WaitInterface::showOver(Node* node, int maskOpacity) {
 }
 
 WaitInterface* WaitInterface::showOverScreen() {
-    return show(Director::shared().getRunningScene(), windowMiddle(), windowSize(), usualOpacity);
+    auto* overlay = show(Director::shared().getRunningScene(), windowMiddle(), windowSize(), usualOpacity);
+    if (overlay) EventDispatcher::shared().addKeyListener(overlay, [](Key key) { return key == Key::Back; });
+    return overlay;
 }
 
 void WaitInterface::onEnter() {

@@ -150,7 +150,13 @@ bool InputFieldMultiLine::hasRoomFor(std::u32string_view sign) const {
 void InputFieldMultiLine::insertText(std::string_view text) {
     bool followsBreak = m_text.cursor() > 0 && m_text.characters()[m_text.cursor() - 1] == '\n';
     if (text == "\n" && followsBreak) return;
+    if (text.empty() || text == "\n") m_text.markComposed(0);
+    if (!text.empty()) write(text, false);
+}
+
+void InputFieldMultiLine::write(std::string_view text, bool isComposed) {
     edit([&](EditedText& edited) {
+        edited.eraseComposed();
         auto before = edited;
         edited.eraseSelection();
         size_t kept = edited.size();
@@ -164,6 +170,7 @@ void InputFieldMultiLine::insertText(std::string_view text) {
             edited.insert(sign);
         }
         if (edited.size() == kept) edited = before;
+        else if (isComposed) edited.markComposed(edited.size() - kept);
     });
 }
 

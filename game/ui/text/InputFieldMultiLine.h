@@ -59,6 +59,7 @@ public:
 
     // What the keyboard does
     void insertText(std::string_view text) override;
+    void composeText(std::string_view text) override { write(text, true); }
     void pressReturn() override;
     void deleteBackward() override;
     bool handleKey(engine::Key key) override;
@@ -88,6 +89,7 @@ protected:
 private:
     void addCursor();
     void listenElsewhere();
+    void write(std::string_view text, bool isComposed);
     bool hasRoomFor(std::u32string_view sign) const;
     void edit(const std::function<void(engine::EditedText&)>& change);
 

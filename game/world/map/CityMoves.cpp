@@ -45,13 +45,14 @@ void offerPlacing(MoveCityType type, int itemId = 0) {
 
 }  // namespace
 
-void CityMoves::afterCityMove(const CityMoveOrder& order) {
+void CityMoves::afterCityMove(const CityMoveOrder& order, std::function<void()> then) {
     if (auto* obstacle = obstacleTo(order)) return CCCommonUtils::flyWarning(textFor(obstacle));
     auto* command = new WorldCityMoveCommand(order.point, order.goodsId, order.village);
     command->addMailUid(order.mailUid);
     if (order.alMoveType == WorldJump::ToLeader || order.alMoveType == WorldJump::ToTerritory)
         command->setAlMovType(order.alMoveType);
-    sendAndWait(command);
+    command->waitOver();
+    sendAndThen(command, [then](Dictionary*) { then(); });
 }
 
 void CityMoves::afterCrossCityMove(const CityMoveOrder& order) {

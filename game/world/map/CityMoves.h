@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 /// The player's wish to move his city or a village with an item.
@@ -14,8 +15,9 @@ struct CityMoveOrder {
 /// Moving a city. All of this works in every scene.
 namespace CityMoves {
 
-/// Asks the server, or tells the player why the city can't be moved at random now.
-void afterCityMove(const CityMoveOrder& order);
+/// Asks the server, or tells the player why the city can't be moved at random now. `then` follows once it has moved.
+void afterCityMove(
+    const CityMoveOrder& order, std::function<void()> then = [] {});
 /// Asks the server to move the city into the kingdom that the player looks at.
 void afterCrossCityMove(const CityMoveOrder& order);
 /// Lets the player place an item on the world map, which opens at his city if he is elsewhere.

@@ -90,7 +90,8 @@ std::vector<TileMenu::Choice> TroopInfoPanel::choicesFor(const MarchInfo& march)
     if (march.stateType == MarchState::Returning)
         return {{SpeedUpMarch, Text::tileSpeedUp}, {ViewTroops, Text::troopsHeading, !isCaravan}};
     if (kind == MethodVillageCollect) return {};
-    return {{RecallMarch, kind == MethodRallyStart ? Text::recallRally : Text::recallMarch, kind != MethodRallyJoin},
+    bool mayRecall = march.isOwn() && kind != MethodRallyJoin;  // a rally only its leader
+    return {{RecallMarch, kind == MethodRallyStart ? Text::recallRally : Text::recallMarch, mayRecall},
             {ViewTroops, Text::troopsHeading, !isCaravan && kind != MethodScout},
             {SpeedUpMarch, Text::tileSpeedUp}};
 }

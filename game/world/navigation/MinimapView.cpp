@@ -331,7 +331,7 @@ void MinimapView::goBack() {
     playSoundEffect("currency");
     if (!m_hasJumped && !WorldGeometry::isInSelfServer(m_kingdom)) return leaveTo(m_kingdom);
     if (auto* map = WorldMapView::instance()) map->overlay().updateDirection();
-    if (WorldGeometry::isInSelfServer(m_kingdom)) popups().goBackPopupView();
+    if (WorldGeometry::isInSelfServer(m_kingdom)) leaveView(this);
     else popups().removeAllPopupView();
 }
 

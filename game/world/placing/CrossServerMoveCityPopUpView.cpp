@@ -3,15 +3,17 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/items/BuyAndUse.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
-#include "game/net/Waiting.h"
 #include "game/texts/world/Realm.h"
+#include "game/texts/world/WorldMap.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/placing/PlacementRules.h"
+#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -25,6 +27,18 @@ bool mustAbandonResources() {
     return isLimited && std::max(state().resourceInfo.food, state().resourceInfo.wood) > mostCarried();
 }
 
+std::string questionOfAbandoning() { return textFor(Text::askToAbandonResources, CC_CMDITOA(mostCarried())); }
+
+/// Whether nothing keeps the player in his kingdom. If something does, he is told before he pays for the move.
+bool checkMayLeave() {
+    const char* obstacle = !PlacementRules::isCastleYoung()     ? Text::onlySmallCastlesMove
+                           : player().isInAlliance()            ? Text::leaveAllianceFirst
+                           : world().getCurrentMarchCount() > 0 ? Text::troopsOutPreventMove
+                                                                : nullptr;
+    if (obstacle) CCCommonUtils::flyWarning(textFor(obstacle));
+    return !obstacle;
+}
+
 }  // namespace
 
 bool CrossServerMoveCityPopUpView::init(std::optional<Vec2> start) {
@@ -33,8 +47,7 @@ bool CrossServerMoveCityPopUpView::init(std::optional<Vec2> start) {
 }
 
 void CrossServerMoveCityPopUpView::onMoveCityClick() {
-    if (PlacementRules::isCastleYoung()) openPopup(CrossServerAlertPopUpView::create());
-    else CCCommonUtils::flyWarning(textFor(Text::onlySmallCastlesMove));
+    if (checkMayLeave()) openPopup(CrossServerAlertPopUpView::create());
 }
 
 void CrossServerMoveCityPopUpView::doWhenHasItem(const CityMoveOrder& order) {
@@ -42,17 +55,23 @@ void CrossServerMoveCityPopUpView::doWhenHasItem(const CityMoveOrder& order) {
         CityMoves::afterCrossCityMove(order);
         closeSelf();
     };
-    if (mustAbandonResources())
-        YesNoDialog::marchAlertShow(textFor(Text::askToAbandonResources, CC_CMDITOA(mostCarried())),
-                                    Callback::create(this, leave));
-    else leave(nullptr);
+    if (!mustAbandonResources()) return leave(nullptr);
+    if (auto* dialog = YesNoDialog::show(questionOfAbandoning(), Callback::create(this, leave))) dialog->showCancelButton();
 }
 
-/// The other kingdom takes no gold: the item is bought first.
+std::string CrossServerMoveCityPopUpView::questionOfPrice() const {
+    return mustAbandonResources() ? questionOfAbandoning() : MoveCityPopUpView::questionOfPrice();
+}
+
+/// The other kingdom takes no gold: the item is bought first. By the time it comes, the player may look at another kingdom.
 void CrossServerMoveCityPopUpView::doWhenUseMoney() {
-    Waiting waiting;
-    auto* use = Callback::create(this, &CrossServerMoveCityPopUpView::useTool);
-    tools().buyTool(getMoveItemId(), 1, {.done = use, .quiet = true});
+    int item = getMoveItemId(), tile = getTileIndex(), kingdom = player().currentServerId;
+    auto use = [=, this, kept = Ref(this)] {
+        CityMoves::afterCrossCityMove({.point = tile, .goodsId = toolOf(item).uuid});
+        closeSelf();
+        return true;
+    };
+    buyForUse(item, 1, {.use = use, .check = [=] { return player().currentServerId == kingdom && checkMayLeave(); }});
 }
 
 void CrossServerAlertPopUpView::bindLayout(LayoutBinder& layout) {

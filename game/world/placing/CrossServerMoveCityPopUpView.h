@@ -13,6 +13,7 @@ public:
 private:
     void onMoveCityClick() override;
     void doWhenHasItem(const CityMoveOrder& order) override;
+    std::string questionOfPrice() const override;
     void doWhenUseMoney() override;
 };
 

@@ -116,8 +116,12 @@ int MoveCityPopUpView::getMoveItemId() const {
     return isVillageMove() ? ItemId::VillageMove : ItemId::Move;
 }
 
+bool MoveCityPopUpView::canPayWithFreeMove() const {
+    return !isWorldItem() && !isVillageMove() && countOf(getFreeMoveItemId()) > 0;
+}
+
 int MoveCityPopUpView::getItemNum() const {
-    return countOf(getMoveItemId()) + (isWorldItem() ? 0 : countOf(getFreeMoveItemId()));
+    return countOf(getMoveItemId()) + (canPayWithFreeMove() ? countOf(getFreeMoveItemId()) : 0);
 }
 
 bool MoveCityPopUpView::canPayWithWinPoints() const {
@@ -161,11 +165,8 @@ void MoveCityPopUpView::confirmMove() {
             YesNoDialog::show(textFor(Text::askToPlaceItem), Callback::create(this, &MoveCityPopUpView::useTool));
         return;
     }
-    if (m_type == AllianceBoss) {
-        if (ownAlliance().bossId < 1) return;
-        openPopup(AllianceBossCheckTile::create(getTileIndex()));
-    }
-    closeSelf();
+    if (m_type != AllianceBoss) closeSelf();
+    else if (ownAlliance().bossId > 0) openPopup(AllianceBossCheckTile::create(getTileIndex()));
 }
 
 void MoveCityPopUpView::confirmCityMove() {
@@ -180,16 +181,18 @@ void MoveCityPopUpView::confirmCityMove() {
     } else if (player().gold < price) {
         YesNoDialog::gotoPayTips();
     } else {
-        YesNoDialog::showButtonAndGold(textFor(Text::askToBuyItem), Callback::create(this, &MoveCityPopUpView::confirmBuy),
+        YesNoDialog::showButtonAndGold(questionOfPrice(), Callback::create(this, &MoveCityPopUpView::confirmBuy),
                                        textFor(Text::buyAndUse), price);
     }
 }
+
+std::string MoveCityPopUpView::questionOfPrice() const { return textFor(Text::askToBuyItem); }
 
 void MoveCityPopUpView::useTool() {
     playSoundEffect("currency");
     int itemId = getMoveItemId();
     if (isAllianceMove()) itemId = ItemId::AllianceMove;
-    else if (!isWorldItem() && countOf(getFreeMoveItemId()) > 0) itemId = getFreeMoveItemId();
+    else if (canPayWithFreeMove()) itemId = getFreeMoveItemId();
 
     if (countOf(itemId) > 0) doWhenHasItem({getTileIndex(), toolOf(itemId).uuid, m_mailUid, m_alMoveType, m_village});
     else if (isAllianceMove()) closeSelf();

@@ -37,6 +37,8 @@ protected:
     int getMoveItemId() const;
     virtual void onMoveCityClick() { doClick(); }
     virtual void doWhenHasItem(const CityMoveOrder& order);
+    /// Stands above the price, for who has no item.
+    virtual std::string questionOfPrice() const;
     virtual void doWhenUseMoney();
 
     void doClick();
@@ -55,6 +57,8 @@ private:
     void showPriceLine();
     void followItems();
     bool canPayWithWinPoints() const;
+    /// A city that moves may take the newcomer's teleport; villages have one of their own.
+    bool canPayWithFreeMove() const;
     /// What the player holds that pays for this.
     int getItemNum() const;
     /// Whether a young castle may stand there. If not, the player is told.

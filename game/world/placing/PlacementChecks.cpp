@@ -8,6 +8,7 @@
 #include "game/net/SendAndThen.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/TextColors.h"
 #include "game/world/commands/PlacementCommands.h"
@@ -52,8 +53,7 @@ void TerritoryCheckTile::setBanner() {
 
 void TerritoryCheckTile::order(bool withGold) {
     playSoundEffect(withGold ? "diamonds" : "currency");
-    sendAndWait(new WorldTerritoryBannerCreateCommand(m_point, m_flag, withGold));
-    closeSelf();
+    sendAndWait(new WorldTerritoryBannerCreateCommand(m_point, m_flag, withGold), this, [this](Object*) { leaveAllViews(this); });
 }
 
 bool AllianceBossCheckTile::init(int point) {
@@ -81,6 +81,6 @@ void AllianceBossCheckTile::setBoss() {
 }
 
 void AllianceBossCheckTile::order() {
-    sendAndWait(new WorldAllianceBossCreateCommand(m_point, std::to_string(ownAlliance().bossItemUuid)));
-    closeSelf();
+    sendAndWait(new WorldAllianceBossCreateCommand(m_point, std::to_string(ownAlliance().bossItemUuid)), this,
+                [this](Object*) { leaveAllViews(this); });
 }

@@ -82,9 +82,11 @@ void PlacementView::addPicture(Node* picture, Vec2 offset) {
     m_ground->addChild(picture);
 }
 
-void PlacementView::showOutline(Node* outline) {
-    m_outline = outline;
-    WorldMapView::instance()->layers().m_popupLayer->addChild(outline);
+void PlacementView::showOutline(Node* outline) { m_outline = outline; }
+
+void PlacementView::onEnter() {
+    if (!m_outline) return;
+    WorldMapView::instance()->layers().m_popupLayer->addChild(m_outline);
     reDraw();
 }
 

@@ -5,7 +5,8 @@
 #include "game/world/placing/PlacementRules.h"
 
 /// Base of the overlays in which the player drags something over the world map to choose its place. The tiles under it show
-/// green or red, and the map moves along when it comes near the window's edge.
+/// green or red, and the map moves along when it comes near the window's edge. A question about the price lies above it: whoever
+/// says no may choose another place.
 class PlacementView : public PopupBaseView {
 public:
     /// The main tile of the place that is chosen now.
@@ -35,6 +36,7 @@ protected:
     void showPrice(std::string_view icon, int64_t amount);
     void reDraw();
 
+    void onEnter() override;
     void onExit() override;
     virtual void onConfirmBtnClick() = 0;
     virtual void onCancelBtnClick();

@@ -32,8 +32,7 @@ void showTowerRanges(bool show) {
 
 void order(PlacementView& view, CommandBase* command) {
     playSoundEffect("currency");
-    sendAndWait(command);
-    view.closeSelf();
+    sendAndWait(command, &view, &PlacementView::closeSelf);
 }
 
 }  // namespace
@@ -129,6 +128,5 @@ bool TerritoryBannerPopupView::init(int index, const std::string& flag) {
 
 void TerritoryBannerPopupView::onConfirmBtnClick() {
     playSoundEffect("currency");
-    closeSelf();
     openPopup(TerritoryCheckTile::create(getTileIndex(), m_flag));
 }

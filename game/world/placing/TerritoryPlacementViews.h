@@ -3,7 +3,7 @@
 #include "game/world/model/WorldCityInfo.h"
 #include "game/world/placing/PlacementView.h"
 
-// The overlays that put an alliance's buildings on the map. Each begins on a tile, and closes without waiting for the server.
+// The overlays that put an alliance's buildings on the map. Each begins on a tile, and closes once the server has agreed.
 
 /// A fortress, which the alliance knows by a uid.
 class AllianceAreaPopupView : public PlacementView {

@@ -21,7 +21,10 @@ using namespace engine;
 
 namespace {
 
-void proclaim(std::string_view text, std::string_view banner = {}) { announce(text, FlyHintType::Kingdom, 60, banner); }
+/// What holds for long can wait while others are told, as when all palaces get their guardians at once.
+constexpr int untilOld = 300;
+
+void proclaim(std::string_view text, std::string_view banner = {}) { announce(text, FlyHintType::Kingdom, untilOld, banner); }
 
 bool isOwnKingdom(const Dictionary* params) { return params->integer("serverId") == player().selfServerId; }
 
@@ -85,20 +88,24 @@ void PushKingdomName::handleResponse(Dictionary* message) {
 
 void PushKingdomThroneOwne::handleResponse(Dictionary* message) {
     Seat seat(message->dictionary("params"));
-    if (seat.isPalace)
-        proclaim(textFor(seat.byAlliance ? Text::allianceTookPalace : Text::lordTookPalace, seat.holder, seat.title));
-    else proclaim(textFor(seat.byAlliance ? Text::allianceTookThrone : Text::lordTookThrone, seat.holder));
+    constexpr int untilOthersTakeIt = 60;
+    auto text = seat.isPalace
+                    ? textFor(seat.byAlliance ? Text::allianceTookPalace : Text::lordTookPalace, seat.holder, seat.title)
+                    : textFor(seat.byAlliance ? Text::allianceTookThrone : Text::lordTookThrone, seat.holder);
+    announce(text, FlyHintType::Kingdom, untilOthersTakeIt);
 }
 
 void PushKingdomThroneOwnerCountdown::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     if (!(params->number("countdown") > 0)) return;
     Seat seat(params);
-    auto minutes = fmt::format("{:.0f}", params->number("countdown") / 60'000);
-    if (seat.isPalace)
-        proclaim(
-            textFor(seat.byAlliance ? Text::allianceWinsPalaceIn : Text::lordWinsPalaceIn, seat.holder, minutes, seat.title));
-    else proclaim(textFor(seat.byAlliance ? Text::allianceWinsThroneIn : Text::lordWinsThroneIn, seat.holder, minutes));
+    announceComing(params->integer64("countdown") / 1000, FlyHintType::Kingdom, [seat](int64_t secondsLeft) {
+        auto minutes = fmt::format("{:.0f}", std::max(double(secondsLeft) / 60, 1.0));
+        if (seat.isPalace)
+            return textFor(seat.byAlliance ? Text::allianceWinsPalaceIn : Text::lordWinsPalaceIn, seat.holder, minutes,
+                           seat.title);
+        return textFor(seat.byAlliance ? Text::allianceWinsThroneIn : Text::lordWinsThroneIn, seat.holder, minutes);
+    });
 }
 
 void PushKingdomWinner::handleResponse(Dictionary* message) {
@@ -111,7 +118,7 @@ void PushKingdomWinner::handleResponse(Dictionary* message) {
     if (seat.holder.empty()) return;
     if (seat.isPalace)
         announce(textFor(seat.byAlliance ? Text::allianceWonPalace : Text::lordWonPalace, seat.title, seat.holder),
-                 FlyHintType::Tip, 60);
+                 FlyHintType::Tip, untilOld);
     else proclaim(textFor(seat.byAlliance ? Text::allianceWonThroneWar : Text::lordWonThroneWar, seat.holder));
 }
 
@@ -142,7 +149,7 @@ void OfficerAddPush::handleResponse(Dictionary* message) {
     }
     if (integerOf(office) <= OfficeInfo::king) return;
     auto text = integerOf(office) > OfficeInfo::lastOfHonour ? Text::lordWasBranded : Text::lordReceivedOffice;
-    announce(textFor(text, nameInNews(name), CCCommonUtils::getNameById(office)), FlyHintType::Kingdom, 59);
+    announce(textFor(text, nameInNews(name), CCCommonUtils::getNameById(office)), FlyHintType::Kingdom, untilOld);
 }
 
 void OfficerClearPush::handleResponse(Dictionary* message) {
@@ -158,7 +165,7 @@ void GuardianAddPush::handleResponse(Dictionary* message) {
     if (name == player().name) player().guardian = guardian;
     if (guardian.empty()) return;
     auto office = CCCommonUtils::getNameById(guardian) + " " + textFor(Text::palaceGuardian);
-    announce(textFor(Text::lordReceivedOffice, nameInNews(name), office), FlyHintType::Kingdom, 59);
+    announce(textFor(Text::lordReceivedOffice, nameInNews(name), office), FlyHintType::Kingdom, untilOld);
 }
 
 void GuardianClearPush::handleResponse(Dictionary* message) {

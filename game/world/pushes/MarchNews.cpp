@@ -2,14 +2,15 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/Fields.h"
+#include "game/models/State.h"
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/WorldNews.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/model/MarchInfo.h"
 
-void showMarchHint(MarchHint hint, const std::string& owner) {
-    auto show = [&](const char* title, const char* message) {
-        CCCommonUtils::flyHint("icon_xingjun_qizhi.png", textFor(title), textFor(message, owner));
+void showMarchHint(MarchHint hint) {
+    auto show = [](const char* title, const char* message) {
+        CCCommonUtils::flyHint("icon_xingjun_qizhi.png", textFor(title), textFor(message, player().name));
     };
     switch (hint) {
         case MarchHint::Arrived: return show(Text::troopsArrived, Text::troopsReachedTarget);

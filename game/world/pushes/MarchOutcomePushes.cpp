@@ -163,7 +163,7 @@ private:
         m_march.marchTime = m_params->has("mt") ? m_params->number("mt") : m_march.endTime - m_march.startTime;
         m_march.updateSoldiers(m_params);
         stayInPeace();
-        if (m_march.isOwn()) showMarchHint(MarchHint::HelpArrived, m_march.owner);
+        hint(MarchHint::HelpArrived);
     }
 
     void atCamp() {
@@ -261,7 +261,7 @@ private:
     }
 
     void hint(MarchHint hint) const {
-        if (m_march.isOwn()) showMarchHint(hint, m_owner);
+        if (m_march.isOwn()) showMarchHint(hint);
     }
 
     void showArrival() { m_march.displayState = hasFought() ? MarchDisplay::Fighting : MarchDisplay::Occupies; }
@@ -285,7 +285,7 @@ void showDefeat(const MarchInfo& march) {
         case WildMonster:
         case ActivityBoss:
         case Village:
-        case FishingGround: return showMarchHint(MarchHint::Arrived, march.owner);
+        case FishingGround: return showMarchHint(MarchHint::Arrived);
         default: return;
     }
 }

@@ -57,10 +57,10 @@ void readMarch(MarchInfo& march, const Dictionary* params) {
 
 void showErrandDone(const MarchInfo& march) {
     switch (march.marchType) {
-        case MethodScout: return showMarchHint(MarchHint::ScoutsArrived, march.owner);
+        case MethodScout: return showMarchHint(MarchHint::ScoutsArrived);
         case MethodResourceHelp:
-        case MethodWarehouse: return showMarchHint(MarchHint::CaravanArrived, march.owner);
-        case MethodRallyJoin: return showMarchHint(MarchHint::HelpArrived, march.owner);
+        case MethodWarehouse: return showMarchHint(MarchHint::CaravanArrived);
+        case MethodRallyJoin: return showMarchHint(MarchHint::HelpArrived);
         default: return;
     }
 }

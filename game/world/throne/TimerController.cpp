@@ -1,5 +1,6 @@
 #include "game/world/throne/TimerController.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
@@ -10,9 +11,9 @@
 
 namespace {
 
-void tellKingdom(const std::string& text) {
-    constexpr int secondsShown = 59;
-    announce(text, FlyHintType::Kingdom, secondsShown);
+std::string textOfComingWar(int64_t secondsLeft) {
+    if (secondsLeft < 60) return textFor(Text::throneWarInSeconds, std::to_string(secondsLeft));
+    return textFor(Text::throneWarInMinutes, std::to_string((secondsLeft + 30) / 60));
 }
 
 }  // namespace
@@ -24,12 +25,11 @@ TimerController::TimerController() { everySecond(this, &TimerController::checkWa
 void TimerController::checkWarTime() {
     auto* war = findIn(world().activities, WorldActivityType::ThroneWar);
     if (!war || war->state != WorldActivityState::Open) return;
-    double seconds = std::floor(secondsUntil(war->startTime));
-    if (seconds == 59) tellKingdom(textFor(Text::throneWarInSeconds, "59"));
-    if (seconds == 300 || seconds == 600 || seconds == 900)
-        tellKingdom(textFor(Text::throneWarInMinutes, std::to_string(int(seconds) / 60)));
+    auto seconds = int64_t(std::floor(secondsUntil(war->startTime)));
+    if (isAmong(seconds, {900, 600, 300, 59})) announceComing(seconds, FlyHintType::Kingdom, textOfComingWar);
 }
 
 void TimerController::showSystemNotice(WorldActivityState state) {
-    if (state == WorldActivityState::Fighting) tellKingdom(textFor(Text::throneWarHasBegun));
+    constexpr int untilOld = 300;
+    if (state == WorldActivityState::Fighting) announce(textFor(Text::throneWarHasBegun), FlyHintType::Kingdom, untilOld);
 }

@@ -143,9 +143,12 @@ void VillageUp::addUpNeedCell() {
 }
 
 void VillageUp::onLastUp(const Village& village) {
-    closeSelf();
     auto& building = village.building(m_type);
-    BuildingOrder{.building = building}.place(upgradeOf(building.itemId, false));
+    auto* begin = Callback::create(this, [this, upgrade = Ref(upgradeOf(building.itemId, false))](Object*) {
+        closeSelf();
+        upgrade->run();
+    });
+    BuildingOrder{.building = building}.place(begin);
 }
 
 void VillageUp::onInstantClick(const Village& village) {

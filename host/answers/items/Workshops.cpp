@@ -69,16 +69,16 @@ void make(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.set("queue", copyOf(queue));
 }
 
-/// A material sells for most of the wood that went into it.
+/// A material sells for most of the wood that went into it. What the workshop doesn't make has no price.
 void sell(PracticeServer& server, const Dictionary& request, Reply& reply) {
     constexpr int percentBack = 80;
     ServerCity city(server);
     int itemId = request.integer("itemId"), count = request.integer("itemNum");
+    auto* recipe = recipeOf(server, itemId);
+    if (!recipe || recipe->integer("BuildingID") != BuildingType::Forge) return reply.refuse(Refusal::BadRequest);
     auto* item = city.spendItem(itemId, count);
     if (!item) return reply.refuse(Refusal::NoItems);
-    auto* recipe = recipeOf(server, itemId);
-    if (recipe && recipe->integer("BuildingID") == BuildingType::Forge)
-        city.give(Resource::Wood, priceOf(*recipe, 1)->integer64("wood") * percentBack / 100 * count);
+    city.give(Resource::Wood, priceOf(*recipe, 1)->integer64("wood") * percentBack / 100 * count);
     reply.set("dec", copyOf(*item));
     reply.set("resource", city.resources());
 }

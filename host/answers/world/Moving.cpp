@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace Refusal {
 constexpr auto YoungCastlesOnly = Text::onlySmallCastlesMove;
-constexpr auto LeaveAllianceFirst = "world_leave_alliance_first";
+constexpr auto LeaveAllianceFirst = Text::leaveAllianceFirst;
 constexpr auto AllyIsElsewhere = "world_ally_elsewhere";
 }  // namespace Refusal
 

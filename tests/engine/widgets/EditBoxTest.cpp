@@ -79,6 +79,7 @@ TEST_F(EditBoxTest, TakesOnlyWhatItsModeAndLengthAllow) {
         {InputMode::Any, 0, "two\nlines\x01", "two lines"},
         {InputMode::Any, 0, "broken \xff", "broken \xEF\xBF\xBD"},
         {InputMode::Number, 4, "-1,2-3x45", "-123"},
+        {InputMode::Number, 0, "१२٣４๕", "12345"},
         {InputMode::Decimal, 0, "1.5.2", "1.52"},
         {InputMode::Phone, 0, "+49 (0)30aī", "+49 (0)30"},
         {InputMode::Email, 0, "a b@c.de", "ab@c.de"},
@@ -219,6 +220,36 @@ TEST_F(EditBoxTest, WhatIsSelectedGivesWayToWhatIsTyped) {
     type("7");
     press({Key::SelectAll, Key::Cut});
     EXPECT_EQ(box->getText(), "");
+}
+
+TEST_F(EditBoxTest, AnUnfinishedWordCountsAndGivesWayToTheNext) {
+    auto& keyboard = EventDispatcher::shared();
+    auto compose = [&](const char* word) {
+        keyboard.textComposed(word);
+        frames(1);
+        return box->getText();
+    };
+    box->setMaxLength(4);
+    box->openKeyboard();
+    type("나는");
+    EXPECT_EQ(compose("ㄱ"), "나는ㄱ");
+    EXPECT_EQ(compose("가"), "나는가");
+    type("간");
+    EXPECT_EQ(compose("다"), "나는간다");
+    EXPECT_EQ(compose("닫"), "나는간닫");
+    type("다");
+    EXPECT_EQ(compose("ㄴ"), "나는간다") << "there is no room";
+    EXPECT_EQ(compose(""), "나는간다");
+
+    press({Key::Backspace});
+    compose("나");
+    type("");
+    EXPECT_EQ(compose(""), "나는간나") << "an empty text ends the word as it stands";
+    press({Key::Backspace});
+    compose("다");
+    box->closeKeyboard();
+    compose("x");
+    EXPECT_EQ(box->getText(), "나는간다");
 }
 
 TEST_F(EditBoxTest, AnOldTextCountsUntilANewOneIsTyped) {

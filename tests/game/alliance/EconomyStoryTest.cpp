@@ -311,6 +311,14 @@ TEST_F(AllianceEconomyStory, ARefusedDonationIsNotShownAndAPauseEndsForGold) {
     pushAllianceUpdate(server);
     pass(0.5f);
     int64_t gold = player().gold;
+    auto food = std::exchange(state().resourceInfo.food, 0);
+    donateLeast();
+    EXPECT_THAT(screen(), Not(Contains("End pause"))) << "what is donated after it is missing";
+    popups().removeAllPopupView();
+
+    state().resourceInfo.food = food;
+    open(AllianceScienceView::create());
+    tapText("Common Fields");
     donateLeast();
     tapText("End pause");
     EXPECT_EQ(player().gold, gold - 19);

@@ -14,6 +14,7 @@
 #include "game/alliance/territory/AllianceTerritoryView.h"
 #include "game/alliance/war/AllianceWarView.h"
 #include "game/base/LocalController.h"
+#include "game/common/texts/AgeText.h"
 #include "game/kingdom/ranks/AllianceDonateRankView.h"
 #include "game/kingdom/ranks/RankListView.h"
 #include "game/models/alliance/AllianceMemberInfo.h"
@@ -223,6 +224,21 @@ TEST_F(AllianceHomeTest, ANewAnnouncementIsShownOnceAndTheHistoryComesInPages) {
     EXPECT_EQ(alliances().events.size(), alliance.array("events")->size() + 1);
 }
 
+TEST_F(AllianceHomeTest, TheHistoryTellsWhenThingsWereButNotWhenTheAnnouncementWasWritten) {
+    auto minutesAgo = [](int minutes) { return unixTime() - minutes * 60; };
+    for (int minutes : {1, 10, 19, 28})
+        alliances().addEvent(json(fmt::format(R"({{"ct": {}, "t": 3, "p": ["7", "Ann"]}})", minutesAgo(minutes) * 1000)));
+    answerWith("al.event", "{}");
+    openFullView(AllianceInfoView::create(&ownAlliance()));
+    settle();
+    tapText("History");
+    std::vector<std::string> lines;
+    for (auto& text : screen())
+        if ((text.size() == 5 && text[2] == ':') || text == ownAlliance().announce) lines.push_back(text);
+    EXPECT_THAT(lines, testing::ElementsAre(ownAlliance().announce, momentText(minutesAgo(1), unixTime()),
+                                            momentText(minutesAgo(19), unixTime())));
+}
+
 TEST_F(AllianceHomeTest, TheHistoryIsThereAlsoWhenFreshDataCameBeforeItWasTurnedTo) {
     openHome();
     tapText("History");
@@ -247,6 +263,16 @@ TEST_F(AllianceHomeTest, OnlyWhoIsKnownToBeOnlineIsSaidToBe) {
     KeyValueStore::shared().set("alliance_member_btn_status", "1,1,1,1,1,1");
     open(AllianceInfoMembersView::create("al_wolves"));
     EXPECT_THAT(screen(), AllOf(Contains("Baldur"), Not(Contains("Online"))));
+}
+
+TEST_F(AllianceHomeTest, WhoLeavesIsGoneFromAnOpenListOfMembers) {
+    KeyValueStore::shared().set("alliance_member_btn_status", "1,1,1,1,1,1");
+    open(AllianceInfoMembersView::create(ownAlliance().uid));
+    EXPECT_THAT(screen(), Contains("Osric"));
+    setMembership(server, osric, "", 0);
+    addAllianceEvent(server, *ownAlliance(server), AllianceEventType::Left, {"Osric"});
+    settle();
+    EXPECT_THAT(screen(), AllOf(Contains("Osmund"), Not(Contains("Osric"))));
 }
 
 TEST_F(AllianceHomeTest, RecommendationsComeInPagesEvenAfterAFailure) {

@@ -97,7 +97,7 @@ TEST_F(Joining, AnApplicationIsMadeWithAMessageAndTakenBack) {
     EXPECT_THAT(screen(), Contains("Applied"));
 
     tapText("(LNC) Free Lances");
-    tapText("Cancel");
+    tapText("Withdraw application");
     EXPECT_THAT(screen(), Contains("Apply"));
     EXPECT_TRUE(allianceOf(server, "al_lance")->array("applicants")->empty());
 }
@@ -143,7 +143,7 @@ TEST_F(Joining, AnApplicationWhoseAnswerIsLostIsNotMadeAgain) {
     tapText("(LNC) Free Lances");
     loseAnswerTo(server, [] { tapText("Apply"); });
     EXPECT_THAT(screen(), Not(Contains("Apply")));
-    tapText("Cancel");
+    tapText("Withdraw application");
     EXPECT_TRUE(allianceOf(server, "al_lance")->array("applicants")->empty());
 }
 

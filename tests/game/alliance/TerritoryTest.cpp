@@ -236,7 +236,13 @@ TEST_F(TerritoryStory, TheAllianceIsPromotedOnlyWithEnoughTerritoryAndNotBeyondT
     }
     update(*ownAlliance(server), *recordOf({{"territoryNum", 30}, {"alliancepoint", 60000}}));
     pushAllianceUpdate(server);
+    pass(0.1f);
     open(AllianceTerritoryView::create(1, false));
+    ownAlliance().rank = AllianceRank::Officer - 1;
+    tapAndWait("Promote");
+    EXPECT_THAT(screen(), Contains(textFor(Text::needsLeaderOrOfficer)));
+    tapAndWait(textFor(Text::confirm));
+    ownAlliance().rank = AllianceRank::Officer;
     tapAndWait("Promote");
     EXPECT_THAT(screen(), Contains(textFor(Text::askToPromoteAlliance, "50,000", "Order")));
     tapAndWait(textFor(Text::confirm));

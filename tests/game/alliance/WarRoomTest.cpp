@@ -186,6 +186,17 @@ TEST_F(WarRoomTest, WhoHasJoinedARallyMayLeaveItUntilItSetsOut) {
     EXPECT_THAT(screen(), AllOf(Not(Contains("Rowena")), Contains("Tap to send your troops")));
 }
 
+TEST_F(WarRoomTest, NewsOfWarsHoldNobodyUp) {
+    openWars({Wars::rally()});
+    server.on("alliance.team.ls", [](const Dictionary&, Reply& reply) { reply.withhold(); });
+    server.push("push.alliance.num", json(R"({"t": 0, "n": 2})"));
+    settle();
+    EXPECT_EQ(sent.count("alliance.team.ls"), 2);
+    tapText("Target");
+    settle();
+    EXPECT_TRUE(front<AllianceWarDetailView>());
+}
+
 TEST_F(WarRoomTest, WhoseFortressFallsFindsAMail) {
     Wars::quietWorld(server);
     Territory territory(server, 1);
@@ -309,12 +320,13 @@ TEST_F(WarRoomTest, WhoWasSentHomeComesBackWhenTheServerRefuses) {
     answerWith("al.ref.return", "{}");
     tapText("Percy");
     tapText("Send home");
+    EXPECT_THAT(screen(), Contains("Send the troops of Percy home?"));
+    tapText(textFor(Text::confirm));
     EXPECT_TRUE(sent.has("al.ref.return", R"({"uuid": "march of Percy", "teamId": "team"})"));
     EXPECT_THAT(screen(), AllOf(Not(Contains("Percy")), Contains("Troops: 2,000/9,000")));
 
     refuse("al.ref.return", "refusal_not_found");
-    tapText("Kay");
-    tapText("Send home");
+    tapAll({"Kay", "Send home", textFor(Text::confirm)});
     hurry(1);
     EXPECT_THAT(screen(), Contains("Kay"));
 
@@ -376,6 +388,7 @@ TEST_F(WarRoomTest, AReinforcementIsLookedIntoAndSentHome) {
     auto sendHome = [&] {
         tapText(help->text("o"));
         tapText("Send home");
+        tapText(textFor(Text::confirm));
         hurry(1);
     };
     open(YuanJunDetailView::create());

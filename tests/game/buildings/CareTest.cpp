@@ -20,6 +20,7 @@
 #include "game/net/SendAndThen.h"
 #include "game/research/ScienceCommands.h"
 #include "game/texts/army/Care.h"
+#include "game/texts/castle/Buildings.h"
 #include "game/texts/castle/City.h"
 #include "game/texts/castle/Requirements.h"
 #include "game/texts/castle/RoomBuild.h"
@@ -79,6 +80,20 @@ TEST_F(CareStory, ABuilderWhoseTimeIsUpCanBeHiredAgain) {
     tapAndWait("Upgrade");
     tapAndWait("Hire");
     EXPECT_GT(queue.integer64("endTime"), ServerTime::now());
+}
+
+TEST_F(CareStory, BuildersAreNotHiredForWorkThatGoldCannotPayThen) {
+    findRecord(*server.player()->array("queue"), "uuid", "queue_build_2")->set("endTime", ServerTime::now() - ServerTime::hour);
+    setStock("wood", 0);
+    auto* room = open(RoomBuild::create(13));
+    tapAndWait("Upgrade");
+    EXPECT_THAT(screen(), Contains(HasSubstr("You lack goods for this")));
+    tapPicture("red_no.png");
+
+    server.player()->dictionary("user")->set("gold", player().gold = city().settings.rentGold);
+    tapAndWait("Upgrade");
+    EXPECT_EQ(front(), room);
+    EXPECT_THAT(screen(), Contains(textFor(Text::notEnoughResources)));
 }
 
 TEST_F(CareStory, WhoCannotUpgradeYetIsNotAskedForGold) {
@@ -471,6 +486,18 @@ TEST_F(CareStory, TheWorkshopMakesAnotherKindAtOnceAndOffersMissingWood) {
     ASSERT_THAT(screen(), Contains(textFor(Text::askWoodForForge)));
     tapAndWait("Make");
     EXPECT_EQ(queues().getQueueNumByType(QueueType::Crafting3), 1);
+}
+
+TEST_F(CareStory, NoWoodIsOfferedForWhatLacksFoodToo) {
+    setStock("wood", 0);
+    setStock("food", 0);
+    open(RoomMake::create(workshopKey));
+    for (auto* button : {"Make", "Make now"}) {
+        popups().removeAllFlyHints();
+        tapAndWait(button);
+        EXPECT_TRUE(front<RoomMake>()) << button;
+        EXPECT_THAT(screen(), Contains("You don't have enough Food.")) << button;
+    }
 }
 
 TEST_F(CareStory, ATableOfLevelsTakesEveryFormOfLine) {

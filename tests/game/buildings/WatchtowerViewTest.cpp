@@ -41,7 +41,7 @@ TEST_F(WatchtowerViewTest, FollowsARallyUntilItArrives) {
 
 TEST_F(WatchtowerViewTest, DropsAnAllysMarchWhenItArrives) {
     sight("help", EnemyInfo::Transport, 50);
-    watchtower().enemies.back().abbr = ownAlliance().abbr;
+    watchtower().enemies.back().allianceId = player().getAllianceId();
     open();
     EXPECT_THAT(screen(), Contains("Details"));
     EXPECT_THAT(screen(), Not(Contains("Ignore all")));

@@ -2,6 +2,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/chat/ChatCommands.h"
 #include "game/chat/window/ChatFunView.h"
@@ -333,7 +334,7 @@ TEST_F(ChatWindow, ALateAnswerBringsNothingBackOfAnAllianceThatWasLeft) {
 
 TEST_F(ChatWindow, RowsGrowWithTheirTextAndTellTheTimeAfterASilence) {
     auto& lines = chat().m_countryMsgs = std::vector<ChatInfo>(4);
-    for (int i = 0; int64_t time : {0, 599, 1199, 1200}) lines[size_t(i++)].time = unixTime() - 200'000 + time;
+    for (int i = 0; int64_t time : {0, 599, 700, 1200}) lines[size_t(i++)].time = unixTime() - 200'000 + time;
     lines[3].translationMsg = "1\n2\n3\n4";
     TextMeasure measure(ChatCell::fontSize);
     auto rows = ChatCell::rowsOf(ChatChannel::Country, "", measure);
@@ -342,6 +343,17 @@ TEST_F(ChatWindow, RowsGrowWithTheirTextAndTellTheTimeAfterASilence) {
     EXPECT_EQ(rows[2].size.height, 130);
     EXPECT_NEAR(rows[3].size.height, 4 * measure.heightOf("1", "", 450) + 55, 3);
     EXPECT_EQ(lines[2].timeText, CCCommonUtils::timeStampToDHM(lines[2].time));
+}
+
+TEST_F(ChatWindow, ALineOfTodayTellsItsDateTomorrow) {
+    open(ChatChannel::Country);
+    deliverPush("push.chat", R"({"type": 0, "senderUid": "7", "msg": "Good night"})");
+    auto sentAt = chat().m_countryMsgs.back().time = unixTime();
+    chat().m_countryMsgs = {chat().m_countryMsgs.back()};
+    post("chat_update");
+    EXPECT_THAT(screen(), Contains(CCCommonUtils::timeStampToHour(sentAt)));
+    skip(24 * 60 * 60);
+    EXPECT_THAT(screen(), Contains(CCCommonUtils::timeStampToDHM(sentAt)));
 }
 
 TEST_F(ChatWindow, RemembersThatTheOriginalIsWanted) {

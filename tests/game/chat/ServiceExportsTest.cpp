@@ -284,7 +284,8 @@ TEST_F(ServiceVisitTest, TheChatComesBackOnlyWhenItWasAskedTo) {
 TEST_F(ServiceVisitTest, TheChatComesBackAtOnceWhenThereIsNothingToSee) {
     answerWith("mail.read", R"({"result": []})");
     answerWith("get.user.info", R"({"uid": "7"})");
-    for (auto* action : {"viewBattleReport", "viewDetectReport", "joinAlliance"}) {
+    answerWith("chat.lock", "{}");
+    for (auto* action : {"viewBattleReport", "viewDetectReport", "joinAlliance", "banPlayer"}) {
         Bridge::showChatActivityFromGame(ServiceChannel::Country);
         service.leaveFor(action, "7", "Ann", "gone", true);
         settle();
@@ -292,6 +293,17 @@ TEST_F(ServiceVisitTest, TheChatComesBackAtOnceWhenThereIsNothingToSee) {
         service.close();
         settle();
     }
+}
+
+TEST_F(ServiceVisitTest, WhoHasGoneToATileIsNotFetchedBack) {
+    Bridge::showChatActivityFromGame(ServiceChannel::Country);
+    service.leaveFor("gotoCoordinate", "100", "200", "", true);
+    hurry(3);
+    YesNoDialog::showYesDialog("Something else");
+    settle();
+    closeViews();
+    settle();
+    EXPECT_FALSE(service.isOpen);
 }
 
 TEST_F(ServiceVisitTest, ASharedBattleIsWatchedWithoutTheChatOverIt) {

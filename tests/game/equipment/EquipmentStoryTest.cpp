@@ -19,6 +19,7 @@
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/ToolController.h"
 #include "game/items/workshop/ToolCreateView.h"
+#include "game/login/LogoutCommand.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/skills/LevelupGift.h"
 #include "game/models/items/ToolInfo.h"
@@ -273,6 +274,25 @@ TEST_F(EquipmentStory, SellsAMaterialAndBreaksAPiece) {
     tapText("Confirm");
     EXPECT_FALSE(equipment().m_bagEquipMap.contains("equip_3"));
     EXPECT_TRUE(front<EquipmentBagView>());
+}
+
+TEST_F(EquipmentStory, AMaterialWithoutAPriceIsNotSold) {
+    constexpr int finest = 201015;
+    toolOf(finest).setCNT(ServerCity(server).addItem(finest, 77).integer("count"));
+    open(EquipmentBagView::create());
+    tapText("77");
+    EXPECT_FALSE(front<StoreBuyConfirmDialog>());
+    EXPECT_THAT(screen(), Contains(textFor(Text::materialNotSold)));
+}
+
+TEST_F(EquipmentStory, AForgedPieceIsNotAnnouncedByTheNextLord) {
+    openPopup(EquipFinishView::create(knightsSword));
+    settle();
+    LogoutCommand::logOutHere();
+    settle();
+    logIn(newcomer);
+    dismissGreetings();
+    EXPECT_EQ(sent.count("al.msg"), 0);
 }
 
 TEST_F(EquipmentStory, CombinesFourCoatsOfHerBag) {

@@ -18,11 +18,13 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/quests/Pupil.h"
 #include "tests/game/ui/Finding.h"
 #include "tests/game/ui/Reading.h"
 
 using namespace engine;
 using testing::Contains;
+using testing::HasSubstr;
 using testing::Not;
 
 namespace {
@@ -207,6 +209,50 @@ TEST_F(HudNewsTest, AFighterWhoMustLeaveGoesHomeHoweverHeAnswers) {
 TEST_F(HudNewsTest, NewsThatComeAgainWhileTheyWaitRollOnceButEachCallOfAHornIsHeard) {
     EXPECT_EQ(bannersBeforeTheLast(FlyHintType::Tip), 2);
     EXPECT_EQ(bannersBeforeTheLast(FlyHintType::Chat), 4);
+}
+
+TEST_F(HudNewsTest, NewsThatHadToWaitTellTheTimeThatIsLeft) {
+    auto tell = [&](const char* alliance, int seconds) {
+        deliverPush("push.kingdom.throne.owner.countdown",
+                    fmt::format(R"({{"allianceName": "{}", "countdown": {}}})", alliance, seconds * 1000));
+    };
+    auto reads = [](const char* text) { return [=] { return testing::Matches(Contains(HasSubstr(text)))(screen()); }; };
+    announce("The gates of the capital stand open for a day", FlyHintType::Kingdom, 60);
+    tell("Bears", 100);
+    tell("Wolves", 40);
+    EXPECT_TRUE(passUntil(reads("Bears wins the throne in 1 min."), 40));
+    EXPECT_FALSE(passUntil(reads("Wolves"), 40)) << "that is over by now";
+    tell("Foxes", 20);
+    EXPECT_TRUE(reads("Foxes wins the throne in 1 min.")());
+}
+
+TEST_F(HudNewsTest, ThePlayerIsRemindedThatTheServersGoDown) {
+    constexpr int secondsToRead = 20;
+    auto isTold = [] { return testing::Matches(Contains(HasSubstr("Maintenance begins")))(screen()); };
+    int64_t stop = unixTime() + 1200;
+    auto waitUntil = [=](int64_t secondsLeft) { skip(double(stop - unixTime() - secondsLeft)); };
+    deliverPush("push.server.tostop", fmt::format(R"({{"time": {}}})", stop * 1000));
+    for (int reminder : {900, 600, 300, 60}) {
+        EXPECT_TRUE(isTold()) << reminder;
+        hurry(secondsToRead);
+        waitUntil(reminder + 10);
+        EXPECT_FALSE(isTold()) << reminder;
+        waitUntil(reminder);
+    }
+    EXPECT_TRUE(isTold());
+}
+
+struct PupilsNewsTest : Pupil {};
+
+TEST_F(PupilsNewsTest, WhoHasLearntTheGameIsToldThatTheServersGoDown) {
+    auto isTold = [] { return testing::Matches(Contains(HasSubstr("Maintenance begins")))(screen()); };
+    begin();
+    deliverPush("push.server.tostop", fmt::format(R"({{"time": {}}})", (unixTime() + 1200) * 1000));
+    hurry(2);
+    EXPECT_FALSE(isTold());
+    guide().setGuide("");
+    hurry(2);
+    EXPECT_TRUE(isTold());
 }
 
 TEST_F(HudNewsTest, TheTitleBarExplainsTheViewThatAsksForIt) {

@@ -15,6 +15,7 @@
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/popups/WaitInterface.h"
 #include "game/world/WorldController.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
@@ -101,6 +102,42 @@ TEST_F(ItemOffersTest, NoMoreDraughtsAreDrunkThanThereIsRoomForAndWhatIsLostIsSa
     EXPECT_EQ(countOf(ItemId::Stamina), 3) << "two of five fill her up";
     EXPECT_EQ(stamina, state().worldConfig.monsterCount);
     EXPECT_THAT(screen(), Contains("You receive 80 Stamina."));
+}
+
+TEST_F(ItemOffersTest, WhatADraughtWouldWasteIsSaidWithItsPrice) {
+    toolOf(ItemId::Stamina).setCNT(0);
+    server.player()->dictionary("world")->set("stamina", world().stamina = 60);
+    auto gold = player().gold;
+    open(UseResToolView::create(ResourceItem::Stamina));
+    tapAndWait(textFor(Text::buyAndUse));
+    EXPECT_THAT(screen(), Contains(textFor(Text::askToLoseStamina, "100", "10")));
+    EXPECT_EQ(player().gold, gold);
+
+    tapAndWait(textFor(Text::buyAndUse));
+    EXPECT_FALSE(front<YesNoDialog>());
+    EXPECT_LT(player().gold, gold);
+    EXPECT_EQ(world().stamina, 100);
+}
+
+TEST_F(ItemOffersTest, WhatHeHasPaidForIsUsedWhereverHeIsByThen) {
+    constexpr int wood = 200401;
+    constexpr float underTheWheel = 1, afterIt = WaitInterface::longestOverScreen + 1;
+    for (float patience : {underTheWheel, afterIt}) {
+        toolOf(wood).setCNT(0);
+        sent.clear();
+        open(UseResToolView::create(Resource::Wood));
+        tapAndWait(textFor(Text::buyAndUse));
+        server.delay = patience + 1;
+        tapText(textFor(Text::buyAndUse));
+        hurry(patience);
+        press(engine::Key::Back);
+        hurry(1);
+        EXPECT_EQ(isAnyViewOpen(), patience == underTheWheel);
+        server.delay = 0;
+        hurry(2);
+        EXPECT_EQ(sent.count("item.use"), 1) << "after " << patience << " s";
+        popups().removeAllPopupView();
+    }
 }
 
 TEST_F(ItemOffersTest, ARestedLordBuysNoStamina) {

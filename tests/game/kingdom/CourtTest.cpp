@@ -9,6 +9,7 @@
 #include "game/kingdom/ranks/AllianceDonateRankView.h"
 #include "game/kingdom/ranks/RankListView.h"
 #include "game/models/world/OfficeInfo.h"
+#include "game/texts/Dialogs.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Lords.h"
@@ -80,7 +81,8 @@ TEST_F(Court, AKingWhoHasBuiltHisPalaceIsOfferedNoOther) {
     for (int page : {1, 2}) {
         shown<engine::PageView>()->setCurrentPage(page);
         tapAndWait(textFor(Text::buildThisPalace));
-        EXPECT_EQ(sent.count("kingdom.king.exec"), 1);
+        EXPECT_EQ(sent.count("kingdom.king.exec"), page - 1);
+        if (page == 1) tapAndWait(textFor(Text::confirm));
     }
 }
 

@@ -211,7 +211,7 @@ TEST_F(CardsTest, CitiesAreSigned) {
     EXPECT_EQ(player().autograph, "Keep out");
 }
 
-TEST_F(CardsTest, AGiftCodeIsSentOnceAndThePromptNever) {
+TEST_F(CardsTest, AGiftCodeIsSentOnceThePromptNeverAndItStaysUntilRedeemed) {
     for (auto* answer : {Text::giftCodeRedeemed, Text::giftCodeUsed}) {
         sent.clear();
         openPopup(CDkeyPopUpView::create());
@@ -222,7 +222,7 @@ TEST_F(CardsTest, AGiftCodeIsSentOnceAndThePromptNever) {
         settle();
         EXPECT_EQ(sent.count("activation.code"), 1);
         EXPECT_TRUE(passUntil([&] { return std::ranges::count(screen(), textFor(answer)) > 0; }));
-        EXPECT_FALSE(front<CDkeyPopUpView>());
+        EXPECT_EQ(front<CDkeyPopUpView>() == nullptr, answer == Text::giftCodeRedeemed);
     }
 }
 

@@ -349,13 +349,13 @@ TEST_F(NewcomerProfileTest, AnApplicationIsRememberedWhileTheProfileIsOpen) {
     hurry(1);
     tapText("Alliance");
     hurry(1);
-    EXPECT_THAT(screen(), Contains(textFor("115021")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::withdrawApplication)));
 
     popups().goBackPopupView();
     hurry(1);
     tapAndWait(textFor("profile_details"));
     tapAndWait(textFor(Text::playerAlliance));
-    EXPECT_THAT(screen(), Contains(textFor("115021")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::withdrawApplication)));
 }
 
 TEST_F(NewcomerProfileTest, HisCityIsDefendedWithoutAWall) {

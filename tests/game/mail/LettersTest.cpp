@@ -554,14 +554,20 @@ TEST_F(Letters, AnAnnouncementOffersWhatFitsTheApp) {
     }
 }
 
-TEST_F(Letters, AGiftIsTakenAndThankedFor) {
+TEST_F(Letters, AGiftIsTakenAndItsGiverIsThankedWhoeverBearsHisNameNow) {
+    constexpr auto nameOfAnother = "Baldur";
     auto& item = toolOf(200201);
     int before = item.getCNT();
-    open(receive(R"({"type": 28, "fromName": "Osmund", "contents": "For you", "rewardId": "goods,200201,2"})"));
+    open(receive(fmt::format(R"({{"type": 28, "fromUid": "{}", "fromName": "{}", "contents": "For you",
+                                  "rewardId": "goods,200201,2"}})",
+                             osmund, nameOfAnother)));
     tapAndWait("Accept the gift");
     EXPECT_EQ(item.getCNT(), before + 2);
     tapAndWait("Say thanks");
-    EXPECT_TRUE(front<MailWritePopUpView>());
+    tapPicture("icon_op_mail.png");
+    settle();
+    EXPECT_EQ(posted.count("mail_send_success"), 1);
+    EXPECT_FALSE(Mailbox(server).conversationWith(baldur, false));
 }
 
 TEST_F(Letters, AGiftIsChosenFromWhatThePlayerMayGiveAway) {

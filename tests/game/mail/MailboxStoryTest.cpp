@@ -112,6 +112,26 @@ TEST_F(MailboxStory, AnOldMailTellsItsYear) {
     EXPECT_THAT(screen(), Contains("2001-09-09"));
 }
 
+TEST_F(MailboxStory, ALetterThatArrivesTakesNoFingerFromAnother) {
+    clearMails();
+    for (int time : {1000, 2000}) receive(fmt::format(R"({{"type": 2, "title": "Letter {0}", "createTime": {0}}})", time));
+    openMailbox();
+    tapText("Manage");
+    auto& finger = EventDispatcher::shared();
+    finger.touchDown(0, inRow(0, 590));
+    pass(0.1f);
+    sendMail(server, json(R"({"type": 2, "title": "News"})"));
+    settle();
+    finger.touchUp(0, inRow(0, 590));
+    settle();
+    EXPECT_THAT(screen(), IsSupersetOf({"News", "Letter 1000", "Letter 2000"}));
+    tapText("Delete");
+    tapText("Confirm");
+    settle();
+    EXPECT_THAT(screen(), IsSupersetOf({"News", "Letter 1000"}));
+    EXPECT_THAT(screen(), Not(Contains("Letter 2000")));
+}
+
 TEST_F(MailboxStory, ASwipeUncoversTheDeleteButton) {
     clearMails();
     receive(R"({"type": 2, "title": "Plain"})");

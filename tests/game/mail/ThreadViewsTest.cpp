@@ -13,6 +13,8 @@
 #include "game/mail/store/MailRemoval.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/texts/Dialogs.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/map/TilePanels.h"
 #include "game/world/WorldController.h"
@@ -60,6 +62,11 @@ protected:
                  recordOf({{"type", +MailType::Conversation}, {"fromUid", osmund}, {"fromName", "Osmund"}, {"contents", text}}));
         pass(0.1f);
     }
+    static void deleteFirst() {
+        tap(firstOf<ControlButton>(shown<ListView>()));
+        pass(0.3f);
+        if (front<YesNoDialog>()) tapText(textFor(Text::confirm));
+    }
 };
 
 }  // namespace
@@ -81,6 +88,31 @@ TEST_F(ThreadViews, AConversationIsBegunAndAnswered) {
     EXPECT_EQ(sent.count("chatMail.read"), 1);
 }
 
+TEST_F(ThreadViews, AnAnswerReachesItsPartnerThoughSomebodyElseHasTakenHisName) {
+    receive(fmt::format(R"({{"type": 1, "fromUid": "{}", "fromName": "Baldur", "contents": "Hail"}})", osmund));
+    MailOpening::openConversation(conversation());
+    settle();
+    auto& messages = *Mailbox(server).conversationWith(osmund, false)->array("chats");
+    size_t before = messages.size();
+    write("The gate is open at night.");
+    tapText("Send");
+    settle();
+    EXPECT_EQ(messages.size(), before + 1);
+    EXPECT_FALSE(Mailbox(server).conversationWith(baldur, false));
+}
+
+TEST_F(ThreadViews, APartnerIsCalledByTheNameThatHeHasNow) {
+    hearFromOsmund("Hail");
+    openConversation("Osbrand", osmund);
+    EXPECT_THAT(screen(), Contains(HasSubstr("Osbrand")));
+    receive(fmt::format(R"({{"type": 1, "fromUid": "{}", "fromName": "Oswin", "contents": "It is me"}})", osmund));
+    EXPECT_THAT(screen(), Contains(HasSubstr("Oswin")));
+    leave();
+    MailOpening::writeBackTo("Osmund", osmund);  // as an old line of the chat calls him
+    pass(0.2f);
+    EXPECT_THAT(screen(), Contains(HasSubstr("Oswin")));
+}
+
 TEST_F(ThreadViews, WhatIsSeenOfAConversationIsReadAtOnce) {
     hearFromOsmund("Hail");
     openConversation();
@@ -88,6 +120,17 @@ TEST_F(ThreadViews, WhatIsSeenOfAConversationIsReadAtOnce) {
     settle();
     EXPECT_EQ(conversation().unread, 0);
     EXPECT_EQ(Mailbox(server).conversationWith(osmund, false)->integer("unread"), 0) << "though she ends the app now";
+}
+
+TEST_F(ThreadViews, AMessageIsDeletedOnceHeHasAgreed) {
+    receive(R"({"type": 1, "fromUid": "7", "fromName": "Ann", "contents": "Never mind"})");
+    openConversation("Ann", "7");
+    tap(firstOf<ControlButton>(shown<ListView>()));
+    settle();
+    EXPECT_EQ(sent.count("mail.delete"), 0);
+    tapAndWait(textFor(Text::confirm));
+    EXPECT_EQ(sent.count("mail.delete"), 1);
+    EXPECT_THAT(screen(), Not(Contains("Never mind")));
 }
 
 TEST_F(ThreadViews, AfterAnUnansweredDeletionTheOpenConversationShowsWhatTheServerHas) {
@@ -261,10 +304,6 @@ TEST_F(ThreadViews, OlderMessagesComeWithAPull) {
 
 TEST_F(ThreadViews, ASavedConversationKeepsItsMessages) {
     openConversation();
-    auto deleteFirst = [] {
-        tap(firstOf<ControlButton>(shown<ListView>()));
-        pass(0.3f);
-    };
     auto tapStar = [] {
         tap(Vec2{596, 1092});
         pass(0.3f);
@@ -397,7 +436,7 @@ TEST_F(ThreadViews, AnOpenConversationStaysWholeThoughItsPageHasNotComeAgain) {
     tapText("Send");
     settle();
     EXPECT_EQ(shown<ListView>()->count(), 3);
-    tap(firstOf<ControlButton>(shown<ListView>()));
+    deleteFirst();
     settle();
     EXPECT_EQ(shown<ListView>()->count(), 2);
 }
@@ -408,7 +447,6 @@ TEST_F(ThreadViews, AMailboxThatWasUnderWayDoesNotBringBackWhatIsDeleted) {
         transport().doubtState();
         pass(0.2f);
     };
-    auto deleteFirst = [] { tap(firstOf<ControlButton>(shown<ListView>())); };
     openConversation();
     for (auto& fetchMailbox : {std::function<void()>(readAll), {catchUp}}) {
         answerLate(server, fetchMailbox, deleteFirst);

@@ -55,6 +55,7 @@ TEST_F(MailInfoTest, EachKindIsWordedInItsOwnWay) {
     const Case cases[] = {
         {R"({"type":4,"contents":{"atkName":"Ada","defName":"Bea","win":0}})", "Victory", "You against Bea", "Result: Victory"},
         {R"({"type":4,"contents":{"atkName":"Bea","defName":"Ada","win":1}})", "Defeat", "Bea against My city", "Result: Defeat"},
+        {R"({"type":4,"contents":{"atkName":"Bea","defName":"Cid","win":0}})", "Victory", "Bea against Cid", "Result: Victory"},
         {R"({"type":4,"title":"old","contents":"no battle"})", "Victory", " against My city", "Result: Victory"},
         {R"({"type":5,"title":"3,0"})", "", "Level 3 Sawmill", "From Level 3 Sawmill"},
         {R"({"type":5})", "", "Level 1 Quarry", "From Level 1 Quarry"},

@@ -268,9 +268,7 @@ TEST_F(RewardStory, ClaimsAnAchievementAndWearsAMedal) {
     tapText("Medals");
     tapPicture("medal_builder.png");
     tapPicture("medal_scholar.png");  // not earned
-    EXPECT_EQ(sent.count("medal.save"), 0);
-    popups().goBackPopupView();
-    pass(0.5f);
+    EXPECT_EQ(sent.count("medal.save"), 1) << "the phone may end the game at any time";
     EXPECT_TRUE(sent.has("medal.save", R"({"medal": "9201"})"));
 }
 

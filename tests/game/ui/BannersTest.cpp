@@ -5,6 +5,7 @@
 #include "game/ui/controls/Offers.h"
 #include "game/ui/controls/Taps.h"
 #include "game/ui/hints/FlyRollingText.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/hints/RollingText.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
@@ -66,6 +67,21 @@ TEST_F(BannersTest, AGreyButtonSaysWhy) {
     offer(button, "");
     tap(button);
     EXPECT_EQ(orders, 1);
+}
+
+TEST_F(BannersTest, AnAnswerComesBeforeNewsOfWhichOnlyTheNewestAreTold) {
+    std::vector<std::string> told;
+    for (auto* news : {"Ann helps", "Bert helps", "Carl helps"}) CCCommonUtils::flyNews(news, "tower");
+    CCCommonUtils::flyNews("Dora helps", "wall");
+    CCCommonUtils::flyWarning("Not enough wood.");
+    CCCommonUtils::flyNews("Emil helps", "tower");
+    for (int seconds = 0; seconds < 20; ++seconds) {
+        auto texts = textsOn(screen);
+        for (auto& text : texts)
+            if (!text.empty() && (told.empty() || told.back() != text)) told.push_back(text);
+        pass(0.5f);
+    }
+    EXPECT_THAT(told, ElementsAre("Ann helps", "Not enough wood.", "Emil helps", "Dora helps"));
 }
 
 TEST_F(BannersTest, ABannerGoesWhenAskedTo) {

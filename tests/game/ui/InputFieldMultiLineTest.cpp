@@ -170,6 +170,26 @@ TEST_F(InputFieldTest, NoSignIsTorn) {
     EXPECT_EQ(box->getText(), "abc");
 }
 
+TEST_F(InputFieldTest, AnUnfinishedWordCountsAndGivesWayToTheNext) {
+    auto compose = [&](const char* word) {
+        EventDispatcher::shared().textComposed(word);
+        frames(1);
+        return box->getText();
+    };
+    box->setMaxChars(4);
+    box->openIME();
+    type("는 ");
+    EXPECT_EQ(compose("ㄱ"), "는 ㄱ");
+    EXPECT_EQ(compose("가"), "는 가");
+    type("\n");
+    EXPECT_EQ(compose("ㄴ"), "는 가\n") << "a new line ends the word, and there is no room for another";
+    erase(1);
+    EXPECT_EQ(compose("ㄴ"), "는 가ㄴ");
+    box->closeIME();
+    compose("나");
+    EXPECT_EQ(box->getText(), "는 가ㄴ");
+}
+
 TEST_F(InputFieldTest, ATapElsewhereIsNotLost) {
     auto* other = InputFieldMultiLine::create({200, 60}, "", 20);
     other->setPosition(300, 400);

@@ -320,21 +320,48 @@ TEST_F(PopupTest, WhatWaitsComesAfterTheViewThatReplacesAllOthers) {
     EXPECT_EQ(front(), reward);
 }
 
-TEST_F(PopupTest, WhatAPopupLeadsToLiesInFrontAndTheWayBackLeadsBelowIt) {
-    Ref<PopupBaseView> below = DoorView::create();
+TEST_F(PopupTest, WhatAPopupLeadsToLiesInFrontAndTheWayBackLeadsToThePopup) {
     for (bool isAnyBelow : {true, false}) {
+        Ref<PopupBaseView> below = DoorView::create(), lower = DoorView::create(), upper = DoorView::create();
         if (isAnyBelow) openFullView(below);
-        for (int popups = 0; popups < 2; ++popups) openPopup(DoorView::create());
+        openPopup(lower);
+        openPopup(upper);
         auto* reward = DoorView::create();
         popups().pushPop(reward);
         openFromPopup<DoorView>();
         EXPECT_EQ(popups().getCurrViewCount(), 1);
         EXPECT_TRUE(front()->getInFlag());
-        popups().goBackPopupView();
-        EXPECT_EQ(front(), isAnyBelow ? below.get() : reward);
-        popups().removeAllPopupView();
+        openFullView(DoorView::create());
+        for (int views = 0; views < 2; ++views) popups().goBackPopupView();
+        for (auto& view : {upper, lower, below}) {
+            if (view == below && !isAnyBelow) continue;
+            ASSERT_EQ(front(), view);
+            EXPECT_TRUE(view->isRunning());
+            view->closeSelf();
+        }
+        EXPECT_EQ(front(), reward);
         popups().removeAllPopupView();
     }
+}
+
+TEST_F(PopupTest, PopupsThatHaveLedToNothingStay) {
+    Ref<PopupBaseView> popup = DoorView::create();
+    openPopup(popup);
+    coverPopups([] { openFullView(nullptr); });
+    EXPECT_EQ(front(), popup);
+    EXPECT_TRUE(popup->isRunning());
+}
+
+TEST_F(PopupTest, WhoseErrandIsDoneLeavesWithAllBelowItButForANoticeAbove) {
+    openFullView(DoorView::create());
+    Ref<PopupBaseView> errand = DoorView::create(), notice = DoorView::create();
+    openFullView(errand);
+    openPopup(notice);
+    EXPECT_TRUE(leaveAllViews(errand));
+    ASSERT_EQ(front(), notice);
+    EXPECT_TRUE(notice->isRunning());
+    notice->closeSelf();
+    EXPECT_EQ(popups().getCurrViewCount() + popups().getGoBackViewCount(), 0);
 }
 
 TEST_F(PopupTest, HintsComeOneByOneAndNoneTwice) {

@@ -57,6 +57,14 @@ struct Row : ListRow {
 using WideRow = Row<400>;
 using Tile = Row<130>;
 
+/// Shows one of many things that come and go.
+struct Letter {
+    int id;
+};
+struct LetterRow : WideRow {
+    void setData(const Letter& letter) { number = letter.id; }
+};
+
 struct ScreenPiecesTest : RunningGame {
     ScreenPiecesTest() {
         logInWithoutScene();
@@ -290,6 +298,58 @@ TEST_F(ScreenPiecesTest, RowsOfSeveralKindsAndHeightsShareAListAndNarrowOnesMake
     sideways->show<Tile>(numbers(50));
     sideways->scrollToEnd();
     EXPECT_EQ(cornerOf(sideways, 46), Vec2(270, 500));
+}
+
+TEST_F(ScreenPiecesTest, WhatIsReadOrPressedStaysWhenOtherRowsComeAndGo) {
+    auto* list = addList();
+    std::vector<Letter> letters;
+    auto show = [&](std::vector<int> ids) {
+        letters.clear();
+        for (int id : ids) letters.push_back({id});
+        list->show<LetterRow>(letters);
+    };
+    auto read = [&](float y) {
+        for (auto& row : list->getContainer()->getChildren())
+            if (Rect(row->toWorld({}), row->getContentSize()).contains({50, y}))
+                return static_cast<LetterRow*>(row.get())->number;
+        return -1;
+    };
+    std::vector<int> opened;
+    list->onRowTap([&](int index) { opened.push_back(letters[size_t(index)].id); });
+
+    show({8, 7, 6, 5, 4, 3, 2, 1});
+    show({9, 8, 7, 6, 5, 4, 3, 2, 1});
+    EXPECT_EQ(read(650), 9) << "whoever is at the beginning sees what comes";
+    list->setContentOffset(list->getContentOffset() + Vec2{0, 220});
+    EXPECT_EQ(read(650), 7);
+    show({11, 10, 9, 8, 7, 6, 5, 4, 3, 2, 1});
+    EXPECT_EQ(read(650), 7);
+    show({7, 11, 10, 9, 8, 6, 5, 4, 3, 2, 1});
+    EXPECT_EQ(read(450), 5) << "only the one that has an answer goes to the top";
+
+    const std::pair<std::vector<int>, std::vector<int>> lists[] = {{{8, 7, 6, 5, 4, 3, 2, 1}, {9, 8, 7, 6, 5, 4, 3, 2, 1}},
+                                                                   {{2, 1}, {3, 2, 1}}};
+    for (auto& [before, after] : lists) {
+        show(before);
+        list->scrollToStart();
+        int pressed = read(550);
+        EventDispatcher::shared().touchDown(0, {50, 550});
+        pass(0.05f);
+        show(after);
+        pass(0.05f);
+        EXPECT_EQ(read(550), pressed);
+        EventDispatcher::shared().touchUp(0, {50, 550});
+        pass(1);
+        EXPECT_THAT(std::exchange(opened, {}), ElementsAre(pressed));
+        EXPECT_EQ(read(650), after.front()) << "it has only waited for the finger";
+    }
+
+    EventDispatcher::shared().touchDown(0, {50, 550});
+    pass(0.05f);
+    show({3, 1});
+    EventDispatcher::shared().touchUp(0, {50, 550});
+    pass(0.05f);
+    EXPECT_THAT(opened, ElementsAre()) << "the one that was pressed is gone";
 }
 
 TEST_F(ScreenPiecesTest, APullBeyondAnEndAsksForMore) {

@@ -10,6 +10,7 @@
 #include "game/models/State.h"
 #include "game/store/gold/NewGoldChangeView.h"
 #include "game/texts/Dialogs.h"
+#include "game/texts/items/ItemUse.h"
 #include "game/texts/world/Realm.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/WorldPlaces.h"
@@ -20,6 +21,7 @@
 #include "game/world/placing/PlacementChecks.h"
 #include "game/world/placing/TerritoryPlacementViews.h"
 #include "host/server/Characters.h"
+#include "host/server/people/Alliances.h"
 #include "host/server/world/Realm.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/buildings/CityInfo.h"
@@ -158,7 +160,7 @@ TEST_F(PlacingTest, AMoveIsPaidWithWhatThePlayerHas) {
         {0, 1, 1, 0, "confirm", "world.mv", R"({"itemUUid": "free", "index": 0})"},
         {0, 0, 1, 0, "confirm", "world.mv", R"({"itemUUid": "item_200002"})"},
         {0, 0, 0, 0, "104906", "world.mv.gold", R"({"index": 0})"},
-        {0, 0, 1, 1, "104906", "world.mv.gold", R"({"index": 1})"},
+        {0, 1, 1, 1, "104906", "world.mv.gold", R"({"index": 1})"},
         {610002, 1, 1, 0, "", "winpoints.use", R"({"skillId": "610002"})"},
     };
     player().winPoint = 200;
@@ -192,16 +194,19 @@ TEST_F(PlacingTest, AFreeMoveThatComesDuringAPaidOneIsKept) {
     EXPECT_EQ(countOf(ItemId::Move), moves - 1);
 }
 
-TEST_F(PlacingTest, WhoCannotPayForHisMoveSeesTheTreasuryAlone) {
+TEST_F(PlacingTest, WhoCannotPayForHisMoveSeesTheTreasuryAloneAndThenHisPlaceAgain) {
     player().gold = 0;
     for (int item : {ItemId::FreeMove, ItemId::Move}) toolOf(item).setCNT(0);
     findPlace({520, 700}, 2, maySettle);
-    openPopup(MoveCityPopUpView::create(MoveCityType::City));
+    Ref move = MoveCityPopUpView::create(MoveCityType::City);
+    openPopup(move);
+    int place = move->getTileIndex();
     confirm(Text::buyGold);
     EXPECT_TRUE(front<NewGoldChangeView>());
     EXPECT_EQ(popups().getCurrViewCount(), 1) << "the city still floats over the packs";
     press(Key::Back);
-    EXPECT_FALSE(isAnyViewOpen());
+    EXPECT_EQ(front(), move);
+    EXPECT_EQ(move->getTileIndex(), place);
 }
 
 TEST_F(PlacingTest, AMoveToTheLeaderCannotBeDragged) {
@@ -395,6 +400,25 @@ TEST_F(YoungCityTest, ItIsWarnedOfWhatItCannotTakeIntoAnotherKingdom) {
         EXPECT_EQ(bool(sent.has("cross.world.mv", R"({"serverId": 2, "itemUUid": "free"})")), !isOverloaded);
     }
     EXPECT_THAT(screen(), Contains(textFor(Text::askToAbandonResources, CC_CMDITOA(state().accountK6))));
+}
+
+TEST_F(YoungCityTest, ItReadsWhatKeepsItAtHomeBeforeAnythingIsPaid) {
+    for (int item : {ItemId::FreeMove, ItemId::Move}) toolOf(item).setCNT(0);
+    server.player()->dictionary("user")->set("gold", player().gold = 5000);
+    state().accountK6 = 0;
+    findPlace({520, 700}, 2, maySettle, 2);
+    openPopup(CrossServerMoveCityPopUpView::create());
+    confirm(Text::confirm);
+    EXPECT_THAT(screen(), testing::IsSupersetOf({textFor(Text::askToAbandonResources, "0"), textFor(Text::buyAndUse)}));
+    popups().removeAllPopupView();
+
+    setMembership(server, server.uid(), "al_ravens", 1);
+    fetchState();
+    findPlace({520, 700}, 2, maySettle, 2);
+    openPopup(CrossServerMoveCityPopUpView::create());
+    confirm();
+    EXPECT_THAT(screen(), Contains(textFor(Text::leaveAllianceFirst)));
+    EXPECT_EQ(sent.count("item.buy"), 0);
 }
 
 }  // namespace

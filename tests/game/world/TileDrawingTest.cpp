@@ -9,6 +9,7 @@
 #include "game/world/map/MapLayers.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/ShakeController.h"
+#include "host/server/people/Alliances.h"
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/MapGame.h"
 #include "tests/game/world/Places.h"
@@ -17,7 +18,9 @@
 using namespace engine;
 using namespace Tiles;
 using enum BatchTagType;
+using testing::Contains;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::UnorderedElementsAreArray;
 
@@ -246,6 +249,16 @@ TEST_F(TileDrawingTest, TheTutorialIsLedToItsTargets) {
     world().tiles[indexOf(lastMeadow)].cityType = WorldCityType::Ground;
     EXPECT_TRUE(targets.getNodeByType("space"));
     EXPECT_EQ(world().guidePoint, lastMeadow);
+}
+
+TEST_F(TileDrawingTest, TheMapBearsTheTagThatTheAllianceHasNow) {
+    lookAtTile(world().ownCityPoint);
+    auto reads = [](const char* tag) { return [=] { return testing::Matches(Contains(HasSubstr(tag)))(screen()); }; };
+    ASSERT_TRUE(passUntil(reads("(RVN)")));
+    ownAlliance(server)->set("abbr", "CRW");
+    pushAllianceUpdate(server);
+    EXPECT_TRUE(passUntil(reads("(CRW)")));
+    EXPECT_FALSE(reads("(RVN)")());
 }
 
 TEST_F(TileDrawingTest, ThereIsGroundAllTheWayToAFarTargetOfTheTutorial) {

@@ -375,6 +375,20 @@ TEST_F(TileMenusTest, AFieldOnAnAlliancesGroundAbroadTellsOfItsLordOrElseOfItsel
     }
 }
 
+TEST_F(TileMenusTest, AMemberGathersOnHisOwnGroundWhateverTheAllianceWasCalled) {
+    lookAtTile(wood);
+    auto& field = *world().findTile(wood);
+    field.territoryName = std::exchange(ownAlliance().name, "Ravens of the North");
+    for (auto [owner, isAsked] : {std::pair("al_wolves", true), {"al_ravens", false}}) {
+        field.territoryAllianceId = owner;
+        WorldMapView::instance()->openTilePanel(wood);
+        pass(1);
+        tapAndWait(menu()->getButtonByState(Occupy));
+        EXPECT_EQ(std::ranges::count(screen(), textFor(Text::otherAllianceGathersHere)), isAsked) << owner;
+        popups().removeAllPopupView();
+    }
+}
+
 TEST_F(TileMenusTest, WhoWaitsForADetailThatIsRefusedReadsWhy) {
     refuse("world.get.detail", Text::targetIsGone);
     lookAtTile(strangersVillage);

@@ -202,14 +202,13 @@ TEST_F(WatchtowerTest, OnlyWhatWasBoundForAPlaceThatIsLeftIsForgotten) {
 }
 
 TEST_F(WatchtowerTest, OnlyAlliesAreFriends) {
-    announce("stranger", R"("abbr": "")");
-    announce("ally", R"("abbr": "RVN")");
+    announce("stranger", R"("abbr": "RVN", "allianceId": "al_wolves")");
+    announce("ally", R"("abbr": "OLD", "allianceId": "al_ravens")");  // the tag that they had when he set out
     watchtower().checkEnemyData();
     EXPECT_THAT(watchtower().displayList,
                 ElementsAre(testing::Field(&EnemyInfo::uuid, "ally"), testing::Field(&EnemyInfo::uuid, "stranger")));
 
     player().setAllianceId("");
-    ownAlliance().abbr.clear();
     watchtower().checkEnemyData();
     EXPECT_EQ(watchtower().enemies.size(), 2u);
 }

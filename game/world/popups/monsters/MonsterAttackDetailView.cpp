@@ -9,7 +9,6 @@
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/army/Deploy.h"
-#include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/figures/QoSkeletonAnimation.h"
 #include "game/ui/lists/TextCell.h"
@@ -77,7 +76,7 @@ void MonsterAttackDetailView::initView() {
 void MonsterAttackDetailView::onDataBack(MonsterSearchResultInfo& result) {
     if (world().explorationResults.size() % MazeController::flagCount == 0) refreshMaze();
     initView();
-    if (result.fr > 0) YesNoDialog::showConfirmCloseAllView(textFor(Text::ruinsGuardsBeaten), textFor(Text::confirm));
+    if (result.fr > 0) YesNoDialog::showYesDialog(textFor(Text::ruinsGuardsBeaten));
 }
 
 void MonsterAttackDetailView::showResults() {

@@ -1,5 +1,6 @@
 #include "game/world/tiles/menus/ResourceTile.h"
 
+#include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/ResourceTexts.h"
@@ -34,7 +35,7 @@ bool ResourceTile::init() {
 
 ResourceTile::Ground ResourceTile::getState() const {
     if (tile().territoryName.empty()) return Ground::Unclaimed;
-    return tile().territoryName == ownAlliance().name ? Ground::OwnAlliance : Ground::OtherAlliance;
+    return isOwnAlliance(tile().territoryAllianceId) ? Ground::OwnAlliance : Ground::OtherAlliance;
 }
 
 std::set<std::string> ResourceTile::gatherers() const {

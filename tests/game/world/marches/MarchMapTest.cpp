@@ -9,6 +9,7 @@
 #include "game/texts/army/Deploy.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/Hud.h"
+#include "game/texts/items/Items.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/ui/lines/CCLineBatchedSprite.h"
 #include "game/world/commands/MarchCommands.h"
@@ -235,7 +236,10 @@ TEST_F(MarchMapTest, ATapOnAnArmyOpensTheMenuThatFitsIt) {
         {R"("oType": 0, "mType": 5)", {ViewTroops, SpeedUpMarch}},
         {R"("oType": 0, "mType": 10)", {}},
         {R"("oType": 0, "mType": 3, "sType": 2)", {SpeedUpMarch}},
+        {R"("oType": 0, "mType": 4)", {RecallMarch, ViewTroops, SpeedUpMarch}},
+        {R"("oType": 2, "mType": 4)", {ViewTroops, SpeedUpMarch}},
     };
+    showMarch("in an ally's rally", home, away, R"("oType": 0, "mType": 5, "team": "a")");
     for (auto& [keys, offered] : cases) {
         auto& march = showMarch("a", home, home + Vec2{2, 2}, keys);
         march.needRedraw = true;
@@ -280,6 +284,23 @@ TEST_F(MarchMapTest, WhoIsOnHisWayBackIsNotCalledBackForGold) {
     EXPECT_EQ(sent.count("item.buy") + sent.count("world.march.retreat"), 0);
     EXPECT_THAT(screen(), Contains(textFor(Text::nobodyToRecall)));
     EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(MarchMapTest, ARecallThatComesTooLateIsKept) {
+    toolOf(ItemId::Recall).setCNT(0);
+    auto& march = showMarch("a", Tiles::home, away, R"("oType": 0, )" + endingIn(600));
+    view().showTroopInfo("a");
+    pass(0.5f);
+    tapAndWait(shownMenu()->getButtonByState(TileButtonState::RecallMarch));
+    tapAndWait(textFor(Text::buyAndUse));
+    server.delay = 2;
+    tapText(textFor(Text::buyAndUse));
+    march.stateType = MarchState::Returning;
+    hurry(3);
+    EXPECT_EQ(countOf(ItemId::Recall), 1);
+    EXPECT_EQ(sent.count("world.march.retreat"), 0);
+    auto bought = textFor(Text::itemBought, toolOf(ItemId::Recall).getName());
+    EXPECT_TRUE(passUntil([&] { return std::ranges::count(screen(), bought) > 0; }));
 }
 
 TEST_F(MarchMapTest, ARowCountsDownOrNamesItsPlace) {

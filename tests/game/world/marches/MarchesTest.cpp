@@ -196,6 +196,8 @@ TEST_F(MarchesTest, AMarchThatWasOutWhenItsLordRenamedHimselfIsStillHis) {
     pass(0.1f);
     deliverPush("push.world.march.win", R"({"uuid": "guards", "o": "Rowena"})");
     EXPECT_EQ(guards.stateType, MarchState::Staying);
+    auto callsHimSo = testing::Matches(testing::Contains(testing::HasSubstr("The troops of Rohesia")));
+    EXPECT_TRUE(passUntil([&] { return callsHimSo(textsOn(Director::shared().getRunningScene())); }));
     skip(6);
     EXPECT_EQ(sent.count("world.user.march"), 1);
 }

@@ -68,7 +68,14 @@ public final class Core {
 
     public static native void key(int key);
 
+    /** What was typed takes the place of what was composed. An empty text lets that stand: the word is done. */
     public static native void text(String typed);
+
+    /**
+     * The word that the keyboard is still putting together. The player sees it, and it counts as typed if he sends or closes the
+     * text, but the next call of `compose` or `text` replaces it.
+     */
+    public static native void compose(String unfinished);
 
     public static final int KEYBOARD_NONE = -1, KEYBOARD_TEXT = 0, KEYBOARD_NUMBER = 1, KEYBOARD_DECIMAL = 2,
             KEYBOARD_PHONE = 3, KEYBOARD_EMAIL = 4, KEYBOARD_URL = 5, KEYBOARD_PASSWORD = 6;

@@ -1,0 +1,50 @@
+#include "game/items/BuyAndUse.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
+#include "game/common/texts/Names.h"
+#include "game/items/ItemEffects.h"
+#include "game/items/PurchaseCommands.h"
+#include "game/items/ToolController.h"
+#include "game/net/Waiting.h"
+#include "game/texts/items/ItemUse.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/sound/SoundEffects.h"
+
+using namespace engine;
+
+namespace {
+
+bool isPossible(int itemId, const ItemPurpose& purpose) { return checkUsable(toolOf(itemId)) && purpose.check(); }
+
+/// On a slow line the purpose may be gone when the item comes. It is his all the same, and he is told so.
+void useBought(int itemId, int count, const ItemPurpose& purpose) {
+    Waiting waiting;
+    if (isPossible(itemId, purpose) && purpose.use()) return;
+    tellOfPurchase(CCCommonUtils::getIcon(itemId), toolOf(itemId).getName() + (count > 1 ? " " + amountText(count) : ""));
+}
+
+}  // namespace
+
+ItemPurpose plainUse(int itemId, int count) {
+    return {.use = [=] { return tools().useTool(itemId, count, Consent::Given); },
+            .warning = tools().warningBeforeUse(itemId, count)};
+}
+
+void buyAndUse(int itemId, const ItemPurpose& purpose, std::string_view questionKey) {
+    if (!isPossible(itemId, purpose)) return;
+    auto question = purpose.warning.empty() && !questionKey.empty() ? textFor(questionKey) : purpose.warning;
+    auto* onYes = Callback::create(nullptr, [=](Object*) {
+        playSoundEffect("diamonds");
+        buyForUse(itemId, 1, purpose);
+    });
+    if (question.empty()) onYes->run();
+    else YesNoDialog::showButtonAndGold(question, onYes, textFor(Text::buyAndUse), int64_t(toolOf(itemId).price));
+}
+
+void buyForUse(int itemId, int count, const ItemPurpose& purpose) {
+    if (!isPossible(itemId, purpose)) return;
+    Waiting waiting;
+    auto* done = Callback::create(nullptr, [=](Object*) { useBought(itemId, count, purpose); });
+    tools().buyTool(itemId, count, {.done = done, .quiet = true});
+}

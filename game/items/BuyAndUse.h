@@ -1,0 +1,26 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+/// What the player wants of an item that he has to buy first. The order outlives the screen where he has given it: functions keep
+/// what they need, by value or in a `Ref`.
+struct ItemPurpose {
+    /// Does it, and says whether it came to that.
+    std::function<bool()> use;
+    /// Whether nothing stands in the way; the player is told if something does.
+    std::function<bool()> check = [] { return true; };
+    /// What he would lose by it, as a question; empty for nothing.
+    std::string warning = {};
+};
+
+/// The way in which most items are used.
+ItemPurpose plainUse(int itemId, int count = 1);
+
+/// Buys an item and uses it. What stands in the way is told first, and what he would lose is asked together with the price, so
+/// that nothing but the use itself follows the payment. Without a question the player has read the price on the button.
+void buyAndUse(int itemId, const ItemPurpose& purpose, std::string_view questionKey = {});
+
+/// The same when he has agreed to the price of so many.
+void buyForUse(int itemId, int count, const ItemPurpose& purpose);

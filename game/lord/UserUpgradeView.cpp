@@ -122,7 +122,7 @@ void UserUpgradeView::bindLayout(LayoutBinder& layout) {
 
 void UserUpgradeView::onEnter() {
     constexpr int levelOfRating = 6;
-    tellOfLevels();
+    if (m_level == 0) tellOfLevels();  // else another view has covered it
     if (m_level == levelOfRating) state().isLeavingForExternal = true;
     playSoundEffect("upgrade");
     GuideController::share()->removeLevelUpPop();

@@ -1,10 +1,10 @@
 #include "game/lord/UserUpgradeView.h"
 #include "game/mail/MailOpening.h"
 #include "game/world/WorldTravel.h"
+#include "host/server/player/User.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/battle/Reports.h"
-#include "tests/game/ui/Finding.h"
 
 using namespace engine;
 using testing::IsSupersetOf;
@@ -54,6 +54,18 @@ TEST_F(LevelNewsTest, TellWhatAllLevelsHaveBroughtOfWhichHeHasNotHeard) {
     popups().removeAllPopupView();
     ASSERT_TRUE(passUntil(isTold));
     EXPECT_THAT(screen(), IsSupersetOf({"17", "+6"}));
+}
+
+TEST_F(LevelNewsTest, AreReadAfterTheGameHasEndedBeforeTheirMoment) {
+    openReport();
+    userOf(server).set("level", 15);
+    reachLevel(15);
+    for (bool areDue : {true, false}) {
+        restartApp(*this, 60);
+        logInWithoutScene(rowena);
+        enterScene(SceneController::City);
+        EXPECT_EQ(passUntil(isTold), areDue);
+    }
 }
 
 }  // namespace

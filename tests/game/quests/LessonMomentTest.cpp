@@ -17,6 +17,7 @@ namespace {
 
 constexpr auto none = "", village = "3160010", gathering = "3031100", research = "3040100";
 constexpr int firstResearch = 700100;
+constexpr double scholarsWork = 4 * 3600;  // until then they are busy
 
 /// When the lessons begin that follow the tutorial.
 struct LessonMomentTest : Pupil {
@@ -61,6 +62,8 @@ TEST_F(LessonMomentTest, WhatWaitsIsNotForgottenWhenTheGameEnds) {
 }
 
 TEST_F(LessonMomentTest, TheyDoNotCallHimAwayFromWhereGoThereHasLedHim) {
+    skip(scholarsWork);
+    dismissGreetings();
     academy().findScience(firstResearch)->buildingCondition = "411030";
     openAsPopup(SciencePopupView::create(firstResearch));
     reachCastleLevel(5);
@@ -84,7 +87,7 @@ TEST_F(LessonMomentTest, GatheringIsTaughtWhenAnArmyCanLeave) {
 }
 
 TEST_F(LessonMomentTest, ResearchIsTaughtWhenItCanBePaid) {
-    skip(4 * 3600);  // the scholars are busy until then
+    skip(scholarsWork);
     dismissGreetings();
     academy().findScience(firstResearch)->level = 0;
     auto visitAcademy = [] { open(ScienceListView::create(city().getMaxLvBuildByType(BuildingType::Research))); };

@@ -3,6 +3,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/HelpCommands.h"
+#include "game/alliance/HelpCalls.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
@@ -82,6 +83,7 @@ void AllianceHelpView::help(const std::string& helpId) {
     auto* command = new AllianceRenderHelpCommand(helpId);
     command->setFailCallback(Callback::create(this, &AllianceHelpView::fetchHelps));
     sendAndWait(command, this, [this, helpId](Object*) {
+        helpCalls().answer(helpId);
         // What has left the list meanwhile was counted by the news of its end.
         bool isListed = std::ranges::count(m_helps, helpId, &AllianceHelp::helpId) > 0;
         if (isListed && !transport().isCounted("helpcount")) setHelpCount(ownAlliance().helpcount - 1);

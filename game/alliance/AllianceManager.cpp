@@ -6,6 +6,7 @@
 #include "game/alliance/commands/SearchCommands.h"
 #include "game/alliance/economy/AllianceLevelText.h"
 #include "game/alliance/economy/AllianceResourceTradeView.h"
+#include "game/alliance/HelpCalls.h"
 #include "game/alliance/home/AllianceInfoView.h"
 #include "game/alliance/members/AllianceInfoMembersView.h"
 #include "game/alliance/OwnAlliance.h"
@@ -173,9 +174,11 @@ void AllianceManager::clearEvents() {
 void AllianceManager::sendHelpAllToServer(Callback* onFailure) {
     int calls = ownAlliance().helpcount;
     setHelpCount(0);
+    helpCalls().answerAll();
     auto* command = new AllianceHelpAllCommand;
     sendAndHear(command, this, [calls, onFailure = Ref(onFailure)](NetResult* result) {
         if (result->isSuccess()) return CCCommonUtils::flyWarning(textFor(Text::allAlliesHelped));
+        helpCalls().doubtAnswers();
         if (player().isInAlliance() && !transport().isCounted("helpcount"))
             setHelpCount(std::max(ownAlliance().helpcount, calls));
         if (onFailure) onFailure->run();

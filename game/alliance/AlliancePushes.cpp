@@ -1,6 +1,7 @@
 #include "game/alliance/AlliancePushes.h"
 
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/HelpCalls.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -127,6 +128,7 @@ void AllianceApplyNumPush::handleResponse(Dictionary* message) {
 void AlliacnePushHelpNew::handleResponse(Dictionary* message) {
     auto* call = message->dictionary("params");
     countCall(call, +1);
+    helpCalls().add(call->text("helpId"));
     post("msg_alliance_new_help", call);
 }
 
@@ -136,7 +138,7 @@ void AlliacnePushHelpUpdate::handleResponse(Dictionary* message) {
         if (auto text = helpText(help); !text.empty()) CCCommonUtils::flyNews(text, help->text("queueId"));
         if (help->has("updateTime"))  // else the call has only ended
             shortenWork(help->text("queueId"), state().changeTime(help->integer64("updateTime") / 1000));
-    } else if (help->integer("nowCount") >= help->integer("maxCount")) {
+    } else if (help->integer("nowCount") >= help->integer("maxCount") && helpCalls().end(help->text("helpId"))) {
         ownAlliance().helpcount = std::max(ownAlliance().helpcount - 1, 0);
     }
     post("msg_alliance_help_one_num", help);

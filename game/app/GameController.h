@@ -98,7 +98,6 @@ private:
     void checkPurchaseInfoList(float);
 
     void onConnectError();
-    void delayConnect(float);
     void doCmdConnectionLost();
     void reConnect();
     void doAppForegroundEvent();

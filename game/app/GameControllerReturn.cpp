@@ -29,20 +29,15 @@ int64_t secondsAway() { return state().pauseTime == 0 ? 0 : gameTime() - state()
 
 }  // namespace
 
+/// The transport goes on by itself, at the next address.
 void GameController::onConnectError() {
-    logWarning("there is no connection; another address is next");
-    transport().disconnect();
-    transport().changeAddress();
-    if (m_connectRetries == 1) post("msg_show_loadings_fqa");
-    Scheduler::shared().scheduleOnce(this, &GameController::delayConnect, 0.2f);
+    if (m_connectRetries++ == 1) post("msg_show_loadings_fqa");
 }
 
-void GameController::delayConnect(float) {
-    ++m_connectRetries;
-    reConnect();
+void GameController::reConnect() {
+    transport().connect();
+    transport().hurry();
 }
-
-void GameController::reConnect() { transport().connect(); }
 
 void GameController::doCmdConnectionLost() {
     YesNoDialog::showVariableTitle(textFor(Text::connectionWasLost), Callback::create(this, &GameController::reConnect),
@@ -56,6 +51,7 @@ void GameController::doAppForegroundEvent() {
     post("msg_player_is_back", boxed(secondsAway() > nap));
     if (wasAwayTooLong()) LogoutCommand::logOut(textFor(Text::loggedOutWhileAway));
     else if (!player().uid.empty()) refreshAfterPause();
+    transport().hurry();
 
     payments().comeBack();
     if (GlobalData::isGoogle()) payments().initGoogle();

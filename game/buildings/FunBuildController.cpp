@@ -15,6 +15,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/buildings/status/CityShield.h"
+#include "game/buildings/upgrade/Openings.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
@@ -142,16 +143,9 @@ std::string FunBuildController::orderBuild(std::string_view types) const {
 }
 
 std::vector<int> FunBuildController::getAllNextLVCanLockBuild() const {
-    using namespace BuildingType;
-    constexpr int types[] = {Main,    Barracks,   Alchemist, TradingPost, Hospital,   WarHall,
-                             Embassy, Storehouse, Research,  Stone,       Watchtower, Iron};
-    std::map<int, std::vector<int>> typesByCastleLevel;
-    for (int type : types) {
-        auto requirement = CCCommonUtils::splitString(itemFor(type)->text("building"), ";");  // "400000;5"
-        if (requirement.size() > 1 && getBuildNumByType(type) == 0) typesByCastleLevel[intOf(requirement[1])].push_back(type);
-    }
-    auto next = typesByCastleLevel.upper_bound(getMainCityLv());
-    return next == typesByCastleLevel.end() ? std::vector<int>() : next->second;
+    auto types = buildingsByOpeningLevel();
+    auto next = types.upper_bound(getMainCityLv());
+    return next == types.end() ? std::vector<int>() : next->second;
 }
 
 /// At most one building leaves in a frame.

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/PlayersBuild.h"
 #include "game/buildings/BuildingTitle.h"
+#include "game/buildings/EmbassyRoom.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/ResourceIncome.h"
 #include "game/buildings/queues/QueueController.h"
@@ -56,16 +57,19 @@ private:
                 if (!m_building.nextLevelParas.empty() && !m_building.paras.empty())
                     add(Text::taxesPerCollection, m_building.para1);
                 return;
-            case BuildingType::Hospital: return add(Text::hospitalBedsTotal, army().getMaxNumByType(Capacity::Wounded, true));
+            case BuildingType::Hospital: return add(Text::hospitalBedsTotal, army().getMaxNumByType(Capacity::Wounded));
             case BuildingType::WarHall: return add(Text::alliedSoldiersPerRally, parameter(1), BuildResCell::Plain);
             case BuildingType::Embassy:
                 add(Text::minutesPerHelp, m_building.para2);
                 add(Text::helpsByAllies, m_building.para1);
-                return add(Text::embassyReinforcements, parameter(3), BuildResCell::Plain);
+                return add(Text::embassyReinforcements, embassyRoom(), BuildResCell::Plain);
             case BuildingType::Storehouse: return addProtected();
             case BuildingType::Stone: return addMarchSize();
             case BuildingType::Iron: return add(Text::militiaPerCall, int64_t(m_building.para4));
-            default: return addRaised(next);
+            default: {
+                auto listed = NextLevelBenefits::listedFigures(m_building);
+                return addFigures(listed.empty() ? next.rows : listed);
+            }
         }
     }
     void addProtected() {
@@ -86,13 +90,13 @@ private:
         formula->setAnchorPoint({0, 0});
         addRow(formula);
     }
-    void addRaised(const NextLevelBenefits& next) {
-        for (auto& row : next.rows | std::views::reverse)
-            if (!row.increase.empty()) addRow(BuildResCell::of(row));
+    void addFigures(const std::vector<NextLevelBenefits::Row>& figures) {
+        for (auto& row : figures | std::views::reverse)
+            if (row.value) addRow(BuildResCell::of(row));
     }
     void addOpened(const NextLevelBenefits& next) {
         for (auto& row : next.rows | std::views::reverse)
-            if (row.increase.empty()) addRow(BuildResCell::of(row));
+            if (!row.value) addRow(BuildResCell::of(row));
     }
 
     void add(const char* name, int64_t value, int kind = BuildResCell::Capacity) {

@@ -4,6 +4,7 @@
 #include "game/castle/CastleLayer.h"
 #include "game/castle/rooms/RoomFigures.h"
 #include "game/castle/rooms/RoomNotice.h"
+#include "game/common/HighestLevels.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/models/State.h"
@@ -125,7 +126,7 @@ void CastleLayer::showUI(_CASTLE_ROOM& room) {
 
 void CastleLayer::writePanel(const _CASTLE_ROOM& room, const FunBuildInfo* building) {
     auto& panel = *room.panel;
-    panel.showLevel(room.level, !building || building->isUnLock());
+    panel.showLevel(room.level, building && building->level < highestBuildingLevel() && building->isUnLock());
     panel.showFreePlace(room.level <= 0 && !isAtWork(room, building));
     if (room.isWorking()) panel.showWork(workNameOf(room), room.remainingTime, room.totalTime);
     else panel.hideWork();

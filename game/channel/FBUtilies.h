@@ -20,6 +20,7 @@ std::vector<engine::Dictionary*> friendsIn(engine::Array* posted, std::string_vi
 inline bool fbHasGranted(std::string_view) { return false; }
 
 // What the network does not offer: nothing happens.
+inline constexpr bool canInviteFriends = false;
 void getAppRequestList(const auto&...) {}
 bool postFBSelectedFriendList(const auto&...) { return false; }  // whether "MFBRequestResult" will follow
 void fbLike(const auto&...) {}

@@ -49,7 +49,8 @@ void handOver(const RoomMessage& news, const MailDialogInfo& line, const std::st
 void ChatPush::handleResponse(Dictionary* message) {
     auto* line = message->dictionary("params");
     int kind = line->integer("post");
-    if (kind == ChatPost::Recruitment || kind == ChatPost::Horn) broadcast(line);
+    bool isBlocked = state().chatShieldInfo.isShield(line->text("senderUid"));
+    if (kind == ChatPost::Horn || (kind == ChatPost::Recruitment && !isBlocked)) broadcast(line);
     if (line->has("type")) chat().receiveChat(line);
 }
 

@@ -130,8 +130,10 @@ void EquipmentController::MakeEffectValue() {
 
 bool EquipmentController::IsExsitEquipBySite(int site) const { return !select(m_bagEquipMap, atSite(site)).empty(); }
 
+bool EquipmentController::canBeWornNow(const EquipmentInfo& kind) { return kind.isWearable() && kind.level <= player().level; }
+
 bool EquipmentController::IsExsitRealEquipBySite(int site) const {
-    return !select(m_bagEquipMap, [=](auto& kind) { return kind.site == site && kind.isWearable(); }).empty();
+    return !select(m_bagEquipMap, [=](auto& kind) { return kind.site == site && canBeWornNow(kind); }).empty();
 }
 
 bool EquipmentController::IsHaveEquipByLv(int levelA, int levelB) const {

@@ -42,7 +42,9 @@ public:
 
     // What lies in the bag
     bool IsExsitEquipBySite(int site) const;
-    /// Whether the bag holds a piece for a site, apart from those that only serve for forging.
+    /// Whether the player's level lets him wear a kind. Some only serve for forging.
+    static bool canBeWornNow(const EquipmentInfo& kind);
+    /// Whether the bag holds a piece for a site that the player can wear.
     bool IsExsitRealEquipBySite(int site) const;
     bool IsHaveEquipByLv(int levelA, int levelB) const;
     /// The best first.

@@ -16,8 +16,6 @@ namespace {
 
 std::string wornKey(int site) { return player().uid + "user_had_equip_" + std::to_string(site); }
 
-bool canBeWornNow(const EquipmentInfo& kind) { return kind.isWearable() && kind.level <= player().level; }
-
 }  // namespace
 
 std::vector<float> EquipmentController::MakeEquipmentPro(const std::string& base, const std::vector<int>& materials,

@@ -58,7 +58,6 @@ public:
     bool checkLianShengOpen() const;
     /// Whether there is a sanctuary to fight for.
     bool checkShengDianOpen() const;
-    bool checkOpenDragonBattle() const;
     /// Whether rallies in another kingdom have waiting times of their own.
     bool checkUseCKFMassTime() const { return true; }
     /// Goes home, as "push.leave.ckf" has said.
@@ -97,6 +96,7 @@ public:
     static void createGoodsIconWithGray(engine::Node* holder, const std::string& itemId, float size, int needed = 1);
 
     // Nothing in the game calls these.
+    bool checkOpenDragonBattle() const;
     bool checkHaveDragonActivity() const { return findEventOfType(ActivityEventObj::DragonBattle) != nullptr; }
     bool hasActivity(int id) const;
     void updateCurrentScore(int id, int64_t score);

@@ -37,6 +37,7 @@ ToolBuyCommand::ToolBuyCommand(std::string_view name, int itemId, int num, const
     : ToolPurchaseCommand(name, std::to_string(itemId), num, terms.done, CheckType::SameValues), m_quiet(terms.quiet) {
     putParam("gold", int(terms.withGold));
     if (terms.batch) putParam("batch", 1);
+    else getCheckDict()->set("num", num);  // a pack of ten is another purchase than one of them
 }
 
 void ToolBuyCommand::takeGoods(Dictionary* params) {

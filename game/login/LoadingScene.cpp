@@ -189,14 +189,14 @@ void LoadingScene::goOnAfterPause(bool isLineInDoubt) {
 
 /// Whether a line is being made, or the server has still something to say that leads in.
 bool LoadingScene::isAnswerAwaited() const {
-    constexpr int64_t longestAnswer = 60;  // as the transport counts for the log-in
-    bool isDataAwaited = m_stage == Stage::Fetching && transport().secondsSinceAnswer() < longestAnswer;
-    return transport().isConnecting() || (transport().isConnected() && (transport().isOpen("login") || isDataAwaited));
+    constexpr int64_t untilDataAreAskedFor = 10;
+    bool isBeingLetIn = transport().isOpen("login") || transport().isOpen("login.init");
+    bool isJustIn = m_stage == Stage::Fetching && transport().secondsSinceAnswer() < untilDataAreAskedFor;
+    return transport().isConnecting() || (transport().isConnected() && (isBeingLetIn || isJustIn));
 }
 
 void LoadingScene::onConnectionLost(NetResult* result) {
     if (result->getErrorCode() == NetResult::LoginRefused) return;
-    transport().keepConnecting();
     bool isAway = state().pauseTime != 0;  // also in the first moment of his return, which may begin the log-in anew
     if (!isAway && !openQuestion() && transport().checkNetWork("login 1")) askToTryAgain(Text::connectionWasLost);
 }

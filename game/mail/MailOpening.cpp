@@ -15,6 +15,7 @@
 #include "game/mail/reports/MailResourcePopUpView.h"
 #include "game/mail/reports/MonsterAttackPopUpView.h"
 #include "game/mail/reports/OccupyMailPopUpView.h"
+#include "game/mail/reports/ResourceHelpListView.h"
 #include "game/mail/reports/ResourceMailPopUpView.h"
 #include "game/mail/reports/scouting/DetectMailPopUpView.h"
 #include "game/mail/reports/WorldBossMailView.h"
@@ -27,12 +28,11 @@
 
 namespace {
 
-/// Null for resources from allies, which have none.
 PopupBaseView* createReadingView(MailInfo* mail, bool isBossReward) {
     hud().loadMailResource();
     if (auto* group = dynamic_cast<MailResourceCellInfo*>(mail)) return MailResourcePopUpView::create(group);
     if (auto* group = dynamic_cast<MailMonsterCellInfo*>(mail)) return MailMonsterListView::create(group);
-    if (dynamic_cast<MailResourceHelpCellInfo*>(mail)) return nullptr;
+    if (auto* group = dynamic_cast<MailResourceHelpCellInfo*>(mail)) return ResourceHelpListView::create(group);
 
     switch (mail->type) {
         case MailType::Battle: return BattleReportMailPopUpView::create(mail);

@@ -16,13 +16,9 @@ using namespace engine;
 
 namespace {
 
-/// A trip finds one kind of item at most.
-void takeFoundItem(const Dictionary* report) {
-    for (auto* drop : recordsOf(report->array("drop"))) {
-        if (drop->integer("type") != Resource::Item) continue;
-        auto* item = drop->dictionary("value");
-        return tools().addTool(item);
-    }
+void takeFoundItems(const Dictionary* report) {
+    for (auto* drop : recordsOf(report->array("drop")))
+        if (drop->integer("type") == Resource::Item) tools().addTool(drop->dictionary("value"));
 }
 
 void handToService(Dictionary* mail) {
@@ -71,7 +67,7 @@ void MailNewPush::handleResponse(Dictionary* message) {
 
     int type = params->integer("type");
     if (type == MailType::ResourceFolder)
-        for (auto* report : recordsOf(params->array("collect"))) takeFoundItem(report);
+        for (auto* report : recordsOf(params->array("collect"))) takeFoundItems(report);
 
     if (MailType::isMessage(type)) MailConversations::addPushedMessage(params);
     else if (MailType::isGroup(type)) MailGroups::addPushedReport(params);

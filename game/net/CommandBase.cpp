@@ -36,16 +36,23 @@ void CommandBase::refundAdvance() {
     if (auto advance = std::exchange(m_advance, nullptr)) advance->refund();
 }
 
+void CommandBase::undoAdvance() {
+    if (auto advance = std::exchange(m_advance, nullptr)) advance->undo();
+}
+
 void CommandBase::waitOver(Node* node) { m_wheel = Waiting::showWheel(node); }
 
-/// It costs something, or he sees a wheel. Questions, what he says to others, and what is repeated until it is answered, have
-/// ways of their own.
-bool CommandBase::isOrder() const {
+bool CommandBase::changesGame() const {
     auto* words = dynamic_cast<const PatientCommand*>(this);
     auto* repeated = dynamic_cast<const RepeatedCommand*>(this);
     auto* query = dynamic_cast<const Query*>(this);
+    return !words && !repeated && !query;
+}
+
+/// It costs something, or he sees a wheel.
+bool CommandBase::isOrder() const {
     bool hasPrice = m_advance || m_data->integer64("gold") > 0 || m_data->integer64("price") > 0;
-    return !words && !repeated && !query && (m_wheel || hasPrice);
+    return changesGame() && (m_wheel || hasPrice);
 }
 
 void CommandBase::send() {

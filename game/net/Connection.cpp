@@ -13,6 +13,7 @@
 #include "game/login/LoginCommand.h"
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
+#include "game/net/RetryPause.h"
 #include "game/net/SocketClient.h"
 #include "game/push/LoginPushes.h"
 #include "game/texts/Network.h"
@@ -22,6 +23,14 @@
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
+
+namespace {
+
+// In seconds
+constexpr float longestTry = 30;
+constexpr float momentAfterHangingUp = 0.3f;  // by then the client has told of a line that was hung up, if it tells of it at all
+
+}  // namespace
 
 Connection::Connection() {
     observe(this, "NConnected", &Connection::onConnection);
@@ -87,43 +96,67 @@ void Connection::changeAddress() {
 
 bool Connection::isConnected() const { return SocketClient::isConnected(); }
 
+void Connection::connect() {
+    if (isConnected()) return;
+    if (m_line >= Line::Standing) renewLine();  // the client has noticed a loss, and not said so yet
+    if (m_line == Line::BeingMade || Scheduler::shared().isScheduled(this, &Connection::checkReConnection)) return;
+    if (m_line == Line::HungUp) tryIn(momentAfterHangingUp);
+    else makeLine();
+}
+
+void Connection::hurry() {
+    forgetFailures();
+    if (Scheduler::shared().isScheduled(this, &Connection::checkReConnection)) tryIn(momentAfterHangingUp);
+}
+
 void Connection::disconnect() {
-    m_isConnecting = false;
+    forgetFailures();
+    Scheduler::shared().unschedule(this, &Connection::checkReConnection);
+    hangUp();
+}
+
+void Connection::hangUp() {
     Scheduler::shared().unschedule(this, &Connection::checkSFSConnectTimeout);
-    bool hadLine = m_hasLine || isConnected();  // the client may have noticed a loss, and not said so
-    m_hasHungUp = m_hasLine;
+    Scheduler::shared().unschedule(this, &Connection::forgetFailures);
+    bool hadLine = m_line >= Line::Standing || isConnected();
+    if (!hadLine && m_line != Line::BeingMade) return;
+    m_line = Line::HungUp;
     SocketClient::disconnect();
     if (hadLine && !m_isChangingServer) onLineLost();
 }
 
-void Connection::renewLine() {
-    disconnect();
-    repairLine();
+void Connection::useLine() {
+    // A sick server may drop each player as soon as he is in. But a bad line may do so, too, and must not keep him out for long.
+    constexpr float moment = 10;
+    constexpr int mostRemembered = 3;
+    if (m_line != Line::Standing) return;
+    m_line = Line::InUse;
+    m_failures = std::min(m_failures, mostRemembered);
+    Scheduler::shared().scheduleOnce(this, &Connection::forgetFailures, moment);
 }
 
-void Connection::connect() {
-    if (isConnected() || std::exchange(m_isConnecting, true)) return;
+void Connection::makeLine() {
     logInfo("Net>>connect");
-    waitForLine(30);
+    m_line = Line::BeingMade;
+    m_isChangingServer = false;
+    watchOutage();
+    Scheduler::shared().scheduleOnce(this, &Connection::checkSFSConnectTimeout, longestTry);
     SocketClient::connect(m_ip, m_port > 0 ? m_port : usualPort, m_zone);
 }
 
-void Connection::waitForLine(float seconds) {
-    Scheduler::shared().scheduleOnce(this, &Connection::checkSFSConnectTimeout, seconds);
-}
-
 void Connection::checkSFSConnectTimeout(float) {
-    m_isConnecting = false;
     if (isConnected()) return;
     logWarning("Net>>no connection to {} in time", m_ip);
-    if (isMissed() && !isReconnecting()) tellThatServerIsSought();
+    renewLine(longestTry);
     post("sfs_connect_error");
 }
 
 void Connection::onConnection() {
+    if (!isConnected()) return;  // it has been hung up since
     Scheduler::shared().unschedule(this, &Connection::checkSFSConnectTimeout);
-    m_hasLine = true;
-    m_hasHungUp = m_isConnecting = m_isChangingServer = false;
+    Scheduler::shared().unschedule(this, &Connection::checkReConnection);
+    m_line = Line::Standing;
+    m_isChangingServer = false;
     m_connectionFailures = 0;
     rememberAddress();
     closeQuestion();
@@ -131,47 +164,31 @@ void Connection::onConnection() {
 }
 
 void Connection::onConnectionLost() {
-    bool isOfEarlierLine = std::exchange(m_hasLine, isConnected());
-    bool isAmbiguous = std::exchange(m_hasHungUp, false) && m_isConnecting;
-    if (!isOfEarlierLine) m_isConnecting = false;  // it could not be made
-    else if (isAmbiguous) waitForLine(10);         // nor could it, if the client says nothing of the one that was hung up
-    if (m_isChangingServer) return;
-    onLineLost();
-    repairLine();
+    if (isConnected()) return;  // an earlier line is meant
+    if (m_line == Line::HungUp) m_line = Line::None;
+    else if (m_line != Line::None) renewLine();
 }
 
-void Connection::repairLine() {
-    bool isNeededByChat = ChatServiceVantor::isOverGame && !isConnected();
-    if (m_isGetServerList || isReconnecting() || !(isMissed() || isNeededByChat)) return;
-    keepConnecting();
+/// Whatever the client still holds of the last line is given up before, so that there are never two.
+void Connection::renewLine(float secondsTried) {
+    if (m_line == Line::BeingMade) changeAddress();
+    hangUp();
+    if (!isSought()) return;
+    float chance = float(state().getRand(0, 1000)) / 1000;
+    tryIn(std::max(retryPause(++m_failures, chance) - secondsTried, 1.f));
+    watchOutage();
     if (isInScene(SceneController::Loading)) checkNetWork();
 }
 
-void Connection::keepConnecting() {
-    if (!isReconnecting()) Scheduler::shared().schedule(this, &Connection::checkReConnection, 5);
-}
+bool Connection::isSought() const { return !m_isLogout && !m_isChangingServer; }
 
-bool Connection::isReconnecting() const { return Scheduler::shared().isScheduled(this, &Connection::checkReConnection); }
+void Connection::tryIn(float seconds) { Scheduler::shared().scheduleOnce(this, &Connection::checkReConnection, seconds); }
 
-bool Connection::isMissed() const { return !isConnected() && !state().isPause; }
-
+/// To look for a network costs no server anything: the line is made as soon as there is one.
 void Connection::checkReConnection(float) {
-    constexpr int triesBeforeTelling = 3;
-    if (m_isLogout || isConnected()) return stopReconnecting();
-    m_hasLine = false;  // by now the client has said of the last one whatever it says
-    if (SocketClient::isNetWorkOK() && !m_isConnecting) {
-        if (isInScene(SceneController::Loading)) changeAddress();
-        connect();
-    }
-    if (isConnected()) return stopReconnecting();
-    if (++m_reconnectFailures <= triesBeforeTelling) return;
-    m_reconnectFailures = 0;
-    if (isMissed()) checkNetWork();
-}
-
-void Connection::stopReconnecting() {
-    m_reconnectFailures = 0;
-    Scheduler::shared().unschedule(this, &Connection::checkReConnection);
+    bool isAway = state().isPause && !ChatServiceVantor::isOverGame;
+    if (isAway || !SocketClient::isNetWorkOK()) tryIn(1);
+    else if (!isConnected()) makeLine();
 }
 
 // The log-in
@@ -184,21 +201,27 @@ void Connection::logIn() {
     login->sendAndRelease();
 }
 
+/// Whatever else has gone wrong, the next line begins with a log-in, too.
 void Connection::onLoginFailed(NetResult* result) {
     logInfo("relogin error code: {}", result->getErrorCode());
-    if (result->getErrorCode() == NetResult::LoginRefused) {
-        m_isLogout = true;
-    } else if (!isReconnecting() && isMissed()) {
-        keepConnecting();
-        checkNetWork("login 2");
-    } else {
-        tellThatServerIsSought();
-    }
+    if (result->getErrorCode() == NetResult::LoginRefused) m_isLogout = true;
 }
 
 void Connection::onReLogin() { PushUserOff::handleResponse(Dictionary::create()); }
 
 // What the player hears
+
+void Connection::watchOutage() {
+    constexpr float patience = 20;
+    if (!Scheduler::shared().isScheduled(this, &Connection::tellOfOutage))
+        Scheduler::shared().schedule(this, &Connection::tellOfOutage, patience);
+}
+
+/// Again and again, until the server is back.
+void Connection::tellOfOutage(float) {
+    if (isInUse() || !isSought()) Scheduler::shared().unschedule(this, &Connection::tellOfOutage);
+    else if (!state().isPause) checkNetWork();
+}
 
 bool Connection::checkNetWork(std::string_view commandName) {
     sendLog(commandName.empty() ? lastWaiting() : commandName);
@@ -246,7 +269,10 @@ void Connection::sendLog(std::string_view command) const {
 }
 
 void Connection::doReconnection() {
-    if (!isConnected()) logIn();
+    connect();
+    hurry();
+    Scheduler::shared().unschedule(this, &Connection::tellOfOutage);
+    watchOutage();
 }
 
 void Connection::funQuitGame() { theGame().quitGame(); }

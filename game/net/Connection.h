@@ -14,15 +14,19 @@ struct HttpAnswer;
 
 /// The line to the game server: where it leads, how it is made anew when it breaks, and what the player hears when it can't be.
 /// Each new line begins with a log-in. What else goes over it is up to the `NetController`.
+///
+/// Whoever needs the line asks for it with `connect`. From then on it is sought until the player leaves his server, with a pause
+/// after each failure: nobody else tries again by himself, or a sick server would never come to rest.
 class Connection : public engine::Object {
 public:
     bool isConnected() const;
     /// Whether a line is being made.
-    bool isConnecting() const { return m_isConnecting; }
+    bool isConnecting() const { return m_line == Line::BeingMade; }
+    /// Asks for a line. After a failure it comes with the next try.
     void connect();
-    /// Tries again and again until a line stands, also while the player is asked what to do, and logs him in over it.
-    void keepConnecting();
-    /// Hangs up. What was open on the line is lost with it, whether or not the client says so.
+    /// The player is here and waits: if a next try is due, it is made now.
+    void hurry();
+    /// Hangs up. What was open on the line is lost with it, whether or not the client says so. The next line is made at once.
     void disconnect();
     /// The next line leads there. One that leads elsewhere, or is about to, is hung up.
     void moveTo(std::string_view ip, int port, std::string_view zone);
@@ -34,7 +38,7 @@ public:
     void setIp(std::string_view ip) { m_ip = m_listedIp = ip; }
     const std::string& getZone() const { return m_zone; }
 
-    /// Until the first log-in nothing reconnects by itself.
+    /// Until the player is let in for the first time, he is on his way from the list of servers.
     void setIsGetServerList(bool getting) { m_isGetServerList = getting; }
     /// While the player is logged out, only the log-in is sent.
     void setIsLogout(bool loggedOut) { m_isLogout = loggedOut; }
@@ -49,7 +53,7 @@ public:
     int getPort() const { return m_port; }
     void setPort(int port) { m_port = port; }
     void setZone(std::string_view zone) { m_zone = zone; }
-    /// The game leaves its server for another one: no lost connection needs repair until the next one stands.
+    /// The game leaves its server for another one: no lost connection needs repair until the next one is made.
     void setIsChangingServer(bool changing) { m_isChangingServer = changing; }
     bool getIsChangingServer() const { return m_isChangingServer; }
     bool getIsGetServerList() const { return m_isGetServerList; }
@@ -60,8 +64,14 @@ public:
 protected:
     Connection();
 
-    /// Nothing comes over the line any more, though nobody has said that it is lost.
-    void renewLine();
+    /// The line is lost, is dead though nobody has said so, or could not be made in so many seconds: another one is sought.
+    void renewLine(float secondsTried = 0);
+    /// The server has let the player in and sent him his data. When it stays so for a moment, the line counts as repaired.
+    void useLine();
+    bool isInUse() const { return m_line == Line::InUse; }
+    /// How often in a row a line has failed before it was of use.
+    int countFailures() const { return m_failures; }
+
     /// A new line stands. Returns whether a log-in goes out over it already.
     virtual bool onLineMade() = 0;
     virtual void onLineLost() = 0;
@@ -69,26 +79,35 @@ protected:
     virtual std::string lastWaiting() const = 0;
 
 private:
+    enum class Line {
+        None,
+        HungUp,  // by the game: the client may still tell of it, which must not be taken for news of the next line
+        BeingMade,
+        Standing,
+        InUse,
+    };
+
     void restoreAddress();
     void rememberAddress() const;
     /// The server as it is listed, or under the domain that the settings have in place of the listed one.
     std::string getIpByType(bool alternate) const;
 
-    void waitForLine(float seconds);
+    void makeLine();
+    void hangUp();
+    void forgetFailures(float = 0) { m_failures = 0; }
     void checkSFSConnectTimeout(float);
     void onConnection();
     void onConnectionLost();
-    void repairLine();
+    bool isSought() const;
+    void tryIn(float seconds);
     void checkReConnection(float);
-    void stopReconnecting();
-    bool isReconnecting() const;
-    /// Whether somebody is there who wants the connection back at once.
-    bool isMissed() const;
 
     void logIn();
     void onLoginFailed(NetResult* result);
     void onReLogin();
 
+    void watchOutage();
+    void tellOfOutage(float);
     void sendLog(std::string_view command) const;
     static void tellThatServerIsSought();
     /// Asks whether to try again, or what else to do: both are keys of texts.
@@ -105,14 +124,12 @@ private:
     std::string m_listedIp;  // the address that was given for the server
     int m_port = usualPort;  // 0 where none is known
     std::string m_zone = "0";
-    int m_connectionFailures = 0;  // since the last connection
+    int m_connectionFailures = 0;  // at these addresses, since the last connection
 
-    bool m_hasLine = false;       // until the news that it is lost, which may come late
-    bool m_hasHungUp = false;     // or never, if the game has ended it
-    bool m_isConnecting = false;  // a client may open a line for each call, and the second would throw the first's player out
+    Line m_line = Line::None;
+    int m_failures = 0;  // of the line, since it was last repaired
     bool m_isChangingServer = false;
     bool m_isGetServerList = true;
     bool m_isLogout = false;
-    int m_reconnectFailures = 0;  // by the timer, since the player last heard of them
     engine::Weak<YesNoDialog> m_question;
 };

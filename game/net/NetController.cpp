@@ -1,6 +1,7 @@
 #include "game/net/NetController.h"
 
 #include "engine/scene/Scheduler.h"
+#include "engine/system/Clock.h"
 #include "game/base/DeviceTime.h"
 #include "game/base/Observing.h"
 #include "game/login/InitCommand.h"
@@ -19,8 +20,18 @@ using namespace engine;
 
 namespace {
 
+bool isLogout(const CommandBase& command) { return command.getCommand() == "logout"; }
+
 /// How long a command waits for its reply. Who leaves has nothing to wait for but a farewell.
-int secondsForReply(const CommandBase& command) { return command.getCommand() == "logout" ? 10 : 60; }
+int secondsForReply(const CommandBase& command) { return isLogout(command) ? 10 : 60; }
+
+/// How many seconds a player may wait until he is let in, and then for his data.
+constexpr int usualLogIn = 90, longestLogIn = 2 * usualLogIn;
+
+/// A small question that changes nothing. Whatever comes back, the line is alive.
+struct LineTestCommand : OneWayCommand {
+    LineTestCommand() : OneWayCommand("get.power.info") {}
+};
 
 CCSafeObject<NetController>& instance() {
     static auto& controller = *new CCSafeObject<NetController>;  // outlives whatever dies at the program's end
@@ -101,12 +112,10 @@ void NetController::dispatch(CommandBase* command) {
         if (isLogin(command) || !getIsLogout()) connect();
         return;
     }
-    if (!isLogin(command)) {
-        if (!state().isInitFinish && !asksForState(command)) return wait(command);
-        if (getIsLogout()) {
-            m_orders.close(command);
-            return command->endWaiting();
-        }
+    if (!canGoOut(*command)) return wait(command);
+    if (getIsLogout() && !isLogin(command)) {
+        m_orders.close(command);
+        return command->endWaiting();
     }
 
     if (dynamic_cast<OneWayCommand*>(command)) {
@@ -118,7 +127,11 @@ void NetController::dispatch(CommandBase* command) {
     m_heardAt = std::min(m_heardAt, deviceTime());  // the clock may have been set back since
     if (isOpen(name)) m_crowded.insert(name);
     m_sent.push_back(command);
-    if (asksForState(command)) m_doubtedAt.reset();  // what comes to be doubted from now on, the answer may not know yet
+    if (m_orders.isOpen(command)) watchOrders();
+    if (asksForState(command)) {
+        m_doubtedAt.reset();  // what comes to be doubted from now on, the answer may not know yet
+        if (!m_askedAt) m_askedAt = Clock::shared().steadyTime();
+    }
     auto* params = command->getData();
     if (auto* login = dynamic_cast<LoginCommand*>(command))
         SocketClient::login(params, login->getUsername(), login->getPassword());
@@ -126,15 +139,25 @@ void NetController::dispatch(CommandBase* command) {
     else SocketClient::send(name, params);
 }
 
-/// Whoever has ordered something reads that he has done so already. His second tap comes to nothing, and to its sender it is as
-/// good as lost: fresh data will tell.
+/// The server must know who speaks, and the game how things stand. What would change the game waits for fresh data, which would
+/// else be outdated when they come, and is not sent into a line that may be dead.
+bool NetController::canGoOut(const CommandBase& command) const {
+    if (isLogin(&command) || isLogout(command)) return true;
+    if (!isInUse() && isOpen("login")) return false;
+    if (asksForState(&command)) return true;
+    bool awaitsTruth = isLineInDoubt() || !m_orders.doubtful().empty();
+    return state().isInitFinish && !(awaitsTruth && command.changesGame());
+}
+
+/// Whoever has ordered something reads that he has done so already. His second tap has changed nothing, which its sender hears as
+/// a failure.
 void NetController::dropRepetition(CommandBase* command) {
     logInfo("skip request {} {}", command->getCommand(), fmt::ptr(command));
     if (command->isOrder()) {
         m_orders.tellThatItIsUnderWay(*command);
         failLater(command);
     }
-    command->refundAdvance();
+    command->undoAdvance();
     command->endWaiting();
 }
 
@@ -142,7 +165,7 @@ void NetController::wait(CommandBase* command) {
     logInfo("requestPending command = {}", command->getCommand());
     m_pending.push_back(command);
     if (m_orders.isOpen(command)) watchOrders();
-    if (state().isInitRunning) sendWaiting();  // "LoginInit" is past already
+    if (state().isInitRunning || state().isInitFinish) sendWaiting();  // "LoginInit" is past already
 }
 
 void NetController::sendLater(CommandBase* command) {
@@ -155,7 +178,8 @@ void NetController::failLater(CommandBase* command) {
         if (std::erase(shared()->m_failing, command) == 0) return;  // the player has left
         shared()->m_orders.close(command);
         command->callFail(NetResult::create(NetResult::ConnectionLost));
-        if (!isRepeated(command)) shared()->doubtState();
+        bool hasGoneOut = command->getTimeSended() > 0;
+        if (hasGoneOut && !isRepeated(command)) shared()->doubtState();
     }));
 }
 
@@ -178,7 +202,8 @@ void NetController::giveUpForgotten(float) {
         giveUp(command);
     }
     m_orders.freeScreen();
-    if (m_pending.empty() && m_orders.doubtful().empty()) Scheduler::shared().unschedule(this, &NetController::giveUpForgotten);
+    testSilentLine();
+    if (m_orders.isEmpty()) Scheduler::shared().unschedule(this, &NetController::giveUpForgotten);
 }
 
 /// Whether only fresh data can tell what has become of an order. Who has left, or is still on his way in, gets none.
@@ -205,8 +230,13 @@ void NetController::handleRecieve(Dictionary* reply) {
         return command->handleRecieve(reply);
     });
     m_answered = nullptr;
-    if (answered == open.end()) return PushBase::handleResponse(reply);
+    if (answered == open.end()) {
+        doubtIfMistaken(reply->text("cmd"), reply);  // it may be an answer to what was given up
+        return PushBase::handleResponse(reply);
+    }
+    if (asksForState(*answered)) useLine();
     m_answeredAt = m_heardAt;
+    m_secondsToAnswer = secondsSince((*answered)->getTimeSended());
     (*answered)->endWaiting();
     std::erase(m_sent, *answered);
     m_orders.close(*answered);
@@ -232,11 +262,29 @@ void NetController::liveOn() {
 }
 
 void NetController::doubtLine() {
-    constexpr float patience = 15;  // on a slow line the log-in data take their time
-    Scheduler::shared().scheduleOnce(this, &NetController::onSilence, patience);
+    constexpr int patience = 15;
+    if (!isLineInDoubt())
+        Scheduler::shared().scheduleOnce(this, &NetController::onSilence, float(patience + 2 * m_secondsToAnswer));
 }
 
-void NetController::trustLine() { Scheduler::shared().unschedule(this, &NetController::onSilence); }
+/// When the player's wheel has ended, and nothing at all has been heard since he has given his order, the line may be dead.
+void NetController::testSilentLine() {
+    auto isUnheard = [this](auto& command) {
+        return m_orders.isOpen(command) && m_heardAt <= command->getTimeSended() &&
+               secondsSince(command->getTimeSended()) >= OpenOrders::longestWait;
+    };
+    if (isLineInDoubt() || !isConnected() || std::ranges::none_of(m_sent, isUnheard)) return;
+    (new LineTestCommand)->sendAndRelease();
+    doubtLine();
+}
+
+bool NetController::isLineInDoubt() const { return Scheduler::shared().isScheduled(this, &NetController::onSilence); }
+
+void NetController::trustLine() {
+    if (!isLineInDoubt()) return;
+    Scheduler::shared().unschedule(this, &NetController::onSilence);
+    if (state().isInitFinish) sendWaiting();
+}
 
 void NetController::onSilence(float) {
     if (isConnected()) renewLine();
@@ -266,9 +314,10 @@ void NetController::clearAllRequest() {
 
 bool NetController::onLineMade() {
     Scheduler::shared().schedule(this, &NetController::checkSendTimeout, 5);
+    Scheduler::shared().unschedule(this, &NetController::onSilence);
     m_crowded.clear();
     m_overdue.clear();
-    trustLine();
+    m_askedAt.reset();
     m_pause = 0;
     std::erase_if(m_sent, isLogin);  // over an earlier line: nobody answers it any more
 
@@ -280,14 +329,11 @@ bool NetController::onLineMade() {
     return true;
 }
 
-/// The news may be late: a log-in that is under way by then went out over the next line.
 void NetController::onLineLost() {
-    bool hasNextLine = isConnected();
-    if (!hasNextLine) Scheduler::shared().unschedule(this, &NetController::checkSendTimeout);
-    for (auto& command : std::exchange(m_sent, {})) {
-        if (hasNextLine && isLogin(command)) m_sent.push_back(command);
-        else if (!awaitTruth(command)) failLater(command);
-    }
+    Scheduler::shared().unschedule(this, &NetController::checkSendTimeout);
+    Scheduler::shared().unschedule(this, &NetController::onSilence);
+    for (auto& command : std::exchange(m_sent, {}))
+        if (!awaitTruth(command)) failLater(command);
     m_orders.expectNoAnswers();
     doubtState();
 }
@@ -296,9 +342,11 @@ std::string NetController::lastWaiting() const { return m_pending.empty() ? "" :
 
 void NetController::checkSendTimeout(float) {
     if (getIsLogout()) return;
+    if (!isConnected()) return renewLine();  // the client has noticed a loss, and keeps it to itself
+    if (std::ranges::any_of(m_sent, [this](auto& command) { return isLetInTooLate(*command); })) return renewLine(usualLogIn);
     for (auto& command : Commands(m_sent)) {
-        if (secondsSince(command->getTimeSended()) <= secondsForReply(*command)) continue;
-        if (opensTheWay(command) && m_heardAt <= command->getTimeSended()) return renewLine();  // it is dead
+        if (isLogin(command) || secondsSince(command->getTimeSended()) <= secondsForReply(*command)) continue;
+        if (asksForState(command) && m_heardAt <= command->getTimeSended()) continue;
         std::erase(m_sent, command);
         if (asksForState(command)) {
             sendLater(command);
@@ -312,7 +360,17 @@ void NetController::checkSendTimeout(float) {
     catchUpLater();
 }
 
+/// A server that is back after an outage has all players at its gate, and each log-in takes its time: to hang up and begin anew
+/// would only make the queue longer. So each time that it was in vain the next one gets more.
+bool NetController::isLetInTooLate(const CommandBase& command) const {
+    bool isSilent = isLogin(&command) || m_heardAt <= command.getTimeSended();
+    int patience = std::clamp(usualLogIn * countFailures(), usualLogIn, longestLogIn);
+    return opensTheWay(&command) && isSilent && secondsSince(command.getTimeSended()) > patience;
+}
+
 void NetController::onLoginFinish() {
+    useLine();
+    if (!state().isInitFinish) m_askedAt.reset();
     if (std::ranges::any_of(m_sent, isLogin)) {  // he is in, though that reply is missing
         setIsLogout(false);
         setIsGetServerList(false);
@@ -329,8 +387,9 @@ void NetController::sendWaiting() {
 
 void NetController::onSendPendRequest(float) {
     if (!isConnected() || m_pending.empty()) return Scheduler::shared().unschedule(this, &NetController::onSendPendRequest);
-    if (!state().isInitFinish) return;
-    auto command = m_pending.front();
-    m_pending.erase(m_pending.begin());
+    auto next = std::ranges::find_if(m_pending, [this](auto& command) { return canGoOut(*command); });
+    if (next == m_pending.end()) return;
+    auto command = *next;
+    m_pending.erase(next);
     command->send();
 }

@@ -21,7 +21,8 @@ class CommandBase;
 /// or the connection is lost. Failures reach their senders through the task queue, one a frame.
 ///
 /// No answer is no refusal: the server may have acted. After a time-out or a lost connection the log-in data are fetched again,
-/// and an order of the player's ends only with these. One that finds no line is given up when he waits no longer.
+/// and an order of the player's ends only with these. As long as it is in doubt, whatever changes the game waits here, too. One
+/// that finds no line is given up when he waits no longer.
 class NetController : public Connection {
 public:
     static NetController* shared();
@@ -76,6 +77,7 @@ private:
     std::string lastWaiting() const override;
 
     void dispatch(CommandBase* command);
+    bool canGoOut(const CommandBase& command) const;
     void wait(CommandBase* command);
     static void sendLater(CommandBase* command);
     void failLater(CommandBase* command);
@@ -85,9 +87,12 @@ private:
     bool awaitTruth(const CommandBase* command);
     bool checkIsAlreadyInQueue(const CommandBase& command) const;
     void dropRepetition(CommandBase* command);
+    void testSilentLine();
+    bool isLineInDoubt() const;
     void trustLine();
     void onSilence(float);
     void checkSendTimeout(float);
+    bool isLetInTooLate(const CommandBase& command) const;
     void onLoginFinish();
     void sendWaiting();
     void onSendPendRequest(float);
@@ -97,7 +102,8 @@ private:
     void catchUp();
     void lengthenPause();
     void endDoubts();
-    bool isLate(engine::Dictionary* data);
+    int64_t correctClockBy(engine::Dictionary* data) const;
+    bool answersEarlierRequest(int64_t age) const;
 
     OpenOrders m_orders;
     Commands m_pending;
@@ -110,13 +116,15 @@ private:
     // By the device's clock
     int64_t m_heardAt = 0;               // when the server's last message came
     int64_t m_answeredAt = 0;            // when the last of them that answered a command came
+    int64_t m_secondsToAnswer = 0;       // how long that had taken
     std::optional<int64_t> m_doubtedAt;  // since when fresh data are wanted
     int64_t m_caughtUpAt = 0;
 
     std::set<std::string> m_crowded;  // names of which several requests have been open at once, while any of them is
     std::set<std::string> m_overdue;  // names of requests that were given up, and may still be answered
     int m_pause = 0;                  // before the next time, in seconds
-    int m_lateStates = 0;             // in a row
+    /// Since when the game waits for log-in data, in milliseconds by the clock that never jumps.
+    std::optional<int64_t> m_askedAt;
 };
 
 inline NetController& transport() { return *NetController::shared(); }

@@ -1,5 +1,6 @@
 // How the game gets to agree with its server again when it may have missed something.
 
+#include "engine/system/Clock.h"
 #include "game/base/DeviceTime.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/login/InitCommand.h"
@@ -8,19 +9,14 @@
 #include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
 
+#include <ranges>
+
 using namespace engine;
 
 namespace {
 
 /// Whether the game has data, or is reading them just now.
 bool hasState() { return state().isInitFinish || state().isInitRunning; }
-
-/// Data that were long on their way may answer an earlier request.
-bool isOld(const Dictionary* data) {
-    constexpr int longestWay = 10;  // in seconds
-    int64_t sentAt = data->integer64(serverTimeKey);
-    return sentAt > 0 && sentAt < unixTime() - longestWay;
-}
 
 }  // namespace
 
@@ -31,12 +27,13 @@ void NetController::doubtState() {
 }
 
 /// A reply names no request, so one of several with the same name may have taken another's. It matters when one of them was
-/// refused, or had been given up.
+/// refused, or had been given up: then the server has done it after all. Who refuses the data may have them in a moment.
 void NetController::doubtIfMistaken(const std::string& name, const Dictionary* reply) {
     bool isRefusal = !reply->dictionary("params")->text("errorCode").empty();
+    bool hasNoData = isRefusal && name == "login.init" && std::erase_if(m_sent, asksForState) > 0;
     bool isMistakable = m_overdue.erase(name) > 0 || (isRefusal && m_crowded.contains(name));
     if (!isOpen(name)) m_crowded.erase(name);
-    if (isMistakable) doubtState();
+    if (isMistakable || hasNoData) doubtState();
 }
 
 bool NetController::isAtRest() const {
@@ -54,11 +51,13 @@ void NetController::catchUp() {
     if (getIsLogout() || !hasState()) m_doubtedAt.reset();
     bool isAsleep = state().isPause && !ChatServiceVantor::isOverGame;
     if (!m_doubtedAt || !state().isInitFinish || isAsleep || !isConnected()) return;
-    bool hopesForPeace = !m_sent.empty() && secondsSince(*m_doubtedAt) < patience;
+    bool hopesForPeace = std::ranges::any_of(m_sent, &CommandBase::changesGame) && secondsSince(*m_doubtedAt) < patience;
     if (hopesForPeace || std::ranges::any_of(m_sent, opensTheWay)) return;
-    if (!m_pending.empty()) return sendWaiting();
     constexpr int longestPauseForOrders = 5;  // whoever has ordered something waits to read what has come of it
-    int pause = m_orders.doubtful().empty() ? m_pause : std::min(m_pause, longestPauseForOrders);
+    bool isOrderInDoubt = !m_orders.doubtful().empty();
+    if (!m_pending.empty()) sendWaiting();
+    if (!m_pending.empty() && !isOrderInDoubt) return;
+    int pause = isOrderInDoubt ? std::min(m_pause, longestPauseForOrders) : m_pause;
     if (secondsSince(m_caughtUpAt) < pause) return;  // `checkSendTimeout` comes back to it
     lengthenPause();
     (new InitCommand)->sendAndRelease();
@@ -73,13 +72,18 @@ void NetController::lengthenPause() {
 }
 
 bool NetController::takeFreshState(Dictionary* data) {
-    if (std::ranges::none_of(m_sent, asksForState)) return false;
-    // The server knew nothing yet of later commands, which have changed the game ahead of their replies.
-    bool isOutdated = !m_pending.empty() || !asksForState(m_sent.back());
+    auto request = std::ranges::find_if(m_sent, asksForState);
+    if (request == m_sent.end()) return false;
+    // The server knew nothing yet of later orders, which have changed the game ahead of their replies.
+    bool isOutdated = std::any_of(request, m_sent.end(), [](auto& command) { return command->changesGame(); });
+    bool isTrue = !isOutdated && !answersEarlierRequest(correctClockBy(data));
     std::erase_if(m_sent, asksForState);
-    bool isTrue = !isLate(data) && !isOutdated;
-    if (isTrue) endDoubts();
-    if (!isTrue || !m_sent.empty()) doubtState();
+    if (isTrue) {
+        m_askedAt.reset();
+        endDoubts();
+        sendWaiting();
+    }
+    if (!isTrue || std::ranges::any_of(m_sent, &CommandBase::changesGame)) doubtState();
     return !isOutdated;
 }
 
@@ -91,12 +95,20 @@ void NetController::endDoubts() {
     m_doubtedAt = doubtedSince;
 }
 
-/// Late data must not set the game's clock back: the next late ones would pass for fresh. When all seem late it is the device's
-/// clock that is wrong.
-bool NetController::isLate(Dictionary* data) {
-    constexpr int mostInARow = 4;
-    m_lateStates = isOld(data) ? m_lateStates + 1 : 0;
-    if (m_lateStates == 0 || m_lateStates > mostInARow) return false;
-    data->set(serverTimeKey, unixTime());
-    return true;
+/// Data tell the time at which the server has sent them. They are no older than the time since they were asked for: within that
+/// the game's own clock may be right, and is kept, or each slow answer would set it back. Returns how old the data are.
+int64_t NetController::correctClockBy(Dictionary* data) const {
+    int64_t sentAt = data->integer64(serverTimeKey);
+    if (sentAt <= 0 || !m_askedAt) return 0;
+    int64_t longestWay = (Clock::shared().steadyTime() - *m_askedAt) / 1000 + 1;
+    int64_t now = std::clamp(unixTime(), sentAt, sentAt + longestWay);
+    data->set(serverTimeKey, now);
+    return now - sentAt;
+}
+
+/// The answer to a request that was given up may still come. It knows nothing of what has been doubted since.
+bool NetController::answersEarlierRequest(int64_t age) const {
+    constexpr int64_t differenceOfClocks = 2;
+    auto request = std::ranges::find_if(m_sent | std::views::reverse, asksForState);
+    return age > secondsSince((*request)->getTimeSended()) + differenceOfClocks;
 }

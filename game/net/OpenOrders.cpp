@@ -15,24 +15,27 @@ using namespace engine;
 
 namespace {
 
-constexpr int longestWait = 20;  // in seconds
-
-/// These say how much, at which price and when, as lists do. Orders that differ in nothing else are alike.
+/// These say how much, at which price and when, as lists do. Orders that differ in nothing else are alike, unless one of these is
+/// among what an order checks itself by.
 const std::set<std::string_view> amounts{"cmdBaseTime", "count",         "gift_count", "gold",     "guideStep",
                                          "isGold",      "itemCount",     "mark",       "marchKey", "num",
                                          "price",       "sendLocalTime", "useDiamond", "useGold"};
 
+bool tellsApart(const std::string& key, const CommandBase& order) {
+    return !amounts.contains(key) || (order.getCheckDict() && order.getCheckDict()->has(key));
+}
+
 bool areAlike(const CommandBase& left, const CommandBase& right) {
     if (left.getCommand() != right.getCommand()) return false;
-    for (auto* params : {left.getData(), right.getData()})
-        for (auto& [key, value] : *params)
-            if (!amounts.contains(key) && left.getData()->text(key) != right.getData()->text(key)) return false;
+    for (auto* order : {&left, &right})
+        for (auto& [key, value] : *order->getData())
+            if (tellsApart(key, *order) && left.getData()->text(key) != right.getData()->text(key)) return false;
     return true;
 }
 
 /// With the title of the order, if it has one.
 void tellOf(const std::string& title, const char* textWithTitle, const char* text) {
-    CCCommonUtils::flyText(title.empty() ? textFor(text) : textFor(textWithTitle, title));
+    CCCommonUtils::flyWarning(title.empty() ? textFor(text) : textFor(textWithTitle, title));
 }
 
 }  // namespace

@@ -13,12 +13,16 @@ class CommandBase;
 /// it. Until then its like is not given again, and what was taken for it stays taken.
 class OpenOrders {
 public:
+    /// How long the player waits for an order, in seconds: as long as he sees a wheel over the screen.
+    static constexpr int longestWait = 20;
+
     /// Follows a command, if it is an order.
     void open(CommandBase* command);
     /// Forgets an order without a word about it: it has been answered, or the player leaves.
     void close(const CommandBase* command);
     void closeAll();
     bool isOpen(const CommandBase* command) const;
+    bool isEmpty() const { return m_orders.empty(); }
     /// Whether another order asks for the same, in whatever amount and for whatever price.
     bool hasLike(const CommandBase& command) const;
     /// Whether nobody waits for the order any more. What goes out later surprises him.

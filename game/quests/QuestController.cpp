@@ -17,7 +17,6 @@
 #include "game/ui/popups/PopupViewController.h"
 
 #include <algorithm>
-#include <ranges>
 
 using namespace engine;
 
@@ -122,10 +121,8 @@ std::vector<QuestInfo*> QuestController::getSideQuests() const {
 }
 
 int QuestController::getCompleteQuestNum() const {
-    auto sideQuests = getSideQuests();
     auto* recommended = getRecommendQuest();
-    return int(std::ranges::count_if(sideQuests | std::views::take(3), &QuestInfo::isFinished)) +
-           (recommended && recommended->isFinished());
+    return int(std::ranges::count_if(getSideQuests(), &QuestInfo::isFinished)) + (recommended && recommended->isFinished());
 }
 
 bool QuestController::getShowEmperorRedType(int type) const {

@@ -36,7 +36,7 @@ public:
     QuestInfo* getRecommendQuest() const;
     /// The side quests in the order of the quest screen: what can be claimed first.
     std::vector<QuestInfo*> getSideQuests() const;
-    /// How many quests the badge counts: the finished ones among the recommended quest and the first three side quests.
+    /// How many rewards wait on the quest screen: those of the recommended quest and of the side quests.
     int getCompleteQuestNum() const;
     /// Whether a seven-day road, by its `QuestType`, has something to claim.
     bool getShowEmperorRedType(int type) const;

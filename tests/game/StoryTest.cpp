@@ -195,7 +195,14 @@ TEST_F(StoryTest, EachBuildingIsAnnouncedWithWhatItOpens) {
 
 TEST_F(StoryTest, ACastleNamesAlsoWhatStandsInItsCellarAndWhatNeedsMore) {
     for (int type : {BuildingType::Iron, BuildingType::Forts}) state().imperialInfo.erase(city().getMaxLvBuildByType(type));
-    for (auto [level, news] : {std::pair{7, "You can build:  Iron Mine"}, {5, "You can build:  Trap Workshop"}}) {
+    struct Case {
+        int level, type;
+        const char* news;
+    };
+    for (auto [level, type, news] : {Case{7, BuildingType::Iron, "You can build:  Iron Mine"},
+                                     Case{5, BuildingType::Forts, "You can build:  Trap Workshop"}}) {
+        building(400000000).level = level - 1;
+        EXPECT_EQ(std::ranges::count(city().getAllNextLVCanLockBuild(), type), 1) << "the upgrade promises it";
         building(400000000).level = level;
         queues().showHintByType(400000000, 0);
         EXPECT_TRUE(passUntil([news = news] { return std::ranges::count(screen(), news) > 0; })) << news;

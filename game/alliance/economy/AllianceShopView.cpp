@@ -86,6 +86,7 @@ bool AllianceShopView::init() {
     alliances().closeWithMembership(this);
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_noMSG);
+    showIcon(m_pointIcon, "Contribution_icon.png", 36);
     fillBy(&AllianceShopView::fill);
     refillAfter(this, StateKind::Alliance, &AllianceShopView::updateInfo);
     observe("al.shop.buy.usr", &AllianceShopView::updateInfo);
@@ -94,7 +95,7 @@ bool AllianceShopView::init() {
 }
 
 void AllianceShopView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_bagBtn, m_storeBtn, m_pointLabel, m_pointIcon, m_pointNumLabel, m_infoList, m_noMSG));
+    layout.members(BY_NAME(m_bagBtn, m_storeBtn, m_pointIcon, m_pointNumLabel, m_infoList, m_noMSG));
     layout.handler("onClickStoreBtn", this, &AllianceShopView::onClickStoreBtn);
     layout.handler("onClickBagBtn", this, &AllianceShopView::onClickBagBtn);
     layout.handler("onTipBtnClick", this, &AllianceShopView::onTipBtnClick);
@@ -115,9 +116,7 @@ void AllianceShopView::updateInfo() {
 void AllianceShopView::refreshPoint() {
     m_storeBtn->setEnabled(!m_showsStock);
     m_bagBtn->setEnabled(m_showsStock);
-    m_pointLabel->setString(textFor(m_showsStock ? Text::alliancePoints : Text::allianceContribution));
-    m_pointNumLabel->setString(CC_CMDITOA(m_showsStock ? ownAlliance().alliancepoint : ownAlliance().accPoint));
-    showIcon(m_pointIcon, m_showsStock ? "Contribution_icon1.png" : "Contribution_icon.png", 36);
+    m_pointNumLabel->setString(CC_CMDITOA(ownAlliance().accPoint));
 }
 
 void AllianceShopView::showTab(bool showsStock) {
@@ -127,10 +126,8 @@ void AllianceShopView::showTab(bool showsStock) {
 }
 
 void AllianceShopView::onTipBtnClick() {
-    constexpr std::array points{Text::alliancePoints, Text::alliancePointsAreShared, Text::howAlliancePointsGrow};
-    constexpr std::array contribution{Text::allianceContribution, Text::howContributionIsEarned, Text::howContributionIsSpent};
-    auto [title, first, second] = m_showsStock ? points : contribution;
-    openPopup(TipsVipView::create(textFor(title), textFor(first) + "\n\n\n\n" + textFor(second)));
+    openPopup(TipsVipView::create(textFor(Text::allianceContribution),
+                                  textFor(Text::howContributionIsEarned) + "\n\n\n\n" + textFor(Text::howContributionIsSpent)));
 }
 
 void AllianceShopView::onHelpBtnClick() { CCCommonUtils::showHelpShiftSingleFAQ(HelpTopic::AllianceShop); }

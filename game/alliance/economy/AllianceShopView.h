@@ -27,6 +27,6 @@ private:
     bool m_showsStock = false;
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::ControlButton> m_bagBtn, m_storeBtn;
-    CCSafeObject<engine::Label> m_pointLabel, m_pointNumLabel, m_noMSG;
+    CCSafeObject<engine::Label> m_pointNumLabel, m_noMSG;
     CCSafeObject<engine::Node> m_pointIcon, m_infoList;
 };

@@ -15,7 +15,6 @@
 #include "game/base/Settings.h"
 #include "game/chat/window/ChatView.h"
 #include "game/chat/window/CommentBoard.h"
-#include "game/events/ActivityController.h"
 #include "game/kingdom/ranks/AllianceDonateRankView.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/mail/ChatInfo.h"
@@ -53,7 +52,6 @@ std::vector<Function> functionsOf(int rank) {
     std::vector<Function> functions;
     if (hasRight(RankType::AllianceLanguage, rank)) functions.push_back(Settings);
     functions.insert(functions.end(), {Search, Card, Rights});
-    if (rank == AllianceRank::Leader && events().checkOpenDragonBattle()) functions.push_back(DragonBattle);
     functions.push_back(Leave);
     return functions;
 }

@@ -35,6 +35,8 @@ using namespace engine;
 
 namespace {
 
+constexpr auto recommendedPage = "shakeAlliancePage";  // the last that shakes have brought
+
 class JoinAlliaceCell : public ListRow {
 public:
     JoinAlliaceCell() {
@@ -87,6 +89,7 @@ bool JoinAllianceView::init() {
     observe("msg_invites_data", [this](NetResult& result) { takePage(result.getParams(), 1); });
     observe("msg_alert_alliance_view_close", [this] { m_allianceList->setVisible(true); });
     observe("MUserShake", &JoinAllianceView::onAllianceShake);
+    observe("msg_alliance_applied", &JoinAllianceView::listApplication);
 
     alliances().allianceList.clear();
     alliances().allianceListStale = false;
@@ -134,7 +137,7 @@ void JoinAllianceView::fill() {
     showFoundingCost();
     m_bottomNode->setVisible(!player().isInAlliance());
     bool isStale = std::exchange(alliances().allianceListStale, false);
-    if (isStale || (m_isBrowsing && m_alliances.empty())) request("", 1, GetAllianceListCommand::InOwnLanguage);
+    if (isStale || (m_key.empty() && m_alliances.empty())) request(m_key, 1);
     else showAlliances();
 }
 
@@ -145,20 +148,21 @@ void JoinAllianceView::showPrompt(float) {
     openPopup(AlertAddAllianceView::create());
 }
 
-void JoinAllianceView::request(const std::string& key, int page, GetAllianceListCommand::Kind kind) {
+void JoinAllianceView::request(const std::string& key, int page) {
     m_wheel = Waiting::showWheel(m_allianceList);
+    auto kind = key.empty() ? GetAllianceListCommand::InOwnLanguage : GetAllianceListCommand::ByText;
     auto* command = new GetAllianceListCommand(key, page, kind);
     sendAndHear(command, this, [=, this, number = ++m_requests](NetResult* result) {
         if (number != m_requests) return;
         m_wheel = nullptr;
         if (!result->isSuccess()) return;
-        m_isBrowsing = kind != GetAllianceListCommand::ByText;
+        m_key = key;
         takePage(result->getParams(), page);
     });
 }
 
 void JoinAllianceView::loadMore() {
-    if (m_hasMore && !m_wheel) request("", m_page + 1, GetAllianceListCommand::InOwnLanguage);
+    if (m_hasMore && !m_wheel) request(m_key, m_page + 1);
 }
 
 /// How many alliances stand on a page is the server's affair. Some may come again when the order has changed since.
@@ -168,9 +172,9 @@ void JoinAllianceView::takePage(const Dictionary* params, int page) {
     if (page == 1) m_alliances.clear();
     else if (isPastEnd) list.clear();
     m_page = page;
-    m_hasMore = m_isBrowsing && !isPastEnd && !list.empty();
     auto isListed = [this](auto& alliance) { return std::ranges::count(m_alliances, alliance->uid, &AllianceInfo::uid) > 0; };
     std::erase_if(list, isListed);
+    m_hasMore = !isPastEnd && !list.empty();
     int firstNew = int(m_alliances.size());
     m_alliances.insert(m_alliances.end(), list.begin(), list.end());
     showAlliances();
@@ -186,9 +190,17 @@ void JoinAllianceView::showAlliances() {
     m_list->show(std::move(rows));
 }
 
+/// Shaking offers alliances of its own. One that the player has applied to can be opened here, and the application withdrawn.
+void JoinAllianceView::listApplication(AllianceInfo* alliance) {
+    auto listed = std::ranges::find(m_alliances, alliance->uid, &AllianceInfo::uid);
+    if (listed != m_alliances.end()) *listed = alliance;
+    else m_alliances.insert(m_alliances.begin(), alliance);
+    showAlliances();
+}
+
 void JoinAllianceView::onSearchClick() {
     playSoundEffect("currency");
-    request(m_searchBox->getText(), 1, GetAllianceListCommand::ByText);
+    request(m_searchBox->getText(), 1);
 }
 
 void JoinAllianceView::createAlliacne() {
@@ -203,10 +215,7 @@ bool JoinAllianceView::canShakeAlliance() {
 void JoinAllianceView::onAllianceShake() {
     if (!canShakeAlliance()) return;
     if (shaking().alliances.empty()) {
-        int page = deviceStore().integer("shakeAlliancePage") + 1;
-        logInfo("shakeAlliance cmd Log page= {}", page);
-        sendAndThen(new GetAllianceListCommand("", page, GetAllianceListCommand::Recommended), this,
-                    &JoinAllianceView::shakeDataBack);
+        requestRecommended(deviceStore().integer(recommendedPage) + 1);
     } else if (auto* layer = dynamic_cast<QoAllianceShakeLayer*>(popups().getCurrentPopupView())) {
         layer->refesh();
     } else {
@@ -214,4 +223,16 @@ void JoinAllianceView::onAllianceShake() {
     }
 }
 
-void JoinAllianceView::shakeDataBack(NetResult* result) { shaking().alliances = alliancesIn(result->getParams()->array("list")); }
+void JoinAllianceView::requestRecommended(int page) {
+    logInfo("shakeAlliance cmd Log page= {}", page);
+    sendAndThen(new GetAllianceListCommand("", page, GetAllianceListCommand::Recommended), this,
+                [this, page](NetResult* result) { shakeDataBack(result, page); });
+}
+
+/// After the last page the first one comes again.
+void JoinAllianceView::shakeDataBack(NetResult* result, int page) {
+    shaking().alliances = alliancesIn(result->getParams()->array("list"));
+    bool isPastEnd = shaking().alliances.empty();
+    remember(recommendedPage, isPastEnd ? 0 : page);
+    if (isPastEnd && page > 1) requestRecommended(1);
+}

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/widgets/EditBox.h"
-#include "game/alliance/commands/SearchCommands.h"
 #include "game/base/CCSafeObject.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/net/NetResult.h"
@@ -26,20 +25,23 @@ private:
     void showFoundingCost();
     void explainFounding();
     void showPrompt(float);
-    void request(const std::string& key, int page, GetAllianceListCommand::Kind kind);
+    /// Asks for those that match a text or, without one, for those in the player's language.
+    void request(const std::string& key, int page);
     void loadMore();
     void takePage(const engine::Dictionary* params, int page);
     void showAlliances();
+    void listApplication(AllianceInfo* alliance);
 
     void onSearchClick();
     void createAlliacne();
     void onAllianceShake();
-    void shakeDataBack(NetResult* result);
+    void requestRecommended(int page);
+    void shakeDataBack(NetResult* result, int page);
 
     Sheets m_sheets{Sheet::common(7)};
     std::vector<CCSafeObject<AllianceInfo>> m_alliances;
-    bool m_isBrowsing = true;  // until the first search
-    int m_page = 0;            // the last that was loaded
+    std::string m_key;  // what those in the list match
+    int m_page = 0;     // the last that was loaded
     bool m_hasMore = false;
     int m_requests = 0;                    // only the latest is waited for
     CCSafeObject<engine::Object> m_wheel;  // while it is under way

@@ -5,7 +5,6 @@
 #include "game/base/LocalController.h"
 #include "game/texts/alliance/AllianceJoining.h"
 #include "game/texts/mail/ChatWindow.h"
-#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/CCClipNode.h"
 #include "game/ui/figures/QoSkeletonAnimation.h"
 #include "game/ui/text/FittedText.h"
@@ -92,8 +91,6 @@ void QoAllianceShakeLayer::onClickOKBtn() {
     applyTo(m_alliance, [kept = Ref(this), asked = m_alliance](bool hasJoined) {
         bool hasNextOffer = kept->m_alliance != asked;  // by another shake
         if (hasJoined || !hasNextOffer) kept->closeSelf();
-        if (!hasJoined)
-            YesNoDialog::showVariableTitle(textFor(Text::applicationSent, asked->name), nullptr,
-                                           textFor(Text::allianceApplication));
+        if (!hasJoined) tellOfApplication(asked->name);
     });
 }

@@ -98,7 +98,6 @@ private:
 bool AllianceInviteView::init(const Purpose& purpose) {
     if (!setLayout("AllianceInviteView")) return false;
     m_purpose = purpose;
-    m_searchesKingdom = purpose.mode == Office || purpose.mode == KingsGift;
     m_titleTxt->setString(title());
     m_inviteNode->setVisible(purpose.mode == Invite);
     showGoldPrice(m_goldTxt, state().inviteCost);
@@ -136,16 +135,29 @@ void AllianceInviteView::goBack() {
 
 // Finding players
 
-/// Until the player has looked for somebody himself.
+/// As long as the player looks for nobody himself.
 void AllianceInviteView::recommend() {
     if (!m_players.empty() || !m_searchText.empty()) return;
+    m_searchesKingdom = m_purpose.mode == Office || m_purpose.mode == KingsGift;
     if (m_purpose.mode == Invite) loadNextPage();
     else if (player().isInAlliance()) load(new GetAllianceMembersCommand(ownAlliance().uid), 0);
+    else refresh();
+}
+
+void AllianceInviteView::forgetFound() {
+    m_players.clear();
+    m_loadedUids.clear();
+    m_page = m_total = 0;
+    m_list->scrollToStart();
 }
 
 void AllianceInviteView::onSearchClick() {
     playSoundEffect("currency");
     m_searchText = m_searchNode->getText();
+    if (m_searchText.empty()) {
+        forgetFound();
+        return recommend();
+    }
     m_page = 0;
     m_searchesKingdom = m_purpose.mode != Invite;
     search(1);
@@ -169,13 +181,9 @@ void AllianceInviteView::load(CommandBase* command, int page) {
 
 void AllianceInviteView::updateData(NetResult* result, int page) {
     auto* params = result->getParams();
+    if (page == 1 && !m_searchText.empty()) forgetFound();
     m_page = page;
     m_total = params->integer("total");
-    if (page == 1 && !m_searchText.empty()) {
-        m_players.clear();
-        m_loadedUids.clear();
-        m_list->scrollToStart();
-    }
     for (auto* entry : recordsOf(params->array("list"))) {
         auto* lord = make<AllianceInfoMember>();
         lord->parseInfo(entry);

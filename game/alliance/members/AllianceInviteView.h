@@ -41,6 +41,7 @@ private:
 
     std::string title() const;
     void recommend();
+    void forgetFound();
     void onSearchClick();
     void loadNextPage();
     void search(int page);

@@ -209,7 +209,7 @@ void AllianceWarCell::setTerritoryNodeInfo() {
 
     auto heads = War::secondsToRuin(war) > 0 ? headsOf(war.member) : Heads{};
     showHeads(m_tHeadNode2, heads, !isOwn);
-    m_tNumTxt->setString(CC_ITOA(std::clamp<size_t>(heads.size(), 1, mostHeads) - 1));  // beside the leader
+    m_tNumTxt->setString(CC_ITOA(heads.size()));
 }
 
 void AllianceWarCell::updateTime() {

@@ -7,8 +7,7 @@
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/buildings/FunBuildController.h"
-#include "game/common/Bonuses.h"
+#include "game/buildings/EmbassyRoom.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/net/NetResult.h"
 #include "game/net/SendAndThen.h"
@@ -24,12 +23,6 @@
 using namespace engine;
 
 namespace {
-
-/// How many soldiers of allies the embassy takes.
-int capacity() {
-    auto* embassy = city().findHighest(BuildingType::Embassy);
-    return embassy ? int(float(embassy->para3) + CCCommonUtils::getEffectValueByNum(Effect::EmbassyRoom)) : 0;
-}
 
 class YuanJunDetailCell : public ListRow {
 public:
@@ -105,7 +98,7 @@ void YuanJunDetailView::getServerData(NetResult* result) {
     m_list->show<YuanJunDetailCell>(m_troops);
 }
 
-void YuanJunDetailView::showTotal() { m_numTxt->setString(shareText(m_total, capacity())); }
+void YuanJunDetailView::showTotal() { m_numTxt->setString(shareText(m_total, embassyRoom())); }
 
 void YuanJunDetailView::cellClick(const std::string& uuid) {
     War::toggle(m_troops, uuid);

@@ -15,6 +15,12 @@ std::string shortAmount(double amount) {
     return text;
 }
 
+std::pair<std::string, std::string> shortAmounts(int64_t held, int64_t needed) {
+    std::pair texts(shortAmount(double(held)), shortAmount(double(needed)));
+    bool hidesLack = held < needed && texts.first == texts.second;
+    return hidesLack ? std::pair(CC_CMDITOA(held), CC_CMDITOA(needed)) : texts;
+}
+
 std::string shareText(int64_t reached, int64_t whole) { return CC_CMDITOA(reached) + "/" + CC_CMDITOA(whole); }
 
 std::string changeText(int64_t change) { return (change < 0 ? "" : "+") + CC_CMDITOA(change); }

@@ -18,8 +18,9 @@ std::string CC_CMDITOAD(double number) { return grouped(fmt::format("{:.0f}", nu
 
 std::string CC_ITOA_K(double number) {
     static constexpr std::array suffixes = {"", "K", "M", "G", "T", "P", "E"};
+    constexpr double readsAsThousand = 999.95;  // with one decimal
     if (number < 1000) return std::to_string(int64_t(number));
     size_t size = 0;
-    for (; number >= 1000 && size + 1 < suffixes.size(); ++size) number /= 1000;
+    for (; number >= (size == 0 ? 1000 : readsAsThousand) && size + 1 < suffixes.size(); ++size) number /= 1000;
     return fmt::format("{:.1f}{}", number, suffixes[size]);
 }

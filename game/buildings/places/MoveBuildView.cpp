@@ -43,8 +43,8 @@ void MoveBuildView::bindLayout(LayoutBinder& layout) {
 }
 
 void MoveBuildView::onOKClick() {
+    closeSelf();
     if (!checkGold(m_gold)) return hud().onCancelMoveBuild();
     Waiting waiting;
     city().StartMoveBuild(m_gold);
-    closeSelf();
 }

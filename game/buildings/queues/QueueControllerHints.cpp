@@ -2,9 +2,9 @@
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Joined.h"
-#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/upgrade/Openings.h"
 #include "game/common/texts/Names.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -12,8 +12,6 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/MapUpdates.h"
-
-#include <set>
 
 using namespace engine;
 
@@ -36,27 +34,9 @@ void tellOfNewSoldiers(int level) {
     CCCommonUtils::flyHint(joined(icons, ";"), joined(titles, ";"), joined(texts, ";"));
 }
 
-/// Whether a type of building has waited for this level of the castle alone.
-bool opensWith(int castleLevel, int type) {
-    bool hasWaited = false;
-    for (auto& need : FunBuildInfo(itemFor(type)).neededBuildings()) {
-        if (need.id == BuildingType::Main && need.amount == castleLevel) hasWaited = true;
-        else if (need.id == BuildingType::Main || city().getMaxLvByType(need.id) < need.amount) return false;
-    }
-    return hasWaited;
-}
-
-/// All that the castle's rooms can hold.
-std::set<int> typesOfRooms() {
-    std::set<int> types;
-    for (int pos = 0; pos < FunBuildInfo::firstVillagePos; ++pos)
-        for (auto& type : CCCommonUtils::splitString(city().getBuildByPos(pos), ";")) types.insert(intOf(type));
-    return types;
-}
-
 void tellOfNewBuildings(int castleLevel) {
-    for (int type : typesOfRooms()) {
-        if (city().getBuildNumByType(type) > 0 || !opensWith(castleLevel, type)) continue;
+    auto opened = buildingsByOpeningLevel()[castleLevel];
+    for (int type : opened) {
         auto name = textFor(Text::youCanBuild) + "  " + CCCommonUtils::getNameById(std::to_string(type));
         CCCommonUtils::flyHint("icon_kuang_gantan.png", textFor(Text::newBuilding), name);
     }

@@ -29,7 +29,8 @@ bool isVillagePlace(int pos) { return pos >= FunBuildInfo::firstVillagePos; }
 
 /// Whether work on a building has been ordered, and the server has not yet said which builder does it.
 bool awaitsBuilder(const FunBuildInfo& building) {
-    bool isOrdered = building.state == BuildingState::ConstructionRequested || building.state == BuildingState::Upgrading;
+    bool isNew = building.state == BuildingState::ConstructionRequested || building.state == BuildingState::Constructing;
+    bool isOrdered = isNew || building.state == BuildingState::Upgrading;
     bool isDoneAtOnce = building.isTimeBarPending;
     return isOrdered && !isDoneAtOnce && !QueueLookup::findWorkOn(building.itemId);
 }

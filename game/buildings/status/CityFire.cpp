@@ -73,6 +73,8 @@ int64_t CityFire::defence() {
     return std::max<int64_t>(state().cityDefValue - int64_t(burnTime * burnPerHour() / hour), 0);
 }
 
+int64_t CityFire::defenceToBurn() { return std::llround(double(secondsOfFire()) * burnPerHour() * second / hour); }
+
 int64_t CityFire::fullDefence() { return std::max<int64_t>(state().worldConfig.fire2[3], defenceOfWall()); }
 
 int64_t CityFire::defenceOfWall() {

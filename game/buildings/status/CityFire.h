@@ -20,6 +20,8 @@ struct Rate {
     int64_t defence, seconds;
 };
 Rate burnRate();
+/// The defence that the fire will still take if nobody puts it out.
+int64_t defenceToBurn();
 /// The defence that the server last told, less what has burnt since.
 int64_t defence();
 /// The most defence there can be, as the settings say or as the wall has grown since they came.

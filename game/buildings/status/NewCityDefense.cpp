@@ -15,6 +15,13 @@ namespace {
 
 bool isDamaged() { return CityFire::defence() < CityFire::fullDefence(); }
 
+/// Whether it is worth its price to put the fire out is for the player to say: he reads what it would take.
+std::string fireText() {
+    int64_t toBurn = CityFire::defenceToBurn();
+    return toBurn < CityFire::defence() ? textFor(Text::fireWillTakeDefence, CC_CMDITOA(std::max<int64_t>(toBurn, 1)))
+                                        : textFor(Text::putOutFireSoon);
+}
+
 class RepairCell : public CityStatusCell {
 public:
     void setData() {
@@ -73,7 +80,7 @@ bool NewCityDefense::init(std::string_view title) {
 void NewCityDefense::showStatus() {
     int64_t defence = CityFire::defence(), full = CityFire::fullDefence();
     showBar(textFor(Text::cityDefenceOfMaximum, CC_CMDITOA(defence), CC_CMDITOA(full)), double(defence), double(full));
-    m_descriptionText->setString(textFor(CityFire::isBurning() ? Text::putOutFireSoon
-                                         : isDamaged()         ? Text::repairWallBeforeEnemies
-                                                               : Text::wallIsWhole));
+    m_descriptionText->setString(CityFire::isBurning() ? fireText()
+                                 : isDamaged()         ? textFor(Text::repairWallBeforeEnemies)
+                                                       : textFor(Text::wallIsWhole));
 }

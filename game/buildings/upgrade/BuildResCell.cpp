@@ -35,10 +35,10 @@ void squeeze(Label* label, float width) {
 }  // namespace
 
 BuildResCell* BuildResCell::of(const NextLevelBenefits::Row& benefit) {
-    bool isOpened = benefit.increase.empty(), isResource = benefit.resource >= 0;
-    auto* cell = create(benefit.resource, benefit.name, benefit.value, isResource ? "" : "science_icon.png", isOpened ? " " : "",
-                        benefit.kind);
-    if (cell) cell->setOtherInfo(benefit.increase);
+    bool isResource = benefit.resource >= 0;
+    auto* cell = create(benefit.resource, benefit.name, benefit.value.value_or(0), isResource ? "" : "science_icon.png",
+                        benefit.value ? "" : " ", benefit.kind);
+    if (cell && !benefit.increase.empty()) cell->setOtherInfo(benefit.increase);
     return cell;
 }
 

@@ -1,5 +1,6 @@
 #include "game/buildings/upgrade/NextLevelBenefits.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -70,6 +71,14 @@ bool raisesNumbers(int buildingType) {
     return std::ranges::count(raisedNumbers(), buildingType, &RaisedNumbers::buildingType) > 0;
 }
 
+/// Of the others it is told what they open, or what their parameters say.
+bool hasListedFigures(int buildingType) {
+    return !raisesNumbers(buildingType) &&
+           !isAmong(buildingType,
+                    {BuildingType::Storehouse, BuildingType::Watchtower, BuildingType::Barracks, BuildingType::Alchemist,
+                     BuildingType::TradingPost, BuildingType::Forge, BuildingType::Research});
+}
+
 double parameterOf(const FunBuildInfo& building, int number) {
     return std::array<double, 5>{double(building.para1), double(building.para2), double(building.para3), building.para4,
                                  building.para5}
@@ -91,7 +100,7 @@ std::string newsOfWatchtower(int level) { return level >= 1 && level <= 9 ? text
 
 }  // namespace
 
-NextLevelBenefits::NextLevelBenefits(const FunBuildInfo& building) {
+NextLevelBenefits::NextLevelBenefits(const FunBuildInfo& building) : m_nextLevel(building.level + 1) {
     if (building.level >= highestBuildingLevel()) {
         notice = textFor(Text::buildingHasHighestLevel);
         return;
@@ -106,7 +115,8 @@ NextLevelBenefits::NextLevelBenefits(const FunBuildInfo& building) {
         case BuildingType::Forge: addOpenedItems(building); break;
         case BuildingType::Research: addOpenedResearch(building); break;
         default:
-            if (!raisesNumbers(building.type)) addListed(building);
+            std::ranges::copy_if(listedFigures(building), std::back_inserter(rows),
+                                 [](auto& row) { return !row.increase.empty(); });
     }
     addRaised(building);
     if (rows.empty() && notice.empty()) notice = textFor(noticeOfNone(building.type));
@@ -137,18 +147,22 @@ void NextLevelBenefits::addRaised(const FunBuildInfo& building) {
     }
 }
 
-void NextLevelBenefits::addListed(const FunBuildInfo& building) {
+std::vector<NextLevelBenefits::Row> NextLevelBenefits::listedFigures(const FunBuildInfo& building) {
     using CCCommonUtils::splitString;
     auto levels = splitString(itemFor(building.type)->text("information"), "|");  // "names|1,1;building_value,50|…"
     auto level = size_t(building.level);
-    if (level < 1 || level + 1 >= levels.size()) return;
-    auto names = splitString(levels[0], ";"), now = splitString(levels[level], ";"), next = splitString(levels[level + 1], ";");
+    if (!hasListedFigures(building.type) || level < 1 || level >= levels.size()) return {};
+    auto names = splitString(levels[0], ";"), now = splitString(levels[level], ";");
+    bool hasNext = building.level < highestBuildingLevel() && level + 1 < levels.size();
+    auto next = hasNext ? splitString(levels[level + 1], ";") : now;
     auto figureOf = [](std::string_view column) { return integerOf(column.substr(column.find(',') + 1)); };
+    std::vector<Row> figures;
     for (size_t column = std::min({names.size(), now.size(), next.size()}); column-- > 1;) {
         int64_t value = figureOf(now[column]), increase = figureOf(next[column]) - value;
         int kind = now[column].starts_with("building_percent") ? BuildResCell::Percentage : BuildResCell::Capacity;
-        if (increase > 0) rows.push_back({textFor(names[column]), value, changeText(increase), kind});
+        figures.push_back({textFor(names[column]), value, increase > 0 ? changeText(increase) : "", kind});
     }
+    return figures;
 }
 
 void NextLevelBenefits::addResources(const FunBuildInfo& building) {
@@ -164,12 +178,14 @@ void NextLevelBenefits::addResources(const FunBuildInfo& building) {
 
 void NextLevelBenefits::addOpened(int level, const std::string& name) {
     rows.push_back({.name = textFor(Text::levelOpensBenefit, CC_ITOA(level), name)});
+    looksAhead |= level > m_nextLevel;
 }
 
 void NextLevelBenefits::addOpenedBuildings() {
     for (int type : city().getAllNextLVCanLockBuild()) {
         FunBuildInfo opened(itemFor(type));
-        addOpened(opened.neededBuildings().front().amount, textFor(opened.name));
+        auto needs = opened.neededBuildings();
+        addOpened(std::ranges::find(needs, int(BuildingType::Main), &BuildingNeed::id)->amount, textFor(opened.name));
     }
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -10,28 +11,32 @@ class FunBuildInfo;
 struct NextLevelBenefits {
     struct Row {
         std::string name;
-        int64_t value = 0;
-        std::string increase = {};  // empty for what is opened
-        int kind = 0;               // see `BuildResCell`
-        int resource = -1;          // which one it is about; -1 for none
+        std::optional<int64_t> value = {};  // none for what is opened
+        std::string increase = {};          // empty where the next level brings none
+        int kind = 0;                       // see `BuildResCell`
+        int resource = -1;                  // which one it is about; -1 for none
     };
 
     explicit NextLevelBenefits(const FunBuildInfo& building);
+    /// The figures that the data table lists level by level, for buildings of which nothing else is told. Those that the next
+    /// level raises say by how much.
+    static std::vector<Row> listedFigures(const FunBuildInfo& building);
     /// What is said of a type whose next level brings nothing that could be listed.
     static const char* noticeOfNone(int buildingType);
 
     std::vector<Row> rows;  // from the lowest
     std::string notice;
-    int space = 0;  // below the lowest row
+    int space = 0;            // below the lowest row
+    bool looksAhead = false;  // some of the rows come with a later level
 
 private:
     void addRaised(const FunBuildInfo& building);
-    /// The figures that the data table lists level by level, for buildings whose parameters have no rows of their own.
-    void addListed(const FunBuildInfo& building);
     void addResources(const FunBuildInfo& building);
     void addOpened(int level, const std::string& name);
     void addOpenedBuildings();
     void addOpenedSoldiers(int level);
     void addOpenedItems(const FunBuildInfo& building);
     void addOpenedResearch(const FunBuildInfo& academy);
+
+    int m_nextLevel;
 };

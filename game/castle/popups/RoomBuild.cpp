@@ -21,6 +21,7 @@
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/research/ScienceCommands.h"
 #include "game/texts/castle/RoomBuild.h"
+#include "game/texts/Network.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -64,6 +65,14 @@ Label* createNotice(std::string_view text) {
     notice->setColor(inkColor);
     notice->setAnchorPoint({});
     return notice;
+}
+
+/// The server has yet to agree to a building there.
+bool isConstructionOrdered(int position) {
+    return std::ranges::any_of(state().imperialInfo, [=](auto& entry) {
+        auto& building = entry.second;
+        return building.pos == position && building.state != BuildingState::Idle && building.uuid.empty();
+    });
 }
 
 }  // namespace
@@ -114,6 +123,10 @@ bool RoomBuild::findConstructions() {
         m_types = {BuildingType::Village};
         if (GlobalData::getVillageCurrentNum() < GlobalData::getVillageMaxSize()) return true;
         YesNoDialog::showYesDialog(textFor(Text::noFurtherVillageYet));
+        return false;
+    }
+    if (isConstructionOrdered(m_position)) {
+        CCCommonUtils::flyWarning(textFor(Text::orderUnderWay));
         return false;
     }
     for (auto& type : CCCommonUtils::splitString(city().orderBuild(city().getBuildByPos(m_position)), ";")) {
@@ -225,6 +238,7 @@ void RoomBuild::updateNextInfo() {
 
 void RoomBuild::showBenefits(const NextLevelBenefits& benefits) {
     constexpr float left = 30, rowHeight = 40;
+    if (benefits.looksAhead) m_benefitsTitle->setString(textFor(Text::nextLevelsBring));
     ListRows rows;
     float height = float(benefits.space);
     for (auto& row : benefits.rows | std::views::reverse) {

@@ -34,7 +34,7 @@ RoomMessage::RoomMessage(const Dictionary* data)
 
 std::string RoomMessage::contents() const {
     auto sender = senderIsSelf ? textFor(wordForSelf) : data->text("senderName");
-    auto names = joined(memberNames, "、");
+    auto names = joined(memberNames, ", ");
     switch (kind) {
         case Created:
         case Invited: return textFor(Text::chatRoomInvited, sender, names);

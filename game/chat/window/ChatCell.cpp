@@ -2,7 +2,7 @@
 
 #include "game/alliance/AllianceFlagPar.h"
 #include "game/alliance/commands/MemberCommands.h"
-#include "game/alliance/commands/MembershipCommands.h"
+#include "game/alliance/joining/Applying.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -274,8 +274,8 @@ void ChatCell::checkSender() {
 void ChatCell::onJoinClick() {
     if (m_line.post == ChatPost::Battle) return SharedReports::viewBattleReport(m_line.uid, m_line.reportUid);
     if (m_line.post == ChatPost::Report) return SharedReports::viewDetectReport(m_line.uid, m_line.postUid);
-    sendAndWait(new ApplyAllianceCommand(m_line.allianceId), this, [this, seqId = m_line.seqId](Object*) {
-        if (m_line.seqId == seqId) m_joinBtn->setVisible(false);
+    answerCall(m_line.allianceId, m_line.asn, [cell = Ref(this), seqId = m_line.seqId] {
+        if (cell->m_line.seqId == seqId) cell->m_joinBtn->setVisible(false);
     });
 }
 

@@ -20,6 +20,7 @@
 #include "game/texts/mail/Letters.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/text/FittedText.h"
 
@@ -162,7 +163,7 @@ void ChatFunView::onInviteClick() {
 }
 
 void ChatFunView::onBlockBtnClick() {
-    if (m_list == CommentBoard::list) return blockOnBoard(Text::askToBarPlayer, m_line.uid, {});
+    if (m_list == CommentBoard::list) return blockOnBoard({Text::askToBarPlayer, Text::playerIsBarred}, m_line.uid, {});
     if (m_line.uid.empty() || isSenderBlocked()) {
         ChatLineActions::unShieldPlayer(m_line.uid, m_line.name);
         return closeSelf();
@@ -173,12 +174,18 @@ void ChatFunView::onBlockBtnClick() {
     });
 }
 
-void ChatFunView::onBlockAllianceClick() { blockOnBoard(Text::askToBarAlliance, {}, m_line.senderAllianceId); }
+void ChatFunView::onBlockAllianceClick() {
+    blockOnBoard({Text::askToBarAlliance, Text::allianceIsBarred}, {}, m_line.senderAllianceId);
+}
 
-void ChatFunView::blockOnBoard(std::string_view question, const std::string& uid, const std::string& allianceId) {
+void ChatFunView::blockOnBoard(const Ban& ban, const std::string& uid, const std::string& allianceId) {
     if (uid.empty() && allianceId.empty()) return;
     closeSelf();
-    ask(question, [=] { sendAndWait(new AllianceCommentShieldAdd(uid, allianceId)); });
+    ask(ban.question, [=, name = readable(m_line.name, longestShownName)] {
+        Waiting waiting;
+        sendAndThen(new AllianceCommentShieldAdd(uid, allianceId),
+                    [=](Dictionary*) { CCCommonUtils::flyWarning(textFor(ban.outcome, name)); });
+    });
 }
 
 void ChatFunView::onCopyBtnClick() {

@@ -30,7 +30,10 @@ private:
     void onInviteClick();
     void onBlockBtnClick();
     void onBlockAllianceClick();
-    void blockOnBoard(std::string_view question, const std::string& uid, const std::string& allianceId);
+    struct Ban {
+        const char *question, *outcome;  // text keys
+    };
+    void blockOnBoard(const Ban& ban, const std::string& uid, const std::string& allianceId);
     void onCopyBtnClick();
     void onMailBtnClick();
     void onViewBtnClick();

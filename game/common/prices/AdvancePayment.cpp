@@ -79,12 +79,21 @@ void AdvancePayment::close() {
 }
 
 void AdvancePayment::refund() {
+    // What else was done ahead can't be undone for certain when other commands have been at work on it, too.
+    m_isCrossed |= m_followsOthers || transport().countUnderWay() > 1;
+    giveBack();
+}
+
+void AdvancePayment::undo() {
+    m_isCrossed = false;
+    giveBack();
+}
+
+void AdvancePayment::giveBack() {
     auto resources = std::move(m_resources);
     auto items = std::move(m_items);
     auto gold = m_gold;  // `close` has yet to see whether it was told anew
     m_news.clear();
-    // What else was done ahead can't be undone for certain when other commands have been at work on it, too.
-    m_isCrossed |= m_followsOthers || transport().countUnderWay() > 1;
     close();
     for (auto [resource, amount] : resources) owned(resource) += amount;
     if (player().gold == m_goldLeft) player().gold += gold;

@@ -32,6 +32,8 @@ public:
     // The command that the payment is for calls one of these.
     void settle();
     void refund();
+    /// The command has not gone out: all is as if nothing had been taken.
+    void undo();
 
     /// The server has told the amounts of some resources, and the store has taken them over.
     static void takeAgain(const engine::Dictionary* amounts);
@@ -40,6 +42,7 @@ public:
     static int itemsLeft(int itemId, int count);
 
 private:
+    void giveBack();
     void close();
 
     std::vector<std::function<void()>> m_news;

@@ -3,6 +3,7 @@
 #include "game/app/GameController.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
+#include "game/channel/FBUtilies.h"
 #include "game/events/commands/MineCommands.h"
 #include "game/events/PortActController.h"
 #include "game/events/signin/DailyCell.h"
@@ -91,9 +92,9 @@ void DailyRwdView::initFriends(Mode mode) {
     };
     m_friends->onChange();
 
-    bool isConnected = isFacebookConnected();
-    m_infoNode->setVisible(isConnected && !hasOwnLogIn());
-    m_vipLabel->setVisible(!hasOwnLogIn() && !(isConnected && mode == Popup));
+    bool mayInvite = FBUtilies::canInviteFriends && isFacebookConnected() && !hasOwnLogIn();
+    m_infoNode->setVisible(mayInvite);
+    m_vipLabel->setVisible(!hasOwnLogIn() && !(mayInvite && mode == Popup));
     if (m_infoNode->isVisible()) m_friends->askNetwork();
 }
 
@@ -163,8 +164,8 @@ void DailyRwdView::getDailyReward() {
 
 void DailyRwdView::onClickTipBtn() {
     auto rules = textFor(Text::calendarDailyGift) + "\n" + textFor(Text::calendarMissedDays);
-    openPopup(
-        TipsView::create(hasOwnLogIn() ? rules : textFor(Text::calendarMayInvite) + "\n" + rules, HorizontalAlignment::Left));
+    if (m_infoNode->isVisible()) rules = textFor(Text::calendarMayInvite) + "\n" + rules;
+    openPopup(TipsView::create(rules, HorizontalAlignment::Left));
 }
 
 void DailyRwdView::onSelectClick() {

@@ -53,7 +53,8 @@ void HudAlerts::checkWatchInfo() {
     }
 
     auto* glow = m_nodes["m_watchEffects"];
-    if (!isThreatened || isSiege) glow->removeAllChildren();
+    bool warns = !std::ranges::all_of(watchtower().enemies, EnemyInfoController::isIgnored, &EnemyInfo::uuid);
+    if (!warns || isSiege) glow->removeAllChildren();
     else if (glow->getChildren().empty()) HudEffects::addParticle(glow, "Watchtower", {10, 0});
 }
 

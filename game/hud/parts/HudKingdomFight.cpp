@@ -86,13 +86,15 @@ void HudKingdomFight::askToLeave() {
 
 void HudKingdomFight::askToStay(Prompt prompt, int64_t remaining) {
     snooze();
-    if (prompt == Prompt::NextRound)
-        announceComing(fight().restOfRound(remaining), FlyHintType::Tip, [](int64_t secondsLeft) {
-            return textFor(Text::kingdomWarRoundEnds, CC_ITOA(std::max<int64_t>(secondsLeft / Seconds::minute, 1)));
-        });
-    auto* dialog = YesNoDialog::show(textFor(prompt == Prompt::NextRound ? Text::askForNextRound : Text::kingdomWarIsEnding),
-                                     Callback::create(this, &HudKingdomFight::continueNextRound), 0,
-                                     Callback::create(this, &HudKingdomFight::cancelTipNextRound));
+    if (prompt == Prompt::LastRound) {  // no other follows
+        YesNoDialog::showYesDialog(textFor(Text::kingdomWarIsEnding));
+        return;
+    }
+    announceComing(fight().restOfRound(remaining), FlyHintType::Tip, [](int64_t secondsLeft) {
+        return textFor(Text::kingdomWarRoundEnds, CC_ITOA(std::max<int64_t>(secondsLeft / Seconds::minute, 1)));
+    });
+    auto* dialog = YesNoDialog::show(textFor(Text::askForNextRound), Callback::create(this, &HudKingdomFight::continueNextRound),
+                                     0, Callback::create(this, &HudKingdomFight::cancelTipNextRound));
     if (!dialog) return;
     dialog->showCancelButton();
     dialog->setYesButtonTitle(textFor(Text::kingdomWarFightOn));

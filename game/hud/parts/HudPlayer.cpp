@@ -61,7 +61,14 @@ void HudPlayer::showLevel() {
 void HudPlayer::followExperience() {
     m_expBar.show(shareOf(double(player().exp), double(player().maxExp)));
     countEarnings();
-    if (player().exp > player().maxExp && !m_isAskingForLevel && m_levelRequests < mostLevelRequests) askForLevel();
+    if (isLevelDue() && !m_isAskingForLevel) askForLevel();
+}
+
+/// Experience that just fills the bar may not be enough for every server: it is asked once then.
+bool HudPlayer::isLevelDue() const {
+    int64_t beyond = player().exp - player().maxExp;
+    bool isThereOne = player().maxExp > 0 && player().level < highestLordLevel();
+    return isThereOne && beyond >= 0 && m_levelRequests < (beyond > 0 ? mostLevelRequests : 1);
 }
 
 /// A server that keeps refusing a level is asked once more whenever the lord has earned something.

@@ -31,6 +31,7 @@ private:
     };
 
     void countEarnings();
+    bool isLevelDue() const;
     void askForLevel();
     void onVipEnd(float) { refreshVIPStatus(); }
 

@@ -4,6 +4,7 @@
 #include "engine/widgets/Label.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
+#include "game/base/WindowSize.h"
 #include "game/buildings/queues/BuildQueueCell.h"
 #include "game/buildings/queues/BuildQueueView.h"
 #include "game/buildings/queues/QueueProgress.h"
@@ -12,6 +13,7 @@
 #include "game/models/State.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/texts/Hud.h"
+#include "game/world/map/MapOverlay.h"
 #include "game/world/map/TilePanels.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -81,6 +83,17 @@ void HudQueues::onCreateCropSceneUI() {
         ++m_marchCount;
     }
     if (int shown = std::min(m_marchCount, room); shown > 0) frameMarches(shown);
+    tellMap();
+}
+
+void HudQueues::tellMap() const {
+    auto* map = WorldMapView::instance();
+    if (!map) return;
+    auto *background = m_nodes["m_cdBG"], *folding = m_nodes["m_cdExpansion"];
+    Vec2 corner(0, windowSize().height);
+    if (background->isVisible()) corner = background->toWorld({background->getContentSize().width, 0});
+    if (m_nodes.isVisible("m_expansionNode")) corner.y = folding->toWorld({}).y;
+    map->overlay().keepClearOfMarches(corner);
 }
 
 void HudQueues::frameMarches(int shown) {

@@ -22,6 +22,8 @@ private:
     void addMarch(const QueueInfo& queue, int row);
     /// Lays the ground below the rows, and offers to unfold or fold them.
     void frameMarches(int shown);
+    /// Lets the arrow on the map that points home keep clear of the list.
+    void tellMap() const;
 
     const HudNodes& m_nodes;
     int m_marchCount = 0;

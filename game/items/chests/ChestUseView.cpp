@@ -59,21 +59,18 @@ public:
 };
 
 /// The names of two items have a gap for what the server says of them.
-Find findOf(const Dictionary* entry) {
-    auto reward = Reward::granted(entry);
-    if (!isAmong(reward.id, {200705, 200719})) return {reward, reward.name()};
-    return {reward, textFor(itemFor(reward.id)->text("name"), entry->dictionary("value")->text("para2"))};
+std::string nameOf(const Reward& reward, const Array* entries) {
+    if (!isAmong(reward.id, {200705, 200719})) return reward.name();
+    for (auto* entry : recordsOf(entries))
+        if (auto* item = entry->dictionary("value"); item->integer("itemId") == reward.id)
+            return textFor(itemFor(reward.id)->text("name"), item->text("para2"));
+    return reward.name();
 }
 
-/// Experience comes first, and each item or kind of equipment stands once.
+/// Experience comes first.
 std::vector<Find> findsIn(const Array* entries) {
     std::vector<Find> finds;
-    for (auto* entry : recordsOf(entries)) {
-        auto find = findOf(entry);
-        auto same = std::ranges::find(finds, find.reward.id, [](auto& other) { return other.reward.id; });
-        if (find.reward.id == 0 || same == finds.end()) finds.push_back(find);
-        else if (find.reward.type == RewardType::Equipment) ++same->reward.amount;
-    }
+    for (auto& reward : Reward::allGranted(entries)) finds.push_back({reward, nameOf(reward, entries)});
     std::ranges::stable_partition(finds, [](auto& find) { return find.reward.type == Resource::Experience; });
     return finds;
 }

@@ -15,7 +15,6 @@
 #include "game/mail/MailOpening.h"
 #include "game/mail/MailService.h"
 #include "game/mail/store/MailContents.h"
-#include "game/mail/store/MailConversations.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/mail/Mail.h"
@@ -238,7 +237,6 @@ void MailCell::showReadPopUp() {
     bool wasUnread = isUnread(*mail);
     MailOpening::openMailReadPop(mail->key());
     if (mail->type == MailType::MonsterFolder) tellGuide("Mail_list");
-    if (mail->type == MailType::ResourceHelpFolder) MailConversations::exitMailDialog(*mail);  // it has no view to do that
     if (wasUnread) post("mailListChange");
 }
 

@@ -6,6 +6,7 @@
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailRemoval.h"
 #include "game/models/State.h"
+#include "game/net/Waiting.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/ui/hints/Hints.h"
@@ -22,6 +23,21 @@ std::pair<bool, int64_t> rankOf(const MailInfo* mail) {
 void appendSorted(MailLines& lines, std::vector<MailInfo*> listed) {
     std::ranges::stable_sort(listed, std::greater(), rankOf);
     for (auto* mail : listed) lines.push_back({mail});
+}
+
+/// Whether the server has more of a selected folder than the game. What has come into it since then was not meant.
+bool goesAsWhole(int tab, const MailLines& selected) {
+    auto held = linesOfFolder(tab);
+    auto isSelected = [&](auto& line) { return std::ranges::count(selected, line.mail, &MailLine::mail) > 0; };
+    return std::ssize(held) < MailCounters::ofTab(tab).second && std::ranges::all_of(held, isSelected);
+}
+
+/// The server keeps what is saved or holds a reward, which the player is told.
+void deleteWhole(const std::vector<int>& folders) {
+    Waiting waiting;
+    for (int tab : folders) mails().addToOpMails({}, tab);
+    mails().removeAllOpMails();
+    mails().clearOpMails();
 }
 
 }  // namespace
@@ -97,9 +113,12 @@ MailLines selectedMails(const MailLines& lines) {
     return selected;
 }
 
-void deleteSelectedMails(const MailLines& selected) {
-    auto folders = mails().opMailTypes;
+void deleteSelectedMails(MailLines selected) {
+    std::vector<int> folders = mails().opMailTypes, longFolders;
     mails().clearOpMails();
+    std::ranges::copy_if(folders, std::back_inserter(longFolders), [&](int tab) { return goesAsWhole(tab, selected); });
+    std::erase_if(selected, [&](auto& line) { return std::ranges::count(longFolders, line.mail->tabType) > 0; });
+
     std::vector<std::string> keys;
     for (auto& [mail, isFolder] : selected) {
         if (mail->save != 0) continue;
@@ -112,4 +131,5 @@ void deleteSelectedMails(const MailLines& selected) {
     for (int tab : folders) MailStore::refillFolder(tab);
     bool areSomeKept = std::ranges::any_of(selected, [](auto& line) { return line.mail->save != 0; });
     if (areSomeKept) CCCommonUtils::flyWarning(textFor(Text::savedMailsWereKept));
+    deleteWhole(longFolders);
 }

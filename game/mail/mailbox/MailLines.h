@@ -32,4 +32,4 @@ MailLines linesOfFolder(int tab);
 /// The selected mails among some lines, and all that selected folders hold.
 MailLines selectedMails(const MailLines& lines);
 /// Deletes the selected mails, but for the saved ones, and ends the selection.
-void deleteSelectedMails(const MailLines& selected);
+void deleteSelectedMails(MailLines selected);

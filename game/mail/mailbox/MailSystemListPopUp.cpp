@@ -1,8 +1,7 @@
 #include "game/mail/mailbox/MailSystemListPopUp.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/text/Joined.h"
-#include "game/mail/commands/MailRewardCommands.h"
+#include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/Mailbox.h"
@@ -23,25 +22,20 @@ bool MailSystemListPopUp::init(int folder) {
 int MailSystemListPopUp::totalOnServer() const { return MailCounters::ofTab(m_folder).second; }
 
 void MailSystemListPopUp::readAll() {
-    std::vector<std::string> keys;
-    std::vector<int> types;
-    for (auto& [mail, isFolder] : lines()) {
-        if (mail->save != 0) continue;
-        keys.push_back(mail->key());
-        types.push_back(mail->type);
-    }
-    if (keys.empty()) return CCCommonUtils::flyWarning(textFor(Text::allMailsAreSaved));
-    (new MailBatchRewardCommand(joined(keys, ","), joined(types, ",")))->sendAndRelease();
+    bool areAllSaved = !hasMore() && std::ranges::all_of(lines(), [](auto& line) { return line.mail->save != 0; });
+    if (areAllSaved) CCCommonUtils::flyWarning(textFor(Text::allMailsAreSaved));
+    else mails().readAllOfTab(m_folder);
 }
 
 void MailSystemListPopUp::tellOfReward() const { CCCommonUtils::tellInDialog(textFor(Text::mailStillHasReward)); }
 
-/// Only a row that was deleted by itself has an index.
+/// Only a row that was deleted by itself has an index. Older mails move up before the list has a gap.
 void MailSystemListPopUp::deleteMailcellByIndex(int index) {
+    constexpr size_t rowsInSight = 6;
     if (index < 0) return;
     refreshView();
+    if (hasMore() && lines().size() < rowsInSight) return sendReloadMoreMail();
     if (!lines().empty()) return;
-    if (hasMore()) sendReloadMoreMail();
     playSoundEffect("cancel");
     leaveView(this);
 }

@@ -21,6 +21,7 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/TextColors.h"
+#include "game/world/model/MonsterType.h"
 
 using namespace engine;
 
@@ -56,7 +57,7 @@ float rewardsHeightOf(const MailMonsterInfo& report) { return float(gainsOf(repo
 class Losses {
 public:
     void bind(LayoutBinder& layout) {
-        layout.members(BY_NAME(m_woundedTitleText, m_woundedText, m_powerText, m_killText, m_numText));
+        layout.members(BY_NAME(m_woundedTitleText, m_woundedText, m_powerText, m_killText, m_numText, m_deadText));
     }
     void show(const MailMonsterInfo& report) const {
         m_woundedTitleText->setString(textFor(Text::soldiersHeading));
@@ -66,12 +67,15 @@ public:
         m_killText->setString(CC_CMDITOA(report.survived));
         m_numText->setString(CC_CMDITOA(report.hurt));
         m_numText->setColor(inkFor(report.hurt));
+        int64_t dead = std::max<int64_t>(report.total - report.survived - report.hurt, 0);
+        m_deadText->setString(CC_CMDITOA(dead));
+        m_deadText->setColor(inkFor(dead));
     }
 
 private:
     static Color3 inkFor(int64_t loss) { return loss == 0 ? inkColor : alarmInkColor; }
 
-    CCSafeObject<Label> m_woundedTitleText, m_woundedText, m_powerText, m_killText, m_numText;
+    CCSafeObject<Label> m_woundedTitleText, m_woundedText, m_powerText, m_killText, m_numText, m_deadText;
 };
 
 /// What all fights show: the monster, and the button for the replay.
@@ -119,31 +123,11 @@ private:
     CCSafeObject<Label> m_titleText, m_nameText;
 };
 
-class MailMonsterFirstKillCell : public MailMonsterCell {
-public:
-    static float heightOf(const MailMonsterInfo& report) { return 310 + rewardsHeightOf(report); }
-
-    MailMonsterFirstKillCell() { setLayout("MailMonster1Cell"); }
-    void setData(MailMonsterInfo* report, const std::string& groupUid) {
-        showFight(report, groupUid, heightOf(*report));
-        m_tipText->setString(textFor(Text::nextMonsterLevelUnlocked, CC_ITOA(level()), CC_ITOA(level() + 1)));
-        showGains(m_rewardNode, gainsOf(*report), rewardStep);
-    }
-
-private:
-    void bindLayout(LayoutBinder& layout) override {
-        MailMonsterCell::bindLayout(layout);
-        layout.members(BY_NAME(m_rewardNode));
-    }
-
-    CCSafeObject<Node> m_rewardNode;
-};
-
 class MailMonsterVictoryCell : public MailMonsterCell {
 public:
-    static float heightOf(const MailMonsterInfo& report) { return 410 + rewardsHeightOf(report); }
+    static float heightOf(const MailMonsterInfo& report) { return 450 + rewardsHeightOf(report); }
 
-    MailMonsterVictoryCell() { setLayout("MailMonster2Cell"); }
+    explicit MailMonsterVictoryCell(std::string_view layout = "MailMonster2Cell") { setLayout(layout); }
     void setData(MailMonsterInfo* report, const std::string& groupUid) {
         showFight(report, groupUid, heightOf(*report));
         m_losses.show(*report);
@@ -161,10 +145,21 @@ private:
     CCSafeObject<Node> m_rewardNode;
 };
 
+class MailMonsterFirstKillCell : public MailMonsterVictoryCell {
+public:
+    MailMonsterFirstKillCell() : MailMonsterVictoryCell("MailMonster1Cell") {}
+    void setData(MailMonsterInfo* report, const std::string& groupUid) {
+        MailMonsterVictoryCell::setData(report, groupUid);
+        bool isHighest = level() >= MonsterType(report->monsterId).highestLevel();
+        m_tipText->setString(textFor(isHighest ? Text::highestMonsterBeaten : Text::nextMonsterLevelUnlocked, CC_ITOA(level()),
+                                     CC_ITOA(level() + 1)));
+    }
+};
+
 /// The monster has won, or was gone.
 class MailMonsterFailCell : public MailMonsterCell {
 public:
-    static float heightOf(const MailMonsterInfo& report) { return report.state == MailMonsterInfo::Counted ? 225 : 405; }
+    static float heightOf(const MailMonsterInfo& report) { return report.state == MailMonsterInfo::Counted ? 225 : 445; }
 
     MailMonsterFailCell() { setLayout("MailMonsterCell"); }
     void setData(MailMonsterInfo* report, const std::string& groupUid) {

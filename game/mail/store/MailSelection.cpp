@@ -127,6 +127,12 @@ void MailSelection::endRewardAllOpMails() const {
     endBatch();
 }
 
+void MailSelection::readAllOfTab(int tab) {
+    opMailTypes = {tab};
+    (new MailReadAllCommand({}, joinedTabs()))->sendAndRelease();
+    clearOpMails();
+}
+
 std::string MailSelection::joinedUids() const { return joined(opMailUids, ","); }
 
 std::string MailSelection::joinedTabs() const {

@@ -10,6 +10,7 @@
 #include "game/events/ActivityController.h"
 #include "game/hud/HudGuide.h"
 #include "game/hud/UIComponent.h"
+#include "game/items/mall/StoreView.h"
 #include "game/items/use/UseResToolView.h"
 #include "game/lord/GeneralManager.h"
 #include "game/lord/profile/GeneralsPopupView.h"
@@ -130,6 +131,7 @@ constexpr Advice allAdvice[] = {
     {Advice::BuyFood, "quest_juan_allance.png", Text::buyGoods, [] { openFromPopup<UseResToolView>(Resource::Food); }},
     {Advice::BuyMilitia, "dailyquest_001.png", Text::buyGoods, [] { openAlone<UseResToolView>(Resource::Militia); }},
     {Advice::BuyWood, "icon_goumai.png", Text::buyGoods, [] { openAlone<UseResToolView>(Resource::Wood); }},
+    {Advice::BuyItems, "icon_goumai.png", Text::buyGoods, [] { openAlone<StoreView>(StoreType::Mall); }},
     {Advice::VisitStore, "icon_goumai.png", Text::adviceVisitStore,
      [] { openAlone<NewGoldChangeView>(NewGoldChangeView::Gold); }},
     {Advice::ExploreRelics, "dailyquest_009.png", Text::ruinsToExplore, [] { search("90013", SearchInfoView::Relic); }},

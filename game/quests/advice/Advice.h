@@ -12,6 +12,7 @@ struct Advice {
         BuyFood,
         BuyMilitia,
         BuyWood,
+        BuyItems,
         VisitStore,
         ExploreRelics,
         SeeQuests,

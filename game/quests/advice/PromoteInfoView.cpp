@@ -21,7 +21,7 @@ const std::map<int, std::vector<Advice::Name>> adviceByTopic{
     {PromoteInfoView::Lord, {HuntGoblins, Fish, SweepCampaign, SeeDailyTasks}},
     {PromoteInfoView::Marches, {Research, RaiseVip}},
     {PromoteInfoView::Resources, {BuyWood, HuntMonsters, CollectTaxes, CollectFromVillages, SeeDailyTasks, FightCampaign}},
-    {PromoteInfoView::Items, {Craft, HuntGoblins}},
+    {PromoteInfoView::Items, {BuyItems}},
     {PromoteInfoView::Reserves, {FightCampaign, SeeDailyTasks, GatherMilitia, BuyMilitia}},
     {PromoteInfoView::VipPoints, {JoinEvents, SeeDailyTasks}},
     {PromoteInfoView::SpeedUps, {ActivateVip, WearEquipment, LearnTalents, Research}},

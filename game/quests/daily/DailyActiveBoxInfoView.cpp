@@ -46,13 +46,20 @@ DailyActiveBoxInfoView::Chest DailyActiveBoxInfoView::chest() const {
 
 void DailyActiveBoxInfoView::reloadData() {
     auto [isReady, isOpened, rewards] = chest();
-    m_titleTTF->setVisible(isOpened || (!isReady && !isDaily()));
-    m_titleTTF->setString(isOpened ? textFor(Text::alreadyDone) : textFor(Text::winStageForChest, CC_ITOA(m_questId)));
+    auto note = isReady ? "" : isOpened ? textFor(Text::alreadyDone) : whatOpensIt();
+    m_titleTTF->setVisible(!note.empty());
+    m_titleTTF->setString(note);
     m_okBtn->setTitle(textFor(isReady ? Text::openChest : isOpened ? Text::rewardTaken : Text::rewardNotYet));
     m_okBtn->setEnabled(isReady || isOpened);
     m_congratureNode->setVisible(isReady);
     if (isReady && m_particleNode1->getChildren().empty()) celebrate(this, m_particleNode1, m_particleNode2, 6);
     m_list->show<BoxInfoCell>(Reward::allPromised(rewards));
+}
+
+std::string DailyActiveBoxInfoView::whatOpensIt() const {
+    if (!isDaily()) return textFor(Text::winStageForChest, CC_ITOA(m_questId));
+    bool isEarned = m_points <= dailyTasks().getActivePoints();
+    return isEarned ? textFor(Text::openEarlierChestFirst) : "";
 }
 
 void DailyActiveBoxInfoView::onOkClick() {

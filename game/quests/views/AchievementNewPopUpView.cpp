@@ -105,7 +105,11 @@ private:
         }
     }
 
-    void onGoToBtnClick() { openDetail(m_quest); }
+    void onGoToBtnClick() {
+        if (isOnlyShown()) return;
+        playSoundEffect("currency");
+        quests().goToQuestTarget(m_quest);
+    }
     void onRewardBtnClickcell() { onRewardBtnClick(); }
     void onRewardBtnClick() {
         playSoundEffect("currency");

@@ -144,6 +144,7 @@ bool SetAccountNextView::init(BindAction action) {
 
     fillBy(&SetAccountNextView::updateButtonState);
     observe("MFBLoginSucess", &SetAccountNextView::FacebookCallback);
+    observe("MFBLoginFail", [this] { tellFailure(textFor(Text::networkLoginFailed, textFor(Text::networkFacebook))); });
     observe("onResponsed3rdPlatform", &SetAccountNextView::onResponsed_3rdPlatform);
     observe("UserBindOK", &SetAccountNextView::updateButtonState);
     observe("UserBindCancel", &SetAccountNextView::UserBindCancel);
@@ -170,10 +171,19 @@ void SetAccountNextView::FacebookCallback() {
     bindFacebookLogin(m_action, thenClose());
 }
 
+void SetAccountNextView::tellFailure(const std::string& text) {
+    isAway() = false;
+    CCCommonUtils::flyWarning(text);
+}
+
 void SetAccountNextView::onResponsed_3rdPlatform(const std::string& json) {
     auto* answer = parseJsonDictionary(json);
     auto message = answer->text("msgId"), id = answer->text("userId"), name = answer->text("userName");
-    if (message == "login_sucess_google") {
+    if (message == "login_failed_google" || message == "login_failed_gamecenter") {
+        tellFailure(textFor(Text::networkLoginFailed, textFor(Text::networkGoogle)));
+    } else if (message == "login_failed_weibo" || message == "login_failed_other") {
+        tellFailure(textFor(Text::networkLoginFailed, answer->text("platform") == "weibo" ? "Weibo" : "VK"));
+    } else if (message == "login_sucess_google") {
         if (name.empty()) YesNoDialog::showYesDialog(textFor(Text::networkLoginFailed, textFor(Text::networkGoogle)));
         else loginGoogleAction(id, name);
     } else if (message == "login_sucess_gamecenter" && !id.empty()) {

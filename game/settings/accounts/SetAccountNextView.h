@@ -18,6 +18,7 @@ private:
 
     void FacebookCallback();
     void onResponsed_3rdPlatform(const std::string& json);
+    void tellFailure(const std::string& text);
     void loginGoogleAction(const std::string& id, const std::string& name);
     engine::Callback* thenClose();
     void UserBindCancel(const std::string& platform);

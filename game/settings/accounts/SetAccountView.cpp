@@ -12,7 +12,6 @@
 #include "game/texts/Login.h"
 #include "game/texts/lord/Community.h"
 #include "game/texts/world/WorldPlaces.h"
-#include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/WarningView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -81,8 +80,6 @@ void SetAccountView::onUpdateState() {
     auto facebook = OutsideAccount::facebook.shownName();
     m_fbActMsgLabel->setString(bindingText(facebook));
     m_gpActMsgLabel->setString(bindingText(secondAccount()));
-    m_bindBtn->setEnabled(facebook.empty());
-    CCCommonUtils::setButtonTitle(m_bindBtn, textFor(facebook.empty() ? Text::bindAccount : Text::accountBoundMark));
 
     bool isBound = !facebook.empty() || !OutsideAccount::google.shownName().empty();
     m_noAct1Label->setString(textFor(Text::yourAccountIs) +

@@ -1,6 +1,6 @@
 #include "game/settings/community/BranchController.h"
 
-#include "game/alliance/commands/MembershipCommands.h"
+#include "game/alliance/joining/Applying.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/java/JavaCall.h"
@@ -22,7 +22,7 @@ constexpr auto app = "org/jor/Qo/Jni";
 void offerAlliance(const std::string& value) {
     auto parts = CCCommonUtils::splitString(value, "_");
     if (parts.size() < 3) return;
-    YesNoDialog::show(parts[0] + "邀请加入" + parts[1], [id = parts[2]] { (new ApplyAllianceCommand(id))->sendAndRelease(); });
+    YesNoDialog::show(parts[0] + "邀请加入" + parts[1], [=] { answerCall(parts[2], parts[1]); });
 }
 
 /// "code|device". Only beginners can be invited, and nobody by himself.

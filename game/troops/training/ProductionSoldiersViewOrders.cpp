@@ -44,9 +44,10 @@ public:
     void setData(const std::string& picture, const Need& need) {
         constexpr Color3 enough{254, 251, 0};
         showIcon(m_icon, picture, 40);
-        m_held->setString(shortAmount(double(need.held)));
+        auto [held, needed] = shortAmounts(need.held, need.needed);
+        m_held->setString(held);
         m_held->setColor(need.isShort() ? missingColor : enough);
-        m_needed->setString("/" + shortAmount(double(need.needed)));
+        m_needed->setString("/" + needed);
     }
 
 private:

@@ -40,7 +40,8 @@ MapOverlay::MapOverlay(WorldMapView& view)
       m_directionArrow(CCLoadSprite::createSprite("milePointer.png")),
       m_loadingSprite(CCLoadSprite::createSprite("loading_1.png")),
       m_distanceLabel(Label::create("", "Arial", 20)),
-      m_freeViewRect(freeAreaOf(true)) {
+      m_freeViewRect(freeAreaOf(true)),
+      m_marchesCorner(0, windowSize().height) {
     for (Node* node : std::initializer_list<Node*>{m_directionArrow, m_distanceLabel, m_loadingSprite}) {
         node->setVisible(false);
         m_layers.m_guiNode->addChild(node);
@@ -90,6 +91,11 @@ void MapOverlay::updateDirection() {
     m_distanceLabel->setString(std::to_string(int(fromCity.length() / 100)) + textFor(Text::kilometres));
 }
 
+void MapOverlay::keepClearOfMarches(Vec2 corner) {
+    m_marchesCorner = corner;
+    updateDirection();
+}
+
 /// Where the line from the window's middle to the city leaves the free area.
 Vec2 MapOverlay::placeOfArrow(Vec2 fromCity) const {
     constexpr float margin = 60;
@@ -97,7 +103,9 @@ Vec2 MapOverlay::placeOfArrow(Vec2 fromCity) const {
                 fromCity.y >= 0 ? m_freeViewRect.minY() + margin : m_freeViewRect.maxY() - margin};
     Vec2 reach = windowMiddle() - corner;
     bool leavesAtSide = std::abs(fromCity.x * reach.y) >= std::abs(reach.x * fromCity.y) && fromCity.x != 0;
-    return windowMiddle() - fromCity * (leavesAtSide ? reach.x / fromCity.x : reach.y / fromCity.y);
+    Vec2 place = windowMiddle() - fromCity * (leavesAtSide ? reach.x / fromCity.x : reach.y / fromCity.y);
+    if (place.x - margin < m_marchesCorner.x) place.y = std::min(place.y, m_marchesCorner.y - margin);
+    return place;
 }
 
 void MapOverlay::onShowAndHideCloud() {

@@ -15,6 +15,8 @@ public:
     /// Shows or hides the HUD; the arrow keeps clear of it.
     void updateGUI(bool visible);
     void updateDirection();
+    /// The HUD's list of marches reaches from the window's upper left corner to this place. The arrow stays below it.
+    void keepClearOfMarches(engine::Vec2 corner);
     void showLoading(bool isLoading);
     bool isLoading() const { return m_loadingSprite->isVisible(); }
 
@@ -30,4 +32,5 @@ private:
     engine::Ref<engine::Sprite> m_directionArrow, m_loadingSprite;
     engine::Ref<engine::Label> m_distanceLabel;
     engine::Rect m_freeViewRect;
+    engine::Vec2 m_marchesCorner;
 };

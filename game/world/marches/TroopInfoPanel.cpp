@@ -37,6 +37,11 @@ bool isPlayers(const MarchInfo& march) {
                              }));
 }
 
+bool hasSoldiers(const MarchInfo& march) {
+    constexpr int without[] = {MethodScout, MethodResourceHelp, MethodWarehouse, MethodVillageCollect, MethodFishing};
+    return std::ranges::count(without, march.marchType) == 0;
+}
+
 std::string stateOf(const MarchInfo& march) {
     if (march.stateType == MarchState::Returning) return textFor(Text::marchReturning) + "\n";
     if (march.stateType != MarchState::Outbound) return {};
@@ -86,13 +91,12 @@ std::vector<TileMenu::Choice> TroopInfoPanel::choicesFor(const MarchInfo& march)
     if (kind == MethodType8 && isOwnAlliance(march.alliance)) return {{TroopDetails, Text::troopsHeading}};
     if (kind == MethodType8 || !isPlayers(march)) return {};
 
-    bool isCaravan = kind == MethodResourceHelp || kind == MethodWarehouse;
     if (march.stateType == MarchState::Returning)
-        return {{SpeedUpMarch, Text::tileSpeedUp}, {ViewTroops, Text::troopsHeading, !isCaravan}};
+        return {{SpeedUpMarch, Text::tileSpeedUp}, {ViewTroops, Text::troopsHeading, hasSoldiers(march)}};
     if (kind == MethodVillageCollect) return {};
     bool mayRecall = march.isOwn() && kind != MethodRallyJoin;  // a rally only its leader
     return {{RecallMarch, kind == MethodRallyStart ? Text::recallRally : Text::recallMarch, mayRecall},
-            {ViewTroops, Text::troopsHeading, !isCaravan && kind != MethodScout},
+            {ViewTroops, Text::troopsHeading, hasSoldiers(march)},
             {SpeedUpMarch, Text::tileSpeedUp}};
 }
 

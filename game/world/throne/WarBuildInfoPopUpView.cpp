@@ -181,31 +181,42 @@ void WarBuildInfoPopUpView::requestFirstPage() {
 }
 
 void WarBuildInfoPopUpView::requestPage() {
-    constexpr int linesOfPage = 40;
+    constexpr int battlesOnPage = 40;
+    request(int(m_bulletin.size()), battlesOnPage);
+}
+
+void WarBuildInfoPopUpView::request(int firstBattle, int battles) {
     bool isOfRulers = m_tab == Tab::Rulers;
     if ((isOfRulers && m_nextPage > m_totalPages) || !m_awaited.insert(m_tab).second) return;
 
-    int last = m_historyCount + linesOfPage - 1, kingdom = player().currentServerId;
+    int lastBattle = firstBattle + battles - 1, kingdom = player().currentServerId;
     CommandBase* command = nullptr;
     if (isOfRulers && isPalace()) command = new GetFightOfZodiacRecord(m_nextPage, kingdom, m_index);
     else if (isOfRulers) command = new GetFightOfKingRecord(m_nextPage, kingdom, m_index);
-    else if (isPalace()) command = new GetZodiacFightInfoCommand(m_index, m_historyCount, last);
-    else command = new GetFightInfoCommand(m_index, m_historyCount, last);
+    else if (isPalace()) command = new GetZodiacFightInfoCommand(m_index, firstBattle, lastBattle);
+    else command = new GetFightInfoCommand(m_index, firstBattle, lastBattle);
 
     command->waitOver(m_list);
-    sendAndHear(command, this, [this, tab = m_tab](NetResult* result) {
+    sendAndHear(command, this, [=, this, tab = m_tab](NetResult* result) {
         m_awaited.erase(tab);
         if (!result->isSuccess()) return;
-        tab == Tab::Rulers ? kingRecordCallBack(*result->getParams()) : historyDataBack(*result->getParams());
+        if (tab == Tab::Rulers) kingRecordCallBack(*result->getParams());
+        else historyDataBack(*result->getParams(), firstBattle);
         showTab();
     });
 }
 
-void WarBuildInfoPopUpView::historyDataBack(const Dictionary& page) {
+/// The newest battle stands first: one that has ended since the last page has moved all others down.
+void WarBuildInfoPopUpView::historyDataBack(const Dictionary& page, int firstBattle) {
     auto* entries = page.array("result");
-    m_historyCount += int(entries->size());
-    for (size_t i = 0; i < entries->size(); ++i)
-        if (auto line = FightInfo::ofFight(*parseJsonDictionary(entries->text(i)), m_name)) m_history.push_back(*line);
+    bool hasMovedDown = firstBattle > 0 && !entries->empty() && std::ranges::count(m_bulletin, entries->text(0)) > 0;
+    if (hasMovedDown) return request(0, firstBattle + int(entries->size()));
+
+    m_bulletin.resize(size_t(firstBattle));
+    for (size_t i = 0; i < entries->size(); ++i) m_bulletin.push_back(entries->text(i));
+    m_history.clear();
+    for (auto& battle : m_bulletin)
+        if (auto line = FightInfo::ofFight(*parseJsonDictionary(battle), m_name)) m_history.push_back(*line);
 }
 
 void WarBuildInfoPopUpView::kingRecordCallBack(const Dictionary& page) {

@@ -37,7 +37,9 @@ private:
     /// Asks for the first page of a list that is still empty.
     void requestFirstPage();
     void requestPage();
-    void historyDataBack(const engine::Dictionary& page);
+    /// Asks for the next rulers, or for some battles.
+    void request(int firstBattle, int battles);
+    void historyDataBack(const engine::Dictionary& page, int firstBattle);
     void kingRecordCallBack(const engine::Dictionary& page);
 
     int m_index = 0;
@@ -49,9 +51,9 @@ private:
     double m_target = 0;       // of the countdown; 0 for none
     double m_nextRequest = 0;  // the holder is not asked for again before
 
-    std::vector<FightInfo> m_history;
+    std::vector<std::string> m_bulletin;  // the battles as the server writes them, the newest first
+    std::vector<FightInfo> m_history;     // those that are for the player's eyes
     std::vector<Ruler> m_rulers;
-    int m_historyCount = 0;  // with the lines that are not shown
     int m_nextPage = 1, m_totalPages = 1;
     std::set<Tab> m_awaited;
 

@@ -60,6 +60,20 @@ TEST_F(AllianceEconomyTest, ThePlayerHelpsEachCallOnceAndNewOnesCome) {
     EXPECT_EQ(ownAlliance().helpcount, 8) << "calls have gathered overnight";
 }
 
+TEST_F(AllianceEconomyTest, ACallThatThePlayerHasAnsweredIsNotCountedOffAgain) {
+    logInWithoutScene();
+    auto end = [this](const char* call) {
+        deliverPush("push.al.help.update",
+                    fmt::format(R"({{"helpId": "{}", "senderId": "7", "nowCount": 9, "maxCount": 9}})", call));
+        return ownAlliance().helpcount;
+    };
+    alliances().sendHelpAllToServer();
+    pass(0.2f);
+    deliverPush("push.al.help.new", R"({"helpId": "new", "senderId": "7"})");
+    EXPECT_EQ(end("help_1"), 1);
+    EXPECT_EQ(end("new"), 0);
+}
+
 TEST_F(AllianceEconomyTest, HelpThatWasRefusedCanBeTriedAgain) {
     logInWithoutScene();
     refuse("al.helpall", Refusal::NotYet);

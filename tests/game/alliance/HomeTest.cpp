@@ -332,6 +332,25 @@ TEST_F(AllianceHomeTest, ASearchIsNotCutShortByTheNumberOfRecommendations) {
     EXPECT_TRUE(sent.has("al.searchuser", R"({"key": "ora", "page": 3})"));
 }
 
+TEST_F(AllianceHomeTest, AnEmptiedSearchBoxBringsBackWhoWasThereBefore) {
+    takeRank(server, AllianceRank::Officer);
+    server.on("al.searchuser", [](const Dictionary& request, Reply& reply) {
+        auto* found = request.text("key").empty() ? "Ada" : "Cora";
+        listAt(*reply.params, "list").add(recordOf({{"uid", found}, {"name", found}}));
+    });
+    answerWith("world.search.user", R"({"list": [{"uid": "12", "name": "Cora"}]})");
+    for (auto [mode, before] : {std::pair(AllianceInviteView::Invite, "Ada"), {AllianceInviteView::MailReceiver, "Osmund"}}) {
+        open(AllianceInviteView::create({mode}));
+        typeInto(0, "Co");
+        tapAndWait("Search");
+        EXPECT_THAT(screen(), AllOf(Contains("Cora"), Not(Contains(before))));
+        shown<EditBox>()->setText("");
+        tapAndWait("Search");
+        EXPECT_THAT(screen(), AllOf(Contains(before), Not(Contains("Cora"))));
+        popups().removeAllPopupView();
+    }
+}
+
 TEST_F(AllianceHomeTest, TheKingChoosesWhoGetsAPresent) {
     appoint(server, OfficeInfo::king, server.uid());
     open(AllianceInviteView::create({.mode = AllianceInviteView::KingsGift, .itemId = "2", .nameKey = "present_2"}));

@@ -9,6 +9,7 @@
 #include "game/alliance/search/SearchResultViews.h"
 #include "game/alliance/search/SearchView.h"
 #include "game/alliance/war/YuanJunTipView.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
@@ -170,10 +171,11 @@ TEST_F(Joining, ALateAnswerLeavesAloneWhatThePlayerHasGoneOnTo) {
     EXPECT_TRUE(shown<CreateAllianceView>());
 }
 
-TEST_F(Joining, TheListLoadsItsNextPageAndASearchHasNone) {
-    for (int number = 0; number < 8; ++number) {
+TEST_F(Joining, TheListAndASearchLoadTheirNextPages) {
+    for (int number = 0; number < 13; ++number) {
         auto uid = fmt::format("al_{}", number);
-        server.world("alliances").set(uid, recordOf({{"uid", uid}, {"alliancename", uid}, {"maxMember", 40}}));
+        auto name = number < 11 ? "Wolves of " + uid : uid;
+        server.world("alliances").set(uid, recordOf({{"uid", uid}, {"alliancename", name}, {"maxMember", 40}}));
     }
     state().isJoinAllianceFromMail = true;
     open(JoinAllianceView::create());
@@ -192,11 +194,21 @@ TEST_F(Joining, TheListLoadsItsNextPageAndASearchHasNone) {
     server.doorkeeper = nullptr;
     list->scrollToEnd();
     pull(list, 300);
-    EXPECT_EQ(list->count(), 14 + 1) << "a search that fails leaves the list as it was";
+    EXPECT_EQ(list->count(), 19 + 1) << "a search that fails leaves the list as it was";
 
     tapText("Search");
+    EXPECT_EQ(list->count(), 10 + 1);
+    for (int rows : {12 + 1, 12}) {
+        list->scrollToEnd();
+        pull(list, 300);
+        EXPECT_EQ(list->count(), rows);
+    }
+
+    shown<EditBox>()->setText("");
+    tapText("Search");
+    list->scrollToEnd();
     pull(list, 300);
-    EXPECT_EQ(list->count(), 1);
+    EXPECT_EQ(list->count(), 19 + 1) << "with an emptied box all are there again";
 }
 
 TEST_F(Joining, APageMayHoldAnyNumberOfAlliances) {
@@ -239,6 +251,27 @@ TEST_F(Joining, EachShakeAfterTheFirstOffersAnotherAlliance) {
     EXPECT_EQ(popups().getCurrViewCount(), 2);
     tapText("Apply");
     EXPECT_THAT(screen(), Contains("Your application has gone to Free Lances."));
+
+    tapText("Application");
+    tapText("(LNC) Free Lances");
+    tapText("Cancel");
+    EXPECT_TRUE(allianceOf(server, "al_lance")->array("applicants")->empty());
+}
+
+TEST_F(Joining, ShakesOfferEachPageInTurn) {
+    openList();
+    server.on("al.search", [](const Dictionary& request, Reply& reply) {
+        auto names = std::map<int, std::string>{{1, "Owls"}, {2, "Larks"}};
+        if (auto* name = findIn(names, request.integer("page")))
+            listAt(*reply.params, "list").add(recordOf({{"uid", *name}, {"alliancename", *name}}));
+    });
+    for (auto* name : {"Owls", "Larks", "Owls"}) {
+        for (int shakes = 0; shakes < 2; ++shakes) {
+            post("MUserShake");
+            pass(0.6f);
+        }
+        EXPECT_THAT(screen(), Contains(name));
+    }
 }
 
 TEST_F(Joining, AnOfferStaysWhenTheOneBeforeItIsAnswered) {

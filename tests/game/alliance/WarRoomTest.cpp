@@ -24,6 +24,7 @@
 #include "tests/game/buildings/CityInfo.h"
 #include "tests/game/storm/Agreeing.h"
 #include "tests/game/ui/Finding.h"
+#include "tests/game/ui/Reading.h"
 #include "tests/game/world/MapGame.h"
 #include "tests/game/world/Places.h"
 
@@ -224,6 +225,7 @@ TEST_F(WarRoomTest, AnAttackOnAFortressIsListedUntilThatFalls) {
     open(AllianceWarView::create());
     hurry(2);
     EXPECT_THAT(screen(), Contains(textFor(Text::stateRazing)));
+    EXPECT_THAT(textsOn(shown<ListView>()), Contains("1")) << "one lord does it";
 }
 
 TEST_F(WarRoomTest, TheListOpensWhereSomethingHappens) {

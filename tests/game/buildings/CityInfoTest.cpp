@@ -1,6 +1,8 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/buildings/EmbassyRoom.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/FunBuildView.h"
 #include "game/buildings/income/ResourceIncome.h"
@@ -13,7 +15,10 @@
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
 #include "game/castle/MainLayer.h"
 #include "game/castle/popups/RoomBuild.h"
+#include "game/common/Bonuses.h"
+#include "game/common/prices/Prices.h"
 #include "game/common/texts/Names.h"
+#include "game/equipment/EquipmentController.h"
 #include "game/events/PortActController.h"
 #include "game/events/PortActView.h"
 #include "game/events/TimeRwdShowView.h"
@@ -28,6 +33,7 @@
 #include "game/texts/castle/CityInfo.h"
 #include "game/texts/castle/RoomBuild.h"
 #include "game/texts/Dialogs.h"
+#include "game/troops/ArmyController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
@@ -76,6 +82,13 @@ TEST_F(CityRules, AFireBurnsDefenceUntilItEndsAndNeverBelowNothing) {
     }
 }
 
+TEST_F(CityRules, WhoLacksMoreNeverPaysLess) {
+    logInWithoutScene();
+    for (int type : {Resource::Wood, Resource::Stone, Resource::Iron, Resource::Food})
+        for (int limit : {10'000, 100'000, 1'000'000, 10'000'000})
+            EXPECT_LE(CCCommonUtils::getResGlodByType(type, limit), CCCommonUtils::getResGlodByType(type, limit + 1)) << type;
+}
+
 TEST_F(CityRules, ABoostCountsItsBuildingTwiceWhileItLasts) {
     logInWithoutScene();
     city().updateAllOutPut();
@@ -99,6 +112,11 @@ TEST_F(CityInfoStory, TheWallIsRepairedAfterARefusalAndItsFirePutOut) {
     begin(setCityOnFire);
     open(NewCityDefense::create("Fire"));
     EXPECT_THAT(screen(), Contains("The fire takes 1 defence a minute and burns for another 1h."));
+    EXPECT_THAT(screen(), Contains(HasSubstr("takes another 90 of the defence")));
+    state().cityDefValue = 80;
+    pass(1.1f);
+    EXPECT_THAT(screen(), Contains("Put out the fire before the wall falls."));
+    state().cityDefValue = 1500;
     auto& wall = recordAt(*server.player(), "world");
     wall.set("lastCityDefTime", ServerTime::now());
     tapAndWait("Repair");
@@ -140,6 +158,26 @@ TEST_F(CityInfoStory, ASawmillsDetailsNameWhatItsNextLevelAdds) {
     EXPECT_THAT(screen(), Contains(testing::StartsWith("+")));
 }
 
+TEST_F(CityInfoStory, ASawmillKeepsItsFiguresAtTheHighestLevel) {
+    state().playerMaxK3 = city().find(417000005)->level;
+    open(FunBuildView::create(417000005));
+    EXPECT_THAT(screen(), Contains("310"));
+    EXPECT_THAT(screen(), Not(Contains(testing::StartsWith("+"))));
+}
+
+TEST_F(CityInfoStory, TheHospitalAndTheEmbassyCountTheirBonuses) {
+    for (int bonus : {Effect::WoundedCapacity, Effect::EmbassyRoom}) equipment().m_effectValueMap[bonus] = 20;
+    auto bedsWithout = army().getMaxNumByType(Capacity::Wounded, true), beds = army().getMaxNumByType(Capacity::Wounded);
+    ASSERT_GT(beds, bedsWithout);
+    open(FunBuildView::create(city().getMaxLvBuildByType(BuildingType::Hospital)));
+    EXPECT_THAT(screen(), Contains(CC_CMDITOA(beds)));
+
+    auto* embassy = city().findHighest(BuildingType::Embassy);
+    ASSERT_GT(embassyRoom(), embassy->para3);
+    open(FunBuildView::create(city().getMaxLvBuildByType(BuildingType::Embassy)));
+    EXPECT_THAT(screen(), Contains(CC_CMDITOA(embassyRoom())));
+}
+
 TEST_F(CityInfoStory, ResearchThatBeginsBesideTheAcademysDetailsCanBeCalledOffThere) {
     constexpr int ploughs = 700100;
     queues().startCancelQueue(queues().findBusy(QueueType::Research)->qid);
@@ -167,6 +205,15 @@ TEST_F(CityInfoStory, AMoveIsTakenBackByATapBesideOrTheCrossOrPaidInGold) {
     pass(0.4f);
     tapAndWait("Move");
     EXPECT_TRUE(sent.has("build.move", R"({"pos1": 4, "pos2": 6, "gold": 100})"));
+
+    player().gold = 0;
+    city().OpenMoveBuild();
+    for (int pos : {4, 5}) city().SetMoveBuildPos(pos);
+    pass(0.4f);
+    tapAndWait("Move");
+    press(Key::Back);
+    pass(0.5f);
+    EXPECT_FALSE(isAnyViewOpen()) << "nothing is left to agree to";
 }
 
 TEST_F(CityInfoStory, ABuildingMovesToTheRoomThatIsTappedAfterIt) {
@@ -360,6 +407,18 @@ TEST_F(CityInfoStory, TheWorkshopMakesWhatIsDraggedIntoIt) {
     hurry(3);
     drag(beside, beside);
     EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(CityInfoStory, WhatALaterLevelOpensIsNotPromisedForTheNext) {
+    constexpr int lastBeforeGap = 22;  // new soldiers come with level 26
+    auto& barracks = city().getFunbuildById(city().getMaxLvBuildByType(BuildingType::Barracks));
+    for (auto [level, heading] : {std::pair{lastBeforeGap, "The next levels bring"}, {25, "Level 26 brings"}}) {
+        barracks.level = level;
+        open(RoomBuild::create(barracks.pos));
+        EXPECT_THAT(screen(), AllOf(Contains(heading), Contains(testing::StartsWith("Level 26 opens"))));
+        popups().removeAllPopupView();
+        pass(0.5f);
+    }
 }
 
 TEST_F(CityInfoStory, ABuildingOfTheHighestLevelSpeaksOfNoOther) {

@@ -35,7 +35,8 @@ struct NextLevelBenefitsTest : StateTest {
     }
     static std::vector<std::string> numbers(const FunBuildInfo& building) {
         std::vector<std::string> numbers;
-        for (auto& row : NextLevelBenefits(building).rows) numbers.push_back(std::to_string(row.value) + row.increase);
+        for (auto& row : NextLevelBenefits(building).rows)
+            numbers.push_back(std::to_string(row.value.value_or(0)) + row.increase);
         return numbers;
     }
 };

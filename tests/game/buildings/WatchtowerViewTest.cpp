@@ -1,3 +1,4 @@
+#include "engine/draw/Particles.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
@@ -23,6 +24,11 @@ namespace {
 struct WatchtowerViewTest : Story {
     static void open() { Story::open(WatchtowerView::create(watchtowerKey())); }
     static bool showsList() { return front<WatchtowerView>(); }
+    static int countParticles(Node& node) {
+        int count = dynamic_cast<ParticleSystem*>(&node) != nullptr;
+        for (auto& child : node.getChildren()) count += countParticles(*child);
+        return count;
+    }
 };
 
 TEST_F(WatchtowerViewTest, FollowsARallyUntilItArrives) {
@@ -63,6 +69,18 @@ TEST_F(WatchtowerViewTest, IgnoresOneMarchOrAll) {
     tapText("Ignore all");
     tapText(textFor(Text::confirm));
     EXPECT_EQ(ignored(), "first|second");
+}
+
+TEST_F(WatchtowerViewTest, GlowsOnTheHudOnlyForMarchesThatThePlayerIsWarnedOf) {
+    auto glows = [] {
+        pass(1.1f);
+        return countParticles(hud());
+    };
+    auto before = glows();
+    sight("first", EnemyInfo::Scout, 100);
+    EXPECT_EQ(glows(), before + 1);
+    EnemyInfoController::ignore("first");
+    EXPECT_EQ(glows(), before);
 }
 
 TEST_F(WatchtowerViewTest, TheSendersPlaceLeadsToTheMap) {

@@ -52,6 +52,17 @@ TEST_F(CastleLayerTest, ShowsWorkInTwoRoomsUntilEachIsDone) {
     EXPECT_EQ(sent.count("queue.finish"), 2);
 }
 
+TEST_F(CastleLayerTest, InvitesToUpgradeOnlyWhatHasANextLevel) {
+    logIn();
+    auto& store = room(BuildingType::Storehouse);
+    for (int highest : {store.level + 1, store.level}) {
+        state().playerMaxK3 = highest;
+        pass(1.1f);
+        auto* shown = store.panel->find<Sprite>("dikuang_roomLv")->getFrame();
+        EXPECT_EQ(shown == FrameCache::shared().getFrame("dikuang_room_lvUp.png"), store.level < highest);
+    }
+}
+
 TEST_F(CastleLayerTest, HandsOutWhatAWorkshopHasMadeOnce) {
     logIn();
     auto& workshop = room(BuildingType::Alchemist);

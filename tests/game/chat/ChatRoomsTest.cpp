@@ -54,7 +54,7 @@ TEST_F(ChatRoomsTest, ARoomIsMadeFilledRenamedAndLeft) {
     mails().quitChatRoom(id);
     mails().sendChatRoomMsg("Too late", id);
     settle();
-    EXPECT_THAT(linesIn(id), ElementsAre("You invited Osmund、Edda to the room.", "Welcome", "You invited Osric to the room.",
+    EXPECT_THAT(linesIn(id), ElementsAre("You invited Osmund, Edda to the room.", "Welcome", "You invited Osric to the room.",
                                          "You removed Edda from the room.", R"(You renamed the room to "War council".)",
                                          "At dawn", "You left the room."));
     EXPECT_EQ(mails().findMail(id)->oldName, "War council");

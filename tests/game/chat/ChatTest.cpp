@@ -366,4 +366,15 @@ TEST_F(ChatNewsTest, ACallForMembersIsPaidForAndReadInTheGamesWords) {
     EXPECT_THAT(screen(), Contains(HasSubstr("is looking for members")));
 }
 
+TEST_F(ChatNewsTest, OfBlockedPlayersOnlyTheHornRollsOverTheScreen) {
+    chat().shieldPlayer(edda);
+    settle();
+    for (auto [post, isHeard] : {std::pair(ChatPost::Recruitment, false), {ChatPost::Horn, true}}) {
+        say(server, kingdom, edda, "Hear me", fmt::format(R"({{"post": {}}})", int(post)));
+        pass(1);
+        bool isSeen = std::ranges::any_of(screen(), [](auto& text) { return text.find("Hear me") != std::string::npos; });
+        EXPECT_EQ(isSeen, isHeard);
+    }
+}
+
 }  // namespace

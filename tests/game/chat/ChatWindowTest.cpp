@@ -525,6 +525,7 @@ TEST_F(ChatWindow, ReadsAndWritesOnABoard) {
     tapText("Block alliance");
     tapText("Confirm");
     EXPECT_TRUE(sent.has("al.comment.shield.add", R"({"allianceId": "al_wolves"})"));
+    EXPECT_THAT(screen(), Contains(HasSubstr("can't write on your board any more.")));
 }
 
 TEST_F(ChatWindow, AsksOnceForASharedReport) {
@@ -554,6 +555,7 @@ TEST_F(ChatWindowOfNewcomer, AppliesToAnAllianceThatRecruits) {
     tapText("Join");
     EXPECT_TRUE(sent.has("al.apply", R"({"allianceId": "al_wolves"})"));
     EXPECT_THAT(screen(), Not(Contains("Join")));
+    EXPECT_THAT(screen(), Contains("Your application has gone to WLF."));
 }
 
 TEST_F(ChatWindow, WhatOthersWriteIsOnlyShown) {

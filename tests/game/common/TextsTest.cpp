@@ -1,5 +1,6 @@
 #include "game/base/CCMathUtils.h"
 #include "game/base/PathCrossing.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
@@ -27,9 +28,15 @@ TEST(Numbers, AreShortenedWithASuffix) {
     EXPECT_EQ(CC_ITOA_K(999), "999");
     EXPECT_EQ(CC_ITOA_K(1000), "1.0K");
     EXPECT_EQ(CC_ITOA_K(2500000), "2.5M");
-    EXPECT_EQ(CC_ITOA_K(999999), "1000.0K");
+    EXPECT_EQ(CC_ITOA_K(999900), "999.9K");
+    EXPECT_EQ(CC_ITOA_K(999999), "1.0M");
     EXPECT_EQ(CC_ITOA_K(-7), "-7");
     EXPECT_EQ(CC_ITOA_K(1e30), "1000000000000.0E");
+}
+
+TEST(Numbers, TellWhatIsMissingHoweverLittle) {
+    EXPECT_EQ(shortAmounts(1460, 1540), std::pair(std::string("1,460"), std::string("1,540")));
+    EXPECT_EQ(shortAmounts(1540, 1460), std::pair(std::string("1.5K"), std::string("1.5K")));
 }
 
 TEST(Times, AreWrittenAsClocksAndDates) {

@@ -67,9 +67,13 @@ TEST_F(EquipmentTest, LooksPiecesUp) {
     EXPECT_THAT(equipment().FindEquipmentsByLv(1, 25), ElementsAre("base", "a", "b", "high"));
     EXPECT_EQ(equipment().getMyMaxPowerEquip(0), 1000004) << "the one of level 25 is beyond her";
     EXPECT_FALSE(equipment().IsEquipBySiteAndPowerUp(1));
+    EXPECT_TRUE(equipment().IsExsitRealEquipBySite(0));
     EXPECT_FALSE(equipment().IsCanSetEquipBySite(EquipmentController::any));
     EXPECT_FALSE(equipment().m_equipTable.contains(77));
     EXPECT_FALSE(equipment().startPutOnEquipment("high"));
+
+    own(R"([{"uuid": "high", "itemId": 1000200}])");
+    EXPECT_FALSE(equipment().IsExsitRealEquipBySite(0)) << "no badge invites to wear it";
 
     EXPECT_EQ(EquipmentController::GetMateNameById(201120), "Dragon Scale");
     EXPECT_EQ(EquipmentController::GetMateNameById(201011) + EquipmentController::GetColorStr(7), "");

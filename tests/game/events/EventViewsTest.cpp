@@ -3,7 +3,6 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
-#include "game/channel/FBUtilies.h"
 #include "game/events/ActivityCommands.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/MineCommands.h"
@@ -17,7 +16,6 @@
 #include "game/events/PortActController.h"
 #include "game/events/score/ActivityBeginView.h"
 #include "game/events/score/ScoreStanding.h"
-#include "game/events/signin/SignInFriends.h"
 #include "game/events/SocialController.h"
 #include "game/events/views/ActivityHistoryView.h"
 #include "game/events/views/ActivityListView.h"
@@ -29,7 +27,6 @@
 #include "game/models/quests/ActivityInfo.h"
 #include "game/models/State.h"
 #include "game/settings/accounts/OutsideAccount.h"
-#include "game/texts/events/SignIn.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/CCShake.h"
 #include "game/ui/lists/ListView.h"
@@ -416,23 +413,6 @@ TEST_F(EventViews, EveryFriendWhoPlaysHasAMine) {
     post("MFBFriendsList", people(1, 30));
     settle();
     EXPECT_EQ(asked.size(), 30u);
-}
-
-TEST_F(EventViews, WhoeverCannotInviteHisFriendsIsToldAndGetsHisGift) {
-    SocialNetworks networks;
-    FBUtilies::fbLogin();
-    OutsideAccount::facebook.keep("900100200", "Rowena");
-    server.player()->dictionary("user")->set("signIn", 0);
-    port().startGetDailyRwdData();
-    hurry(1);
-    events().showEnterViewByType("sign_pop");
-    hurry(1);
-    tapText("Invite friends");
-    EXPECT_THAT(screen(), Contains("Sam Neighbour"));
-    tapText("Claim");
-    EXPECT_THAT(screen(), Contains(textFor(Text::noFriendsToInvite)));
-    EXPECT_TRUE(port().signedToday);
-    hurry(4);
 }
 
 TEST_F(EventViews, TheWarTellsWhatEarnsPointsAndWhoKeepsWinning) {

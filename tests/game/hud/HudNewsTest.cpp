@@ -177,6 +177,12 @@ TEST_F(HudNewsTest, AFighterIsAskedToStayOnceADay) {
     EXPECT_FALSE(isAnyViewOpen());
 }
 
+TEST_F(HudNewsTest, NobodyIsAskedToFightOnInTheLastRound) {
+    fightEndsIn(401);
+    EXPECT_THAT(screen(), Contains(textFor(Text::kingdomWarIsEnding)));
+    EXPECT_THAT(screen(), Not(Contains("Fight on")));
+}
+
 TEST_F(HudNewsTest, AFighterWhoseAnswerIsRefusedIsAskedAgain) {
     refuse("ckf.next.round", Text::notEnoughGold);
     fightEndsIn(4001);

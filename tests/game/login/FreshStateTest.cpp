@@ -181,7 +181,7 @@ TEST_F(FreshStateTest, DataThatWereLongOnTheirWayDoNotSetTheClockBack) {
     heal();
 }
 
-TEST_F(LateMessages, WhenAllDataSeemLateItIsTheDevicesClockThatIsWrong) {
+TEST_F(LateMessages, WhenDataSeemOlderThanTheirRequestItIsTheDevicesClockThatIsWrong) {
     constexpr int hour = 3600;
     auto tooEarly = unixTime() - hour;
     server.carrier = [](const std::string& name, Dictionary* params, bool) {
@@ -190,7 +190,7 @@ TEST_F(LateMessages, WhenAllDataSeemLateItIsTheDevicesClockThatIsWrong) {
     };
     transport().doubtState();
     hurry(40);
-    EXPECT_EQ(sent.count("login.init"), 5);
+    EXPECT_EQ(sent.count("login.init"), 1);
     EXPECT_LT(unixTime(), tooEarly + 60);
 }
 

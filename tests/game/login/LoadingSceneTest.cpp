@@ -367,7 +367,7 @@ TEST_F(LoadingSceneTest, WhoseLineDiesBeforeHisDataComeGetsInOnANewOne) {
     goIn("Ashmoor");
     passUntil([this] { return sent.count("login.init") == 1; });
     int lines = posted.count("NConnected");
-    pass(60);
+    pass(90);
     server.carrier = [&](const std::string& name, Dictionary* params, bool) {
         if (posted.count("NConnected") > lines) ::deliver(name, params);
     };

@@ -126,6 +126,38 @@ TEST_F(LogInLineTest, OneQuestionAtATimeIsAsked) {
     EXPECT_FALSE(isAskedToTryAgain()) << "there is nothing left to try";
 }
 
+/// Also when he has just left another kingdom, or the game.
+TEST_F(LogInLineTest, AServerThatRefusesLinesForAMomentCostsAMoment) {
+    auto secondsToLine = [this](const std::string& kingdom) {
+        int lines = posted.count("NConnected");
+        server.isOpen = false;
+        goIn(kingdom);
+        pass(3);
+        server.isOpen = true;
+        float seconds = 0;
+        for (; seconds < 60 && posted.count("NConnected") == lines; seconds += 0.1f) pass(0.1f);
+        passUntil([] { return state().isInitFinish; });
+        return seconds;
+    };
+    for (auto* kingdom : {"Ashmoor", "Ashmoor", "Oakhaven"}) {
+        float seconds = secondsToLine(kingdom);
+        EXPECT_LT(seconds, 5) << kingdom;
+        logOut();
+    }
+}
+
+TEST_F(LogInLineTest, WhoTriesAgainTriesAtOnce) {
+    server.isOpen = false;
+    goIn("Ashmoor");
+    passUntilAsked(46);
+    tapText(textFor(Text::tryAgain));
+    pass(1);
+    server.isOpen = true;
+    float seconds = 0;
+    for (; seconds < 60 && !server.isConnected(); seconds += 0.1f) pass(0.1f);
+    EXPECT_LT(seconds, 1);
+}
+
 TEST_F(LogInLineTest, WhoPlaysReadsAgainAndAgainThatTheServerIsGone) {
     constexpr int storehouse = 410000011;
     constexpr float longestSilence = 75;
@@ -151,7 +183,8 @@ TEST_F(LogInLineTest, WhoPlaysReadsAgainAndAgainThatTheServerIsGone) {
             EXPECT_TRUE(PlayedGame::passUntil(std::not_fn(isTold), 10));
         }
         endTrouble();
-        EXPECT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }, 90)) << trouble;
+        constexpr float longestLogIn = 180;  // one that was swallowed is waited for
+        EXPECT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }, longestLogIn + 20)) << trouble;
         EXPECT_EQ(city().getFunbuildById(storehouse).state, BuildingState::Idle) << "he has long given up his order";
     }
 }
@@ -191,7 +224,9 @@ TEST_P(LogInTrouble, EndsWithAQuestionThatHeMayAnswer) {
 
     endTrouble();
     if (triesAgain) tapText(textFor(Text::tryAgain));
-    EXPECT_TRUE(PlayedGame::passUntil([] { return isInScene(SceneController::City); }, 30)) << testing::PrintToString(seen());
+    bool isServerBusy = trouble.kind == Trouble::Silent && trouble.stage == "login";  // for all that the game can know
+    EXPECT_TRUE(PlayedGame::passUntil([] { return isInScene(SceneController::City); }, triesAgain && !isServerBusy ? 30 : 75))
+        << testing::PrintToString(seen());
     EXPECT_FALSE(isAskedToTryAgain()) << "there is nothing left to try";
 }
 
@@ -241,7 +276,7 @@ TEST_P(SlowWayIn, LeadsInWhateverThePlayerAnswers) {
 
 INSTANTIATE_TEST_SUITE_P(Each, SlowWayIn,
                          testing::Combine(testing::Values(SlowLine{1, 1, 1}, SlowLine{25, 25, 25}, SlowLine{1, 50, 1},
-                                                          SlowLine{25, 1, 50}),
+                                                          SlowLine{1, 70, 70}, SlowLine{25, 1, 50}),
                                           testing::Values(Patience::Waits, Patience::TriesAgain, Patience::ClosesTheQuestion)));
 
 TEST_F(LogInLineTest, WhoLooksAwayForAMomentWhileHeWaitsDoesNotWaitForAllOfItAgain) {

@@ -336,6 +336,7 @@ TEST_F(CardsTest, AChestGivesAllOnceAndOverwritesNothingLater) {
     openAsPopup(ChestUseView::create(recordOf({{"itemEffectObj", recordOf({{"reward", found}})}})));
     EXPECT_THAT(screen(), Contains("+1,234,567"));
     EXPECT_THAT(screen(), Contains(toolOf(minuteItem).getName()).Times(1));
+    EXPECT_THAT(screen(), Contains("+5"));
     auto delivered = wood += 100;
     tap(Vec2{320, 150});
     settle();

@@ -265,7 +265,7 @@ TEST_F(LordTest, ALevelThatIsOverdueIsAskedFor) {
 TEST_F(LordTest, EachLevelIsAskedForHoweverManyThereAre) {
     logIn(newcomer);
     for (int level = 2; level < 9; ++level) {
-        gainExperience(player().maxExp - player().exp + 1);
+        gainExperience(player().maxExp - player().exp);
         settle();
         EXPECT_EQ(player().level, level);
     }
@@ -275,6 +275,12 @@ TEST_F(LordTest, EachLevelIsAskedForHoweverManyThereAre) {
     rewardKeeper().retReward(listOf({reward}));
     settle();
     EXPECT_EQ(sent.count("user.lv"), 1) << "one at a time";
+
+    state().playerMaxK1 = player().level;
+    sent.clear();
+    gainExperience(player().maxExp - player().exp);
+    settle();
+    EXPECT_EQ(sent.count("user.lv"), 0) << "there is no level above it";
 }
 
 TEST_F(LordTest, ALevelThatWasRefusedComesWithWhatHeEarnsNext) {

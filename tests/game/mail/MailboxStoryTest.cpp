@@ -177,15 +177,16 @@ TEST_F(MailboxStory, ManyAreDeletedAtOnceUnlessOneHoldsAReward) {
     tapAll({"Select all", "Delete"});
     EXPECT_EQ(onServer(), 26u) << "she is asked first";
     tapText("Confirm");
-    EXPECT_EQ(onServer(), 4u);
-    EXPECT_EQ(inGame(), 4u) << "the folder's next page has come";
+    EXPECT_EQ(onServer(), 1u) << "also what the game did not hold of the folder";
+    EXPECT_EQ(inGame(), 1u);
     EXPECT_THAT(screen(), IsSupersetOf({"Dear", "Messages that are saved or hold a reward have been kept."}));
 
+    receive(R"({"type": 9})", 23);
     tapAt(inRow(1, 577));
     tapText("Delete");
-    receive(R"({"type": 9})");
-    tapText("Confirm");
-    EXPECT_EQ(onServer(), 2u) << "what comes while she is asked is not meant";
+    sendMail(server, json(R"({"type": 9})"));
+    tapAndWait("Confirm");
+    EXPECT_EQ(onServer(), 5u) << "what comes while she is asked is not meant";
 }
 
 TEST_F(MailboxStory, AFolderIsReadAtOnceAndClosesWithItsLastMail) {
@@ -202,6 +203,27 @@ TEST_F(MailboxStory, AFolderIsReadAtOnceAndClosesWithItsLastMail) {
     tapText("Delete");
     EXPECT_TRUE(front<MailPopUpView>());
     EXPECT_THAT(screen(), Contains("There are no messages here."));
+}
+
+TEST_F(MailboxStory, ALongFolderIsReadWholeAndStaysOpenAsLongAsAnythingIsLeft) {
+    clearMails();
+    receive(R"({"type": 9, "rewardId": "wood,0,5"})", 57);
+    openMailbox();
+    tapText("Battle reports");
+    auto wood = state().resourceInfo.wood;
+    tapText("Read all");
+    awaitRewards();
+    EXPECT_EQ(state().mailCountObj.fightR, 0);
+    EXPECT_EQ(state().resourceInfo.wood, wood + 57 * 5);
+
+    auto& held = state().mailList;
+    held.erase(std::next(held.begin()), held.end());
+    MailStore::tellListsChanged();
+    pass(0.5f);
+    swipe(0, -100);
+    tapAndWait("Delete");
+    EXPECT_TRUE(front<MailSystemListPopUp>());
+    EXPECT_EQ(inGame(), 20u);
 }
 
 TEST_F(MailboxStory, WhatIsMarkedInAFolderStaysSoWhenNewsCome) {

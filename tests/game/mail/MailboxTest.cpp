@@ -209,7 +209,7 @@ TEST_F(MailboxTest, ReportsOfAKindShareOneMail) {
         {"type": 7, "value": {"itemId": 200013, "count": 41}}, {"type": 7, "value": {"itemId": 200014, "count": 42}}]})");
     receive(R"({"type": 21})");
     EXPECT_EQ(countOf(200013), 41);
-    EXPECT_NE(countOf(200014), 42);
+    EXPECT_EQ(countOf(200014), 42);
     EXPECT_EQ(posted.count("mailResource_List_Change"), 3);
     auto& group = dynamic_cast<MailResourceCellInfo&>(*mails().firstMailOfType(MailType::ResourceFolder));
     EXPECT_EQ(group.folderList.front()->uid, newest);

@@ -2,6 +2,7 @@
 #include "game/mail/MailController.h"
 #include "game/mail/reports/MailMonsterListView.h"
 #include "game/mail/reports/MailResourcePopUpView.h"
+#include "game/mail/reports/ResourceHelpListView.h"
 #include "host/answers/chat/Channels.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/mail/Threads.h"
@@ -53,6 +54,10 @@ void gather(PlayedGame& game) {
     sendJson(game.server, gatheringReport);
 }
 
+MailResourceHelpCellInfo* helpGroup() {
+    return static_cast<MailResourceHelpCellInfo*>(MailStore::firstMailOfType(MailType::ResourceHelpFolder));
+}
+
 const Screens threads{
     {"MailDialogView", [] { MailOpening::openMailDialogViewFirst("Osmund", osmund); }, {.prepare = converse}},
     {"MailDialogView_room",
@@ -61,6 +66,7 @@ const Screens threads{
     {"MailMonsterListView", [] { openFullView(MailMonsterListView::create(monsterGroup())); }, {.prepare = win}},
     {"MailMonsterListView_lost", [] { openFullView(MailMonsterListView::create(monsterGroup())); }, {.prepare = lose}},
     {"MailResourcePopUpView", [] { openFullView(MailResourcePopUpView::create(gatheringGroup())); }, {.prepare = gather}},
+    {"ResourceHelpListView", [] { openFullView(ResourceHelpListView::create(helpGroup())); }},
 };
 
 }  // namespace

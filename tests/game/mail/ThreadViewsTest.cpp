@@ -483,6 +483,21 @@ TEST_F(ThreadViews, AFightThatHasCostNothingReadsSo) {
     EXPECT_THAT(screen(), Contains("no loss"));
 }
 
+TEST_F(ThreadViews, AFirstVictoryNamesItsDeadAndNoMonsterThatThereIsNot) {
+    constexpr auto fight = R"({{"type": 18, "firstKill": 1, "def": {{"id": "{}", "mchp": 0}},
+        "att": {{"total": 3000, "survived": 2500, "hurt": 60}}}})";
+    for (auto [monster, news] : {std::pair(9707, "Now you may attack those of level 8."),
+                                 {9708, "first monster of level 8. There is none above it."},
+                                 {91003, "first monster of level 3. There is none above it."}}) {
+        receive(fmt::format(fight, monster));
+        open(MailMonsterListView::create(monsterGroup()));
+        shown<ListView>()->scrollToStart();
+        EXPECT_THAT(screen(), IsSupersetOf({"3,000", "2,500", "60", "440"}));
+        EXPECT_THAT(screen(), Contains(HasSubstr(news)));
+        popups().removeAllPopupView();
+    }
+}
+
 TEST_F(ThreadViews, FightsAreListedPagedAndReplayed) {
     receive(monsterReport(40), 3);
     receive(monsterReport(0));
@@ -513,6 +528,16 @@ TEST_F(ThreadViews, AGatheringIsReadAndLeadsToItsPlace) {
     auto place = world().getPointByIndex(769204);
     tapText(fmt::format("X:{} Y:{}", place.x, place.y));
     EXPECT_TRUE(passUntil([] { return WorldMapView::instance() && WorldMapView::instance()->panels().getMenu(); }));
+}
+
+TEST_F(ThreadViews, WhoHasSentWhatIsRead) {
+    receive(
+        R"({"type": 21, "fromName": "Edda", "alliance": "RVN", "pointId": 769204, "reward": [{"t": 0, "v": 700}, {"t": 3, "v": 90}]})");
+    auto* help = MailStore::firstMailOfType(MailType::ResourceHelpFolder);
+    MailOpening::openMailReadPop(help->key());
+    settle();
+    EXPECT_THAT(screen(), IsSupersetOf({"(RVN)Edda", "+700", "+90", "(RVN)Osmund", "+5,000"}));
+    EXPECT_EQ(help->unread, 0);
 }
 
 TEST_F(ThreadViews, ADeletedReportDoesNotComeBackWithTheMailboxThatWasUnderWay) {

@@ -4,6 +4,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/castle/popups/RoomBuild.h"
 #include "game/items/ToolController.h"
+#include "game/items/use/UseCDToolView.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
@@ -11,6 +12,7 @@
 #include "game/texts/Network.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/ui/Finding.h"
 
 #include <gmock/gmock.h>
 
@@ -42,9 +44,10 @@ struct OpenOrdersTest : Story {
     }
     static auto reads(const char* text) { return testing::Contains(textFor(text)); }
     /// One banner follows another.
-    static bool willRead(const std::string& text) {
+    static bool willRead(const std::string& text, float mostSeconds = 8) {
         return passUntil(
-            [=] { return std::ranges::any_of(screen(), [&](auto& shown) { return shown.find(text) != text.npos; }); }, 8);
+            [=] { return std::ranges::any_of(screen(), [&](auto& shown) { return shown.find(text) != text.npos; }); },
+            mostSeconds);
     }
 
     int64_t goldBefore = player().gold;
@@ -101,6 +104,59 @@ TEST_F(OpenOrdersTest, AnUpgradeThatWaitsForALineIsOneUpgrade) {
     EXPECT_EQ(state(), BuildingState::Idle);
 }
 
+/// The same for a room that is to be built.
+struct FirstRoomTest : Story {
+    FirstRoomTest() : Story(newcomer) {}
+};
+
+TEST_F(FirstRoomTest, KeepsItsBuilderWhileItWaitsForALine) {
+    constexpr int place = 2;
+    ASSERT_TRUE(queues().findFree(QueueType::Building, 1));
+    server.isOpen = false;
+    server.loseConnection();
+    open(RoomBuild::create(place));
+    tapAndWait("Build");
+    EXPECT_FALSE(queues().findFree(QueueType::Building, 1));
+    EXPECT_FALSE(RoomBuild::create(place));
+    pass(0.1f);
+    EXPECT_THAT(screen(), testing::Contains(textFor(Text::orderUnderWay)));
+
+    hurry(21);
+    server.isOpen = true;
+    EXPECT_TRUE(passUntil([] { return transport().isAtRest(); }, 30));
+    pass(0.5f);
+    EXPECT_TRUE(RoomBuild::create(place)) << "he may order it again";
+}
+
+/// Each tap uses one item and shows what that has done, or does nothing.
+TEST_F(OpenOrdersTest, WhoTapsFasterThanTheServerAnswersIsNotToldThatAllIsOnItsWay) {
+    constexpr int spurs = 200211;
+    ServerCity(server).addItem(spurs, 20);
+    tools().addTool(spurs, 20);
+    int had = countOf(spurs);
+    answerWith("world.march.spd", "{}");
+    server.delay = 1;
+    auto now = double(gameTime());
+    auto* view = open(UseCDToolView::create("march", UseCDToolView::March, UseCDToolView::Times{now - 600, now + 18000}));
+    auto* button = firstOf<engine::ControlButton>(view);
+    sent.clear();
+    for (int time = 0; time < 20; ++time) {
+        tap(middleOf(button));
+        EXPECT_FALSE(willRead("is on its way", 0.4f));
+    }
+    hurry(2);
+    EXPECT_GE(sent.count("world.march.spd"), 5);
+    EXPECT_EQ(countOf(spurs), had - sent.count("world.march.spd"));
+    EXPECT_EQ(sent.count("login.init"), 0);
+}
+
+TEST_F(OpenOrdersTest, APackOfTenIsAnotherPurchaseThanOneOfOne) {
+    server.delay = 2;
+    for (int pack : {1, 10, 1}) tools().buyTool(woodItem, pack, {.quiet = true});
+    hurry(3);
+    EXPECT_EQ(spent(), 11 * price);
+}
+
 TEST_F(OpenOrdersTest, WhoHasLookedAtAnotherAppReadsWhatIsNotCarriedOut) {
     loseLine();
     buy();
@@ -115,7 +171,10 @@ TEST_F(OpenOrdersTest, WhoHasLookedAtAnotherAppReadsWhatIsNotCarriedOut) {
 TEST_F(OpenOrdersTest, AnAnswerAfterMoreThanAMinuteStillCounts) {
     server.delay = 70;
     buy();
-    hurry(66);
+    for (int time = 0; time < 11; ++time) {
+        hurry(6);
+        server.push("push.daily.quest");  // the line lives
+    }
     buy();
     EXPECT_THAT(screen(), reads(Text::orderUnderWay));
     hurry(5);
@@ -145,6 +204,7 @@ TEST_F(OpenOrdersTest, NobodyWaitsForeverForFreshData) {
     buy();
     hurry(300);
     server.doorkeeper = nullptr;
+    EXPECT_TRUE(passUntil([] { return transport().isAtRest(); }, 75));
     buy();
     EXPECT_EQ(spent(), price);
 }

@@ -31,6 +31,13 @@ TEST_F(AdviceTest, LeadsToResearchUnlessTheAcademyIsBeingBuilt) {
     EXPECT_EQ(popups().getCurrViewCount(), 1);
 }
 
+TEST_F(AdviceTest, LeadsToWhatIsForSaleWhenAnItemIsMissing) {
+    openAsPopup(PromoteInfoView::create(PromoteInfoView::Items));
+    tapAndWait("Go");
+    tapText("Other");
+    tapText("Veteran's badge");
+}
+
 TEST_F(AdviceTest, LeadsToASearchOnTheMap) {
     openAsPopup(PromoteInfoView::create(PromoteInfoView::Lord));
     for (auto [advice, kind] :

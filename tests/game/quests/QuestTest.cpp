@@ -134,7 +134,7 @@ TEST_F(QuestTest, ARoadOpensDayByDayAndEndsWithItsChest) {
     EXPECT_EQ(player().gold, gold + 2 * 25);
 }
 
-TEST_F(QuestTest, TheBadgeLooksAtTheRecommendedQuestAndThreeSideQuests) {
+TEST_F(QuestTest, TheBadgeCountsTheRecommendedQuestAndAllSideQuests) {
     logInWithoutScene();
     quests().forgetProgress();
     deliverPush("push.task.new",
@@ -145,7 +145,7 @@ TEST_F(QuestTest, TheBadgeLooksAtTheRecommendedQuestAndThreeSideQuests) {
     EXPECT_EQ(posted.count("update_emperor_road_info"), 0);
     EXPECT_EQ(quests().getRecommendQuest()->id, "2100102");
     EXPECT_EQ(quests().getSideQuests().front()->id, "2202201");
-    EXPECT_EQ(quests().getCompleteQuestNum(), 4);
+    EXPECT_EQ(quests().getCompleteQuestNum(), 5);
 }
 
 TEST_F(QuestTest, WhatCanBeClaimedStandsBeforeAllOpenSideQuests) {

@@ -14,6 +14,7 @@
 #include "game/models/items/RewardInfo.h"
 #include "game/models/State.h"
 #include "game/quests/AchievementController.h"
+#include "game/quests/daily/DailyActiveBoxInfoView.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/daily/DailyActiveView.h"
 #include "game/quests/daily/DailyPointBar.h"
@@ -84,6 +85,33 @@ TEST_F(RewardStory, ClaimsTheRecommendedQuestAndSeesTheNext) {
     for (int asked = 0; asked < 3; ++asked) EXPECT_FALSE(view->getGuideNode("AC_reward"));
     pass(0.1f);
     EXPECT_EQ(posted.count("guide_index_change"), 1) << "with nothing to claim the tutorial goes on";
+}
+
+TEST_F(RewardStory, ASideQuestLeadsToWhereItIsDone) {
+    for (auto* quest : quests().getSideQuests()) quest->state = QuestState::Claimed;
+    auto* quest = quests().findQuest("2102101");  // research
+    quest->state = QuestState::Open;
+    quest->num = 0;
+    quest->type = QuestType::Side;
+    quest->order2 = 1;
+    quests().currentQuests = {{quest->id, quest}};
+    open(TaskCollectionView::create(TaskCollectionView::Quests));
+    tapAndWait("Go");
+    EXPECT_FALSE(front<PopupBaseView>()) << "he stands before the academy";
+}
+
+TEST_F(RewardStory, AnEarnedChestSaysWhichIsOpenedFirst) {
+    hunt(9);
+    tellDeed(server, {Deed::SoldiersTrained, 107001, 120});
+    pass(0.1f);
+    ASSERT_GE(dailyTasks().getActivePoints(), 70);
+    constexpr auto inTurn = "Open the chest before this one first.";
+    for (auto [points, isInTurn] : {std::pair{70, true}, {340, false}}) {
+        openAsPopup(DailyActiveBoxInfoView::create(points));
+        EXPECT_EQ(std::ranges::count(screen(), inTurn), isInTurn) << points;
+        front<DailyActiveBoxInfoView>()->closeSelf();
+        pass(0.5f);
+    }
 }
 
 TEST_F(RewardStory, APieceOfEquipmentLiesInFrontOfItsFrame) {
@@ -389,16 +417,14 @@ TEST_F(RewardStory, AnArtifactOfTheCalendarSaysWhatItYields) {
     EXPECT_THAT(screen(), Contains(testing::HasSubstr("3,600")));
 }
 
-TEST_F(RewardStory, SignsInWithFriendsWhoCannotBeInvited) {
+TEST_F(RewardStory, SignsInWithoutTheOfferToInviteFriendsWhomNothingReaches) {
     SocialNetworks networks;
     undoSignIn();
     FBUtilies::fbLogin();
     pass(0.1f);
     KeyValueStore::shared().set("facebookUserID", KeyValueStore::shared().text("tmpFaceBook_uid"));
     openAsPopup(PortActView::create());
-    tapText("Invite friends");
-    EXPECT_THAT(screen(), testing::IsSupersetOf({"Sam Neighbour", "Kim Cousin"}));
-
+    EXPECT_THAT(screen(), Not(Contains("Invite friends")));
     expectSecondTry("signIn.reward", [] { tapText("Claim"); });
     EXPECT_TRUE(sent.has("signIn.reward", R"({"num": 0, "newNum": 0, "oldNum": 0})"));
     for (auto* requestId : {"", "77"}) {

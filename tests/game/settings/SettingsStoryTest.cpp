@@ -366,6 +366,18 @@ TEST_F(SettingsStory, AnAccountThatIsLetGoStaysSoAtTheNextLogIn) {
     }
 }
 
+TEST_F(SettingsStory, WhoHasBoundOneAccountCanBindAnotherAndReadsWhyThatFails) {
+    bindFacebook();
+    pass(1);
+    networks.canBeReached = false;
+    tapText("Bind account");
+    tapText("Google – bind");
+    EXPECT_TRUE(passUntil([] { return shows("The log-in with Google has failed. Try again later."); }));
+    networks.canBeReached = true;
+    tapText("Google – bind");
+    EXPECT_TRUE(passUntil([] { return OutsideAccount::google.isBound(); }));
+}
+
 TEST_F(SettingsStory, AnAccountIsShownAsBoundThoughTheAnswerWasLost) {
     openAsPopup(SetAccountNextView::create(BindAction::Bind));
     loseAnswerTo(server, [] { (new UserBindCommand({.googlePlayId = "g7"}, BindAction::Bind))->sendAndRelease(); });

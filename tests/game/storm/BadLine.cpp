@@ -44,9 +44,16 @@ void BadLine::setWeather(const Weather& weather) {
     Diary::write(fmt::format("THE LINE IS {}", weather.name));
     m_weather = weather;
     m_endOfOutage = 0;
+    if (std::exchange(m_isLineDead, false)) m_server.loseConnection();  // the phone has noticed
 }
 
 bool BadLine::admit(const std::string& command, Reply& reply) {
+    m_isLineDead = command != "login" && (m_isLineDead || (!isLoading() && m_dice.percent(m_weather.silences)));
+    if (m_isLineDead) {
+        Diary::write("    > " + command + " goes into a dead line");
+        reply.withhold();
+        return false;
+    }
     if (isLetIn(command) && !isOwnLogin(command)) return true;
     if (!isOwnLogin(command) && m_dice.percent(m_weather.lostRequests)) {
         Diary::write("    > " + command + " is lost");
@@ -60,6 +67,7 @@ bool BadLine::admit(const std::string& command, Reply& reply) {
 }
 
 void BadLine::carry(const std::string& name, Dictionary* params, bool isReply) {
+    if (m_isLineDead) return;
     if (isReply && m_dice.percent(m_weather.lostReplies)) return Diary::write("    < " + name + " is lost");
     if (m_dice.percent(m_weather.drops)) return drop();
     auto* message = m_manners.worded(name, *params);

@@ -17,6 +17,7 @@ struct Weather {
     int lostReplies = 0;
     int lateReplies = 0;  // later than the game waits
     int drops = 0;        // of the connection, while a message is on its way
+    int silences = 0;     // the line dies, and nobody says so
     int damage = 0;
 };
 
@@ -51,5 +52,6 @@ private:
     Vandal m_vandal;
     Weather m_weather;
     std::deque<Message> m_underWay;
+    bool m_isLineDead = false;  // until the next one begins with its log-in
     double m_endOfOutage = 0;
 };

@@ -37,6 +37,7 @@ const Weather storms[] = {
     {.name = "refusing", .longestDelay = 2, .refusals = 35},
     {.name = "lossy", .longestDelay = 1, .lostRequests = 10, .lostReplies = 25, .lateReplies = 5},
     {.name = "breaking", .longestDelay = 2, .refusals = 10, .lostReplies = 10, .drops = 12},
+    {.name = "silent", .longestDelay = 2, .silences = 5},
 };
 const Weather vandalism{.name = "damaging", .longestDelay = 1, .refusals = 5, .drops = 3, .damage = 70};
 

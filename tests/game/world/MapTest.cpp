@@ -290,7 +290,7 @@ TEST_F(MapTest, IsDraggedIntoTheNextKingdomButNotIntoNowhere) {
     for (auto& mask : view().layers().m_maskLayerNode->getChildren())
         EXPECT_EQ(mask->isVisible(), static_cast<QoMapMaskLayer*>(mask.get())->getserverId() != 1);
 
-    tap(hud().m_goHomeBtn);
+    tapText("My city");
     EXPECT_EQ(player().currentServerId, 1);
     EXPECT_EQ(view().getViewCenterTilePoint(), home);
 }

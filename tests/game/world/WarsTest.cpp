@@ -398,6 +398,28 @@ TEST_F(WarsTest, TheBattlesAreToldThoughTheirAnswerWasLost) {
     EXPECT_THAT(screen(), Contains(HasSubstr("has held the Throne")));
 }
 
+TEST_F(WarsTest, ABattleThatEndsMeanwhileIsToldOnceWhenMoreAreAskedFor) {
+    auto& fights = *chronicleOf(server, Place::middleOf(1)).array("fights");
+    auto addBattle = [&](const char* winner) {
+        fights.insert(0,
+                      json(fmt::format(R"({{"time": {}, "att": {{"name": "{}"}}}})", ServerTime::now() + fights.size(), winner)));
+    };
+    fights.clear();
+    for (int number = 0; number < 5; ++number) addBattle("Ulf");
+    openAsPopup(WarBuildInfoPopUpView::create(fetchedTile(throne)));
+    tapText("History");
+    settle();
+    addBattle("Hilda");
+    auto* list = shown<ListView>();
+    list->scrollToEnd();
+    touch({320, 420}, {320, 900});
+    settle();
+    EXPECT_EQ(list->count(), 6);
+    list->scrollToStart();
+    pass(0.1f);
+    EXPECT_THAT(screen(), Contains("Hilda has occupied the Throne."));
+}
+
 TEST_F(WarsTest, BattlesAreToldFromThePlayersSide) {
     constexpr auto me = R"({"name": "Rowena"})", foe = R"({"name": "Ulf", "abbr": "WLF", "team": true})",
                    other = R"({"name": "Eda"})";

@@ -12,7 +12,6 @@
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/texts/castle/RoomBuild.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/world/Realm.h"
 #include "game/texts/world/TileMenus.h"
@@ -124,11 +123,8 @@ bool BlankTile::onClickOccupy() {
 }
 
 bool BlankTile::onClickBuilding() {
+    if (!mayTakeVillage()) return false;
     int built = city().getBuildNumByType(BuildingType::Village);
-    if (built >= GlobalData::getVillageMaxSize()) {
-        YesNoDialog::showYesDialog(textFor(Text::noFurtherVillageYet));
-        return false;
-    }
     openFullView(RoomBuild::create(FunBuildInfo::firstVillagePos + built, getTileIndex()));
     tellGuide("WR_build");
     return true;

@@ -5,6 +5,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/castle/RoomBuild.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -83,6 +84,12 @@ bool mayScout() {
     bool hasTower = city().getMaxLvByType(BuildingType::Watchtower) > 0;
     if (!hasTower) CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(Text::noWatchtowerForScouts));
     return hasTower;
+}
+
+bool mayTakeVillage() {
+    bool hasRoom = GlobalData::getVillageCurrentNum() < GlobalData::getVillageMaxSize();
+    if (!hasRoom) YesNoDialog::showYesDialog(textFor(Text::noFurtherVillageYet));
+    return hasRoom;
 }
 
 bool mayRally() {

@@ -37,6 +37,8 @@ void marchToFreeTile(const MarchTarget& target);
 void marchAgainstHolder(const MarchTarget& target);
 /// False, and the player is told, when he has no watchtower.
 bool mayScout();
+/// False, and the player is told, when his castle allows no further village.
+bool mayTakeVillage();
 /// False, and the player is told, when he lacks what a rally takes: an alliance and a war hall. Ask before anything else is asked
 /// of him.
 bool mayRally();

@@ -182,6 +182,7 @@ bool VillageTile::march() {
     int index = getTileIndex();
     auto areGuardsOnWay = [](auto& march) { return march.marchType == MethodType11 && march.stateType == MarchState::Outbound; };
     if (tile().playerName.empty()) {
+        if (!mayTakeVillage()) return false;
         marchToFreeTile(target());
     } else if (ownMarchTo(index, areGuardsOnWay)) {
         refuse(Text::alreadyMarchingToVillage);

@@ -253,7 +253,9 @@ TEST_F(MarchMapTest, ATapOnAnArmyOpensTheMenuThatFitsIt) {
         closeTilePanels();
     }
 
+    showMarch("a", home, home + Vec2{2, 2}, R"("oType": 0, "mType": 13)");
     view().showTroopInfo("a");
+    EXPECT_THAT(screen(), testing::Not(Contains("Troops"))) << "fishermen have none";
     world().marches.erase("a");
     pass(0.5f);
     EXPECT_EQ(layers().m_tilePopupNode->getChildrenCount(), 0u);
@@ -329,6 +331,16 @@ TEST_F(MarchMapTest, TheTitleOfATilesMenuStaysFree) {
         EXPECT_EQ(rows(), rowsAbove) << "in a window " << windowHeight << " high";
         closeTilePanels();
         EXPECT_EQ(rows(), 4);
+    }
+}
+
+TEST_F(MarchMapTest, TheListLeavesTheArrowThatLeadsHomeInSight) {
+    for (auto* uuid : {"a", "b", "c"}) showMarch(uuid, home, away, R"("oType": 0, )" + endingIn(600));
+    tapText("2 " + textFor(Text::moreQueues));
+    for (Vec2 way : {Vec2{12, 4}, {12, 12}, {4, 12}}) {
+        lookAtTile(home + way);
+        tap(view().getHomePointer());
+        EXPECT_EQ(view().getViewCenterTilePoint(), home) << way.x;
     }
 }
 

@@ -70,6 +70,15 @@ TEST_F(VillageStory, ThePlayerTakesAVillageAndUpgradesIt) {
     EXPECT_THAT(screen(), Contains(levelText(level + 1)));
 }
 
+TEST_F(VillageStory, WhoMayHaveNoFurtherVillageSendsNobodyToConquerOne) {
+    state().villageOpenLevel2 = state().villageOpenLevel3 = 99;
+    tapTile(wildVillage);
+    tapButton(TileButtonState::Attack);
+    pass(0.5f);
+    EXPECT_THAT(screen(), Contains(textFor(Text::noFurtherVillageYet)));
+    EXPECT_THAT(screen(), Not(Contains("March")));
+}
+
 TEST_F(VillageStory, AnUpgradeEndsAtOnceOrEarlyWithoutAVisitToTheCity) {
     open(VillageManagePopView::create(ownVillage));
     tapAndWait(textFor(Text::villagePalisade));

@@ -1,0 +1,198 @@
+#include "engine/scene/Scheduler.h"
+#include "game/alliance/commands/SearchCommands.h"
+#include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/items/ToolController.h"
+#include "game/models/State.h"
+#include "game/net/NetController.h"
+#include "game/net/Waiting.h"
+#include "game/texts/Network.h"
+#include "host/server/Delivery.h"
+#include "host/server/ServerCity.h"
+#include "tests/game/app/Story.h"
+#include "tests/game/storm/Agreeing.h"
+
+#include <deque>
+
+using namespace engine;
+
+namespace {
+
+constexpr int woodItem = 200401;
+
+/// What the server says is on its way for a while. It is lost with its line.
+class LongWay : public Object {
+public:
+    explicit LongWay(PracticeServer& server) : m_server(server) {
+        server.carrier = [this](const std::string& name, Dictionary* params, bool) {
+            m_underWay.push_back({name, static_cast<Dictionary*>(params->clone()), Scheduler::shared().now() + seconds});
+        };
+        Scheduler::shared().scheduleUpdate(this, 1, [this](float) { deliverDue(); });
+    }
+    ~LongWay() override { m_server.carrier = nullptr; }
+
+    float seconds = 0;
+
+private:
+    struct Message {
+        std::string name;
+        Ref<Dictionary> params;
+        double arrival;
+    };
+    void deliverDue() {
+        if (!m_server.isConnected()) m_underWay.clear();
+        while (!m_underWay.empty() && m_underWay.front().arrival <= Scheduler::shared().now()) {
+            auto message = std::move(m_underWay.front());
+            m_underWay.pop_front();
+            ::deliver(message.name, message.params);
+        }
+    }
+
+    PracticeServer& m_server;
+    std::deque<Message> m_underWay;
+};
+
+/// What a player lives through on a bad line.
+struct LineStory : Story {
+    LineStory() {
+        server.wiretap = [this, noted = server.wiretap](const std::string& command, Dictionary* request) {
+            noted(command, request);
+            dataRequests += command == "login.init";
+        };
+    }
+
+    void buy() {
+        Waiting waiting;
+        tools().buyTool(woodItem, 1, {.quiet = true});
+        pass(0.1f);
+    }
+    int64_t spent() { return goldBefore - ServerCity(server).gold(); }
+    static bool isRead(std::string_view text) {
+        return std::ranges::any_of(screen(), [=](auto& shown) { return shown.find(text) != shown.npos; });
+    }
+    /// How long it takes until something is so.
+    static float secondsUntil(const std::function<bool()>& isSo, float most) {
+        float seconds = 0;
+        for (; seconds < most && !isSo(); seconds += 0.1f) hurry(0.1f);
+        return seconds;
+    }
+    static bool isAtRest() { return transport().isAtRest(); }
+
+    int64_t goldBefore = player().gold;
+    int64_t price = tools().getToolInfoById(woodItem).price;
+    int dataRequests = 0;
+};
+
+TEST_F(LineStory, QuestionsKeepNobodyFromTheTruth) {
+    Ref way = make<LongWay>(server);
+    way->seconds = 60;
+    buy();
+    server.loseConnection();
+    way->seconds = 7;
+    float waited = 0;
+    for (; waited < 250 && !isRead(textFor(Text::orderNotAnswered)); waited += 1) {
+        (new SearchUserAllianceCommand("Sam", "en", 1))->sendAndRelease();
+        hurry(1);
+    }
+    EXPECT_LT(waited, 40);
+    EXPECT_EQ(player().gold, goldBefore - price);
+    EXPECT_LE(dataRequests, 1);
+}
+
+using AgreeingLineStory = Agreeing<LineStory>;
+
+TEST_F(AgreeingLineStory, WhatIsOrderedWhileAnotherOrderIsInDoubtWaitsForTheTruth) {
+    constexpr int storehouse = 410000011;
+    Ref way = make<LongWay>(server);
+    way->seconds = 60;
+    buy();
+    server.loseConnection();
+    way->seconds = 4;
+    ASSERT_TRUE(passUntil([] { return transport().isOpen("login.init"); }, 20));
+    ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
+    tools().useTool(woodItem);
+    hurry(2);
+    EXPECT_EQ(sent.count("build.upgrade"), 0);
+    EXPECT_TRUE(passUntil([] { return isRead(textFor(Text::orderNotAnswered)); }, 10));
+    EXPECT_EQ(dataRequests, 1);
+    EXPECT_TRUE(passUntil(isAtRest, 60));
+    EXPECT_EQ(city().getFunbuildById(storehouse).state, BuildingState::Upgrading);
+    EXPECT_EQ(sent.count("build.upgrade"), 1);
+    EXPECT_EQ(sent.count("item.use"), 1);
+}
+
+TEST_F(LineStory, ALineThatHasDiedSilentlyIsFoundOutWhenTheWheelHasEnded) {
+    int lines = posted.count("NConnected");
+    server.doorkeeper = [&](const std::string&, Reply& reply) {
+        bool isDead = posted.count("NConnected") == lines;
+        if (isDead) reply.withhold();
+        return !isDead;
+    };
+    buy();
+    float waited = secondsUntil([] { return isRead(textFor(Text::orderNotAnswered)); }, 200);
+    EXPECT_LT(waited, 45);
+    EXPECT_EQ(player().gold, goldBefore);
+}
+
+/// At the log-in, or as soon as the player has his data.
+TEST_F(LineStory, AServerThatDropsEachPlayerIsLeftInPeace) {
+    for (auto [last, mostLogIns] : {std::pair("login", 14), std::pair("show.status.item", 35)}) {
+        sent.clear();
+        server.doorkeeper = [this, last = last](const std::string& command, Reply& reply) {
+            if (command != last) return true;
+            reply.withhold();
+            server.loseConnection();
+            return false;
+        };
+        server.loseConnection();
+        hurry(300);
+        EXPECT_LE(sent.count("login"), mostLogIns) << last;
+        EXPECT_GE(sent.count("login"), 5) << last;
+        server.doorkeeper = nullptr;
+        EXPECT_LE(secondsUntil(isAtRest, 100), 75) << last;
+    }
+}
+
+TEST_F(LineStory, ASlowLogInIsGivenTheTimeThatItNeeds) {
+    server.wiretap = [this, noted = server.wiretap](const std::string& command, Dictionary* request) {
+        noted(command, request);
+        server.delay = command == "login" ? 70 : 0;
+    };
+    sent.clear();
+    server.loseConnection();
+    float waited = secondsUntil([] { return transport().isConnected() && isAtRest(); }, 300);
+    EXPECT_EQ(sent.count("login"), 1);
+    EXPECT_LT(waited, 90);
+}
+
+TEST_F(LineStory, SlowAnswersLeaveTheClockRight) {
+    Ref way = make<LongWay>(server);
+    for (float seconds : {8, 25}) {
+        way->seconds = seconds;
+        for (int time = 0; time < 8; ++time) {
+            transport().doubtState();
+            secondsUntil(isAtRest, 60);
+            hurry(5);
+        }
+        EXPECT_LE(std::abs(unixTime() - ServerTime::now() / 1000), 1);
+    }
+}
+
+TEST_F(LineStory, AnAnswerAfterTheTruthIsHeardToo) {
+    int64_t asked = 0;
+    server.doorkeeper = [&](const std::string& command, Reply& reply) {
+        if (command != "item.buy" || asked) return true;
+        asked = 1;
+        reply.withhold();
+        return false;
+    };
+    buy();
+    secondsUntil([] { return isRead(textFor(Text::orderNotAnswered)); }, 100);
+    EXPECT_EQ(player().gold, goldBefore);
+    ServerCity(server).giveGold(-price);
+    server.push("item.buy", recordOf({{"itemId", woodItem}}));  // only now it is carried out
+    hurry(5);
+    EXPECT_EQ(player().gold, goldBefore - price);
+}
+
+}  // namespace

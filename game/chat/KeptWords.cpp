@@ -212,15 +212,17 @@ void KeptWords::forgetArrived() {
 
 // What was never answered
 
-/// The list of the rooms tells which one is new, and the newest line of each.
+/// The list of the rooms tells which one is new, and the newest line of each. Without it nobody can look there.
 void KeptWords::lookForUnanswered() {
     returnUnsent();
-    bool isForRoom = std::ranges::any_of(m_entries, [](auto& entry) {
-        return entry.state == Unanswered && (entry.box.readers == WordsBox::ChatRoom || !entry.trace.room.empty());
-    });
-    if (!isForRoom) return lookInPlaces();
-    sendAndHear(new GetChatRoomListCommand, this, [this](NetResult* rooms) {
-        if (!isLineBroken(*rooms)) lookInPlaces();
+    auto isForRoom = [](const Entry& entry) { return entry.box.readers == WordsBox::ChatRoom || !entry.trace.room.empty(); };
+    bool isRoomMissed = std::ranges::any_of(m_entries,
+                                            [=](auto& entry) { return entry.state == Unanswered && isForRoom(entry); });
+    if (!isRoomMissed) return lookInPlaces();
+    sendAndHear(new GetChatRoomListCommand, this, [=, this](NetResult* rooms) {
+        if (isLineBroken(*rooms)) return;
+        if (!rooms->isSuccess()) returnAll(isForRoom, Text::wordsMayHaveArrived);
+        lookInPlaces();
     });
 }
 
@@ -238,15 +240,19 @@ void KeptWords::lookInPlaces() {
 
 /// Those that no longer wait for a line.
 void KeptWords::returnUnsent() {
+    returnAll([](const Entry& entry) { return entry.isUnsent; }, Text::wordsDidNotArrive);
+}
+
+void KeptWords::returnAll(bool (*areThese)(const Entry&), std::string_view notice) {
     std::set<WordsBox> boxes;
     for (auto& entry : m_entries) {
-        if (entry.state != Unanswered || !entry.isUnsent || !entry.box.isWithinReach()) continue;
+        if (entry.state != Unanswered || !areThese(entry) || !entry.box.isWithinReach()) continue;
         entry.state = Back;
         boxes.insert(entry.box);
     }
     if (boxes.empty()) return;
     save();
-    CCCommonUtils::flyWarning(textFor(Text::wordsDidNotArrive));
+    CCCommonUtils::flyWarning(textFor(notice));
     for (auto& box : boxes) tellOf(box);
 }
 

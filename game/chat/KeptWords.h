@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 #include <vector>
 
 class InputFieldMultiLine;
@@ -117,6 +118,8 @@ private:
     void takeOverDraft(const WordsBox& letter);
     void forgetArrived();
     void returnUnsent();
+    /// Puts those back into their boxes that wait in vain for an answer.
+    void returnAll(bool (*areThese)(const Entry&), std::string_view notice);
     void lookInPlaces();
     void askFurther(const LastWords& last);
     std::vector<Entry*> missingIn(LastWords last);

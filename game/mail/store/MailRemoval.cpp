@@ -40,8 +40,8 @@ void letGo(const MailInfo& mail) {
 /// Takes what the Java part has deleted, which it counts itself.
 CCSafeObject<MailInfo> takeUncounted(const std::string& uid) {
     auto mail = MailStore::takeMail(uid);
-    if (!mail) mails().noteRemovalOfUnheld(uid);
-    else if (mail->type == MailType::ChatRoom) ChatRooms::noteRemoval(*mail);
+    if (mail) letGo(*mail);
+    else mails().noteRemovalOfUnheld(uid);
     return mail;
 }
 

@@ -465,8 +465,9 @@ TEST_F(TypedWordsTest, ADraftGoesWhenTheTextThatItBeganFromHasChanged) {
 
 TEST_F(TypedWordsTest, InABusyRoomNobodyReadsThatWordsAreLostWhichMayHaveArrived) {
     auto& room = talks.back();
-    for (auto [before, after, isFound] : {std::tuple(130, 0, true), {0, 130, false}}) {
-        SCOPED_TRACE(isFound);
+    for (auto [before, after, areRoomsTold] : {std::tuple(130, 0, true), {0, 130, true}, {0, 0, false}}) {
+        bool isFound = after == 0 && areRoomsTold;
+        SCOPED_TRACE(fmt::format("{} lines before, {} after, rooms told: {}", before, after, areRoomsTold));
         room.open();
         settle();
         server.carrier = [](auto&&...) {};
@@ -479,6 +480,7 @@ TEST_F(TypedWordsTest, InABusyRoomNobodyReadsThatWordsAreLostWhichMayHaveArrived
         server.carrier = nullptr;
         Clock::shared().step(30);
         talkMuch(server, room.command, after);
+        if (!areRoomsTold) refuse("chat.room.user.rooms", "E100");
         server.isOpen = true;
         auto isTold = [](auto& notice) { return std::ranges::count(screen(), textFor(notice)) > 0; };
         bool isDoubted = false, isDenied = false;

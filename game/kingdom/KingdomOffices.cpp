@@ -28,6 +28,7 @@ void KingdomOffices::takeHolders(const Dictionary* params) {
     for (auto* holder : recordsOf(params->array("officers")))
         if (auto* office = find(holder->integer("positionId"))) office->setHolder(holder);
     if (king()) king()->kingdomName = params->text("kingdomName");
+    m_areKnown = true;
 }
 
 OfficeInfo* KingdomOffices::find(int officeId) const {

@@ -109,6 +109,7 @@ void AllianceActivityView::askForSiege() {
 
 void AllianceActivityView::getInfoCallBack(NetResult* result) {
     if (result->isSuccess()) siege().parse(result->getParams());
+    else if (phaseNow() == Unknown) return;  // only an answer can say that it has not been announced
     m_hasAnswer = true;
     freshView();
 }

@@ -62,10 +62,10 @@ bool CourtView::init(std::string_view layout, int kingdomId) {
     m_kingdomId = kingdomId;
     setTitleName(textFor(Text::kingdomCourt));
     m_list = ListView::create(m_scNode);
-    refreshView();
 
     observe("remove_appoint_officer", &CourtView::refreshView);
     onTap(m_kingNode, [this] {
+        if (!m_offices.areKnown()) return;
         playSoundEffect("currency");
         openPopup(KingdomRemoveAppointView::create(m_offices.king(), m_kingdomId));
     });
@@ -80,7 +80,10 @@ void CourtView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_scNode, m_kingNode, m_iconNode, m_giftArea, m_kingTxt, m_playerTxt, m_allianceTxt));
 }
 
-void CourtView::askForOfficers(KingdomOfficersCommand* command) { sendAndThen(command, this, &CourtView::getOfficersData); }
+void CourtView::askForOfficers(KingdomOfficersCommand* command) {
+    if (!m_offices.areKnown()) command->waitOver(m_scNode);
+    sendAndThen(command, this, &CourtView::getOfficersData);
+}
 
 void CourtView::getOfficersData(NetResult* result) {
     m_offices.takeHolders(result->getParams());

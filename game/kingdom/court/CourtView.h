@@ -12,6 +12,7 @@ protected:
     bool init(std::string_view layout, int kingdomId);
     void bindLayout(engine::LayoutBinder& layout) override;
 
+    /// King and offices are shown once their holders are known.
     void askForOfficers(KingdomOfficersCommand* command);
     virtual void getOfficersData(NetResult* result);
     void showKingdomName();

@@ -140,7 +140,7 @@ void ChooseUserView::onMembers(NetResult* result) {
     showGroups();
 }
 
-/// Nobody could untick them.
+/// They have no row any more in which the player could untick them.
 void ChooseUserView::forgetThoseWhoLeft() {
     std::set<std::string> listed;
     for (auto& [rank, group] : m_groups)
@@ -156,7 +156,7 @@ void ChooseUserView::showGroups() {
         for (auto& member : group.members) rows.add<ChooseUserCell>(member, &member == &group.members.front(), this);
     }
     m_list->show(std::move(rows));
-    m_btnOK->setEnabled(!m_chooseUsers.empty());
+    m_btnOK->setEnabled(!m_chooseUsers.empty() && !m_groups.empty());  // with the members come their names
 }
 
 void ChooseUserView::onOKClick() {

@@ -2,7 +2,7 @@
 
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
-#include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Castles.h"
 #include "game/common/Items.h"
@@ -63,7 +63,7 @@ bool MoveCityPopUpView::init(MoveCityType type, int itemId, std::optional<Vec2> 
     addPicture(picture, {0, 30});
     if (m_type == AllianceBoss) return true;
     showPriceLine();
-    follow(freshState, &MoveCityPopUpView::followItems);
+    refillAfter(this, StateKind::Goods, &MoveCityPopUpView::followItems);
     return true;
 }
 
@@ -170,8 +170,7 @@ void MoveCityPopUpView::confirmMove() {
 void MoveCityPopUpView::confirmCityMove() {
     int price = goldPriceOf(getMoveItemId());
     if (canPayWithWinPoints()) {
-        sendAndWait(new WinPointsUseCommand(WinPointSkill::Move, getTileIndex()));
-        closeSelf();
+        sendAndWait(new WinPointsUseCommand(WinPointSkill::Move, getTileIndex()), this, &MoveCityPopUpView::onPlaced);
     } else if (isAllianceMove()) {
         useTool();
     } else if (getItemNum() > 0) {
@@ -197,12 +196,14 @@ void MoveCityPopUpView::useTool() {
 }
 
 void MoveCityPopUpView::doWhenHasItem(const CityMoveOrder& order) {
-    if (isWorldItem()) {
-        CityMoves::afterAddWorldItems(order);
-    } else {
-        CityMoves::afterCityMove(order);
-        shaking().monsters.clear();
-    }
+    auto then = [kept = Ref(this)] { kept->onPlaced(); };
+    if (isWorldItem()) CityMoves::afterAddWorldItems(order, then);
+    else CityMoves::afterCityMove(order, then);
+}
+
+/// What a shake has found lay around his city.
+void MoveCityPopUpView::onPlaced() {
+    if (m_type == City && !isVillageMove()) shaking().monsters.clear();
     closeSelf();
 }
 
@@ -214,7 +215,5 @@ void MoveCityPopUpView::confirmBuy() {
 void MoveCityPopUpView::doWhenUseMoney() {
     auto* command = new WorldCityMoveGoldCommand(getTileIndex(), m_village);
     command->addMailUid(m_mailUid);
-    sendAndWait(command);
-    shaking().monsters.clear();
-    closeSelf();
+    sendAndWait(command, this, &MoveCityPopUpView::onPlaced);
 }

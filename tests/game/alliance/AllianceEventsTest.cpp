@@ -80,6 +80,18 @@ struct AllianceEventsTest : Story {
 
 using SiegeStory = Agreeing<AllianceEventsTest>;
 
+TEST_F(AllianceEventsTest, ASiegeIsNotCalledUnannouncedBecauseTheLineWasLost) {
+    server.delay = 6;
+    openPopup(AllianceActivityView::create());
+    hurry(1);
+    server.loseConnection();
+    hurry(1);
+    EXPECT_THAT(screen(), testing::Not(Contains(textFor(Text::siegeNotAnnounced))));
+    server.delay = 0;
+    hurry(12);
+    EXPECT_THAT(screen(), Contains("Start the siege"));
+}
+
 TEST_F(SiegeStory, AnOfficerCallsTheMonstersWhoComeInWavesAndLeaveRewards) {
     takeRank(server, 3);
     openAnew(AllianceActivityView::create());

@@ -9,6 +9,9 @@
 #include "game/models/State.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+#include "game/world/WorldTravel.h"
 #include "host/server/mail/Mailbox.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
@@ -166,6 +169,21 @@ TEST_F(ReplayTest, LeadsBackOrToAdvice) {
         EXPECT_EQ(scenes().getLevelNode(SceneController::HudLevel)->getChildrenCount(), 1u);
         EXPECT_EQ(popups().getCurrViewCount(), 1);
         EXPECT_EQ(front<BattleReportMailPopUpView>() != nullptr, !advice);
+    }
+}
+
+TEST_F(ReplayTest, LeadsBackToThePlaceOnTheWorldMapFromWhichItWasOpened) {
+    constexpr Vec2 place{300, 300};
+    for (int kingdom : {ownKingdom(), 3}) {
+        openWorldIn(kingdom, world().getIndexIn(kingdom, place));
+        hurry(3);
+        begin(ofAttack({{footmen, 8, 0}}, {{footmen, 0, 8}}, true));
+        leave();
+        ASSERT_TRUE(isInWorld());
+        EXPECT_EQ(shownKingdom(), kingdom);
+        EXPECT_LT(WorldMapView::instance()->getViewCenterTilePoint().distance(place), 3);
+        scenes().gotoScene(SceneController::City);
+        hurry(3);
     }
 }
 

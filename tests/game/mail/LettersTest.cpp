@@ -610,6 +610,18 @@ TEST_F(Letters, AGiftThatFoundNoLineWaitsInItsBoxAndNobodyWonders) {
     EXPECT_THAT(typed(), testing::HasSubstr("For your wall"));
 }
 
+TEST_F(Letters, WhoConfirmsHisReceiversBeforeTheListIsThereStillReadsTheirNames) {
+    Story::open(MailWritePopUpView::createWithGift("", 200201, ItemId::AllianceGift));
+    server.delay = 3;
+    openFullView(ChooseUserView::create(USER_SOURCE::Alliance, 0, "", std::string(osmund) + ",100000000"));
+    pass(1);
+    tapText("Confirm");
+    hurry(4);
+    if (front<ChooseUserView>()) tapText("Confirm");
+    hurry(1);
+    EXPECT_THAT(typed(), testing::HasSubstr("(1)Osmund")) << "the other has left the alliance";
+}
+
 TEST_F(Letters, AnInvitationThatCannotBeFollowedStaysOpen) {
     auto uid = receive(R"({"type": 17, "contents": "Come!", "detail": {"deal": 0, "allianceId": "al_wolves"}})");
     open(uid);

@@ -424,8 +424,14 @@ TEST_F(WarsTest, ABattleThatEndsMeanwhileIsToldOnceWhenMoreAreAskedFor) {
     addBattle("Hilda");
     auto* list = shown<ListView>();
     list->scrollToEnd();
-    touch({320, 420}, {320, 900});
+    answerLate(
+        server,
+        [] {
+            touch({320, 420}, {320, 900});
+        },
+        [] { tapText("Kings"); });
     settle();
+    tapText("History");
     EXPECT_EQ(list->count(), 6);
     list->scrollToStart();
     pass(0.1f);

@@ -61,7 +61,7 @@ private:
         bool burns = CityFire::isBurning();
         m_nameLabel->setString(textFor(burns ? Text::cityOnFire : Text::noCityFire));
         m_desLabel->setString(
-            burns ? textFor(Text::cityFireTakesDefence, CC_CMDITOA(CityFire::burnPerHour()), CityFire::roughTimeOfFire())
+            burns ? textFor(Text::cityFireTakesDefence, CC_CMDITOA(CityFire::burnPerHour() / 60), CityFire::roughTimeOfFire())
                   : textFor(Text::cityIsNotBurning));
         m_buyBtn->setEnabled(burns);
     }

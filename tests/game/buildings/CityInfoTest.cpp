@@ -111,7 +111,7 @@ TEST_F(CityRules, OnlyAnItemIsShownAsCargo) {
 TEST_F(CityInfoStory, TheWallIsRepairedAfterARefusalAndItsFirePutOut) {
     begin(setCityOnFire);
     open(NewCityDefense::create("Fire"));
-    EXPECT_THAT(screen(), Contains("The fire takes 90 defence an hour and burns for another 1h."));
+    EXPECT_THAT(screen(), Contains("The fire takes 1 defence a minute and burns for another 1h."));
     EXPECT_THAT(screen(), Contains(HasSubstr("takes another 90 of the defence")));
     state().cityDefValue = 80;
     pass(1.1f);

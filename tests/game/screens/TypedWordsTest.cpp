@@ -463,7 +463,7 @@ TEST_F(TypedWordsTest, ADraftGoesWhenTheTextThatItBeganFromHasChanged) {
     }
 }
 
-TEST_F(TypedWordsTest, InABusyRoomNobodyReadsThatWordsAreLostWhichMayHaveArrived) {
+TEST_F(TypedWordsTest, NobodyReadsThatWordsToARoomAreLostWhichMayHaveArrived) {
     auto& room = talks.back();
     for (auto [before, after, areRoomsTold] : {std::tuple(130, 0, true), {0, 130, true}, {0, 0, false}}) {
         bool isFound = after == 0 && areRoomsTold;

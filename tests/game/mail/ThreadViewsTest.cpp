@@ -167,24 +167,27 @@ TEST_F(ThreadViews, ADraftOutlivesTheMailboxThatIsFetchedAgain) {
 }
 
 TEST_F(ThreadViews, WhatIsBegunGoesWithItsConversation) {
+    auto beginAndDelete = [](CCSafeObject<MailInfo> mail, const std::function<void(const MailInfo&)>& remove) {
+        open(MailDialogView::create(mail));
+        write("Then");
+        leave();
+        remove(*mail);
+        settle();
+        return keptWords().take(WordsBox::ofMail(*mail)).words;
+    };
+    auto inMailbox = [](auto& mail) { MailRemoval::deleteMail(mail); };
+    auto inService = [](auto& mail) { MailRemoval::deleteMailFromAndroid(MailTab::Personal, mail.type, mail.uid, mail.fromUid); };
     hearFromOsmund("Hail");
-    for (auto* mail : {&conversation(), &makeRoom()}) {
-        CCSafeObject<MailInfo> kept = mail;
-        for (bool isRefused : {true, false}) {
-            bool isRoom = kept->type == MailType::ChatRoom;
-            if (isRefused && isRoom) continue;  // the server is not asked
-            open(MailDialogView::create(kept));
-            write("Then");
-            leave();
-            server.doorkeeper = [=](auto& command, Reply& reply) {
-                if (command == "chatMail.delete" && isRefused) return reply.refuse(Refusal::NotAllowed), false;
-                return true;
-            };
-            MailRemoval::deleteMail(*kept);
-            settle();
-            EXPECT_EQ(keptWords().take(WordsBox::ofMail(*kept)).words, isRefused ? "Then" : "") << isRoom;
-        }
-    }
+    server.doorkeeper = [](auto& command, Reply& reply) {
+        if (command == "chatMail.delete") reply.refuse(Refusal::NotAllowed);
+        return command != "chatMail.delete";
+    };
+    EXPECT_EQ(beginAndDelete(&conversation(), inMailbox), "Then") << "the server keeps it";
+    server.doorkeeper = nullptr;
+    EXPECT_EQ(beginAndDelete(&conversation(), inMailbox), "");
+    EXPECT_EQ(beginAndDelete(&makeRoom(), inMailbox), "");
+    hearFromOsmund("Hail again");
+    EXPECT_EQ(beginAndDelete(&conversation(), inService), "");
 }
 
 TEST_F(ThreadViews, WhatTheServerRefusesStandsInTheBoxAgain) {

@@ -63,7 +63,8 @@ std::optional<int64_t> timeOf(const CachedOrder& order) {
 /// When an order was paid, as far as anybody knows: a store that doesn't tell reports it soon. At the gate only the device's
 /// clock tells the present, which may be days off, and whoever went to a store last has hardly left.
 int64_t probableTimeOf(const CachedOrder& order, const StoreVisit& latest) {
-    return timeOf(order).value_or(player().uid.empty() ? latest.time : unixTime());
+    constexpr int64_t usualStay = Seconds::minute;
+    return timeOf(order).value_or(player().uid.empty() ? latest.time + usualStay : unixTime());
 }
 
 /// How unlikely it is that a visit has led to a payment at that time, as if they lay so many seconds apart. A payment follows

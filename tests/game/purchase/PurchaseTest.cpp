@@ -240,8 +240,8 @@ TEST_F(PurchaseTest, ASlowPaymentStaysWithItsPayerWhenTheNextTapIsCancelled) {
 }
 
 TEST_F(PurchaseTest, ASlowPaymentStaysWithItsPayerWhenAnotherHasGivenUpMeanwhile) {
-    for (auto* channel : {"nstore", "cafebazaar"}) {
-        SCOPED_TRACE(channel);
+    for (auto [channel, isAtGate] : {std::pair("nstore", false), {"cafebazaar", false}, {"nstore", true}}) {
+        SCOPED_TRACE(fmt::format("{} {}", channel, isAtGate));
         restartAs(rowena);
         publishOn(channel);
         stores.outcome = Stores::Outcome::TakesLong;
@@ -252,8 +252,10 @@ TEST_F(PurchaseTest, ASlowPaymentStaysWithItsPayerWhenAnotherHasGivenUpMeanwhile
         stores.outcome = Stores::Outcome::IsCancelled;
         buyAtChannel(monthCard);
         skip(60);
+        if (isAtGate) goToGate();
         stores.confirmSlowSales();
         pass(0.2f);
+        restartAs(newcomer);
         restartAs(rowena);
         EXPECT_EQ(server.world("orders").text(stores.sold.back().order.id()), rowena);
     }

@@ -73,15 +73,18 @@ TEST_F(LessonMomentTest, WhatWasFinishedWhileHeWasAwayIsTaughtOnHisReturn) {
     EXPECT_TRUE(begins(gathering));
 }
 
-TEST_F(LessonMomentTest, ThatOfAQuestWaitsForTheOneThatIsGiven) {
+TEST_F(LessonMomentTest, ThatOfAQuestWaitsForTheOneThatIsGivenAndIsNotRepeated) {
+    auto finishQuest = [this] { deliverPush("push.task.complete", R"({"task": [{"id": "2102202", "state": 1, "num": 5}]})"); };
     dismissGreetings();
     reachCastleLevel(4);
     ASSERT_EQ(step(), village);
-    guide().willGuide(battleReport);
-    hurry(0.3f);
+    finishQuest();
     EXPECT_EQ(step(), village);
     guide().setGuide("");
     EXPECT_TRUE(begins(battleReport));
+    guide().setGuide("");
+    finishQuest();
+    EXPECT_EQ(step(), none);
 }
 
 TEST_F(LessonMomentTest, TheyDoNotCallHimAwayFromWhereGoThereHasLedHim) {

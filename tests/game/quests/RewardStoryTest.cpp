@@ -182,6 +182,19 @@ TEST_F(RewardStory, ClaimsASideQuestFromItsRowAndOneFromItsDetails) {
     EXPECT_TRUE(front<TaskCollectionView>());
 }
 
+TEST_F(RewardStory, ClaimsOneQuestRightAfterAnother) {
+    hunt(60);
+    auto *first = quests().getRecommendQuest(), *second = quests().getSideQuests()[0];
+    ASSERT_TRUE(first->isFinished() && second->isFinished());
+    auto* view = open(TaskCollectionView::create());
+    server.delay = 2;
+    tap(view->getGuideNode("AC_reward"));
+    pass(0.65f);
+    tapPicture("green_yes.png");
+    hurry(6);
+    for (auto* quest : {first, second}) EXPECT_FALSE(quests().currentQuests.contains(quest->id)) << quest->nameText;
+}
+
 TEST_F(RewardStory, WhatHasBeenClaimedIsOfferedNoMore) {
     hunt(60);
     auto* quest = quests().getSideQuests()[0];
@@ -200,7 +213,7 @@ TEST_F(RewardStory, AQuestIsClaimedOnceHoweverLongTheAnswerTakes) {
     for (int taps = 0; taps < 2; ++taps) {
         tap(hud().getNodeByIndex("UI_target"));
         EXPECT_THAT(screen(), Not(Contains(textFor(Text::questRewardWaits))));
-        hurry(6);  // other quests can be claimed again
+        hurry(6);
     }
     ASSERT_GE(sent.count("task.reward.get"), 1);
     auto* quest = quests().findQuest(static_cast<Dictionary*>(sent.last("task.reward.get"))->text("id"));

@@ -62,8 +62,9 @@ void shortenWork(const std::string& queueUuid, int64_t end) {
 }  // namespace
 
 void AllianceJoinPush::handleResponse(Dictionary* message) {
+    auto known = player().getAllianceId();
     alliances().enterAlliance(message->dictionary("params")->dictionary("alliance"));
-    AllianceManager::tellOfJoining();
+    if (player().getAllianceId() != known) AllianceManager::tellOfJoining();
     if (player().isfirstJoin == 1) hud().showFlygold();
     if (player().isInAlliance()) {
         auto* name = Array::create();

@@ -13,7 +13,6 @@
 #include "game/base/Observing.h"
 #include "game/base/Settings.h"
 #include "game/base/WindowSize.h"
-#include "game/battle/BattleManager.h"
 #include "game/channel/Analytics.h"
 #include "game/channel/PluginChannel.h"
 #include "game/lord/UserUpgradeView.h"
@@ -40,8 +39,6 @@ CCSafeObject<GameController>& shared() {
     static auto& controller = *new CCSafeObject<GameController>;
     return controller;
 }
-
-bool isBattleShown() { return isInScene(SceneController::Battle) || BattleManager::shared()->isBattleRunning; }
 
 }  // namespace
 
@@ -180,18 +177,10 @@ void GameController::trackUserLocale() {
 }
 
 void GameController::doUserLevelUp() {
-    observe(this, "scene_changed", &GameController::delayLevelUp);
-    delayLevelUp();
-}
-
-void GameController::delayLevelUp() {
-    if (isBattleShown()) return;
-    stopObserving(this, "scene_changed");
     removeWaitInterface();
     auto* view = UserUpgradeView::create();
     if (GuideController::share()->isInTutorial()) GuideController::share()->addLevelUpPop(view);
-    else if (popups().getCurrViewCount() > 0) popups().pushPop(view);
-    else openPopup(view);
+    else popups().pushPop(view, true);
 }
 
 void GameController::doFlyText(const std::string& text) {

@@ -106,8 +106,6 @@ private:
     void changeAccount();
 
     void doUserLevelUp();
-    /// Waits until no battle is shown.
-    void delayLevelUp();
     void doFlyText(const std::string& text);
 
     CCSafeObject<WaitInterface> m_waitInterface;

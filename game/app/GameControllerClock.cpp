@@ -7,6 +7,7 @@
 #include "game/buildings/income/Taxes.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/world/model/DailyAttempts.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -51,17 +52,21 @@ void GameController::onTime(float) {
     }
 }
 
-/// The game's time goes by the device's clock. When the player sets that, every countdown is wrong until the server tells the
-/// time.
+/// A device's clock that was set says little of how the time has gone on: the server tells it anew.
 void GameController::followDeviceClock() {
     constexpr int64_t unnoticed = 5'000;
     if (std::abs(takeClockJump()) > unnoticed && state().isInitFinish) transport().doubtState();
 }
 
+/// The game's clocks go by the device's. They go on as before when the player sets that: until the server tells the time, all
+/// that is written down would get a wrong one.
 int64_t GameController::takeClockJump() {
     auto& clock = Clock::shared();
     int64_t lead = clock.wallTime() - clock.steadyTime();
-    return lead - std::exchange(m_clockLead, lead).value_or(lead);
+    int64_t jump = lead - std::exchange(m_clockLead, lead).value_or(lead);
+    state().localTimeAtSync += jump / 1000;
+    if (state().isInitFinish) world().resetTime(mapTime() - double(jump));
+    return jump;
 }
 
 void GameController::announceNewDay() {
@@ -70,6 +75,7 @@ void GameController::announceNewDay() {
     if (end <= 0 || end > now) return;
     for (auto& [id, card] : state().monthCardList) card->resetCard();
     state().imposeCount = state().sacrificeInfo.prayCount = world().sweepAccount = 0;  // the server does not tell
+    DailyAttempts::forget();
     Taxes::announce();
 
     // The server's day may have begun before: what it has granted since is the new day's. Later replies may bring yesterday's.

@@ -45,8 +45,7 @@ void GameController::doCmdConnectionLost() {
 }
 
 void GameController::doAppForegroundEvent() {
-    int64_t jump = takeClockJump() / 1000;
-    if (state().pauseTime != 0) state().pauseTime += jump;  // nobody is away for longer because he sets his clock
+    takeClockJump();  // nobody is away for longer because he sets his clock
     logInfo("GameController::doAppForegroundEvent after {} seconds", secondsAway());
     post("msg_player_is_back", boxed(secondsAway() > nap));
     if (wasAwayTooLong()) LogoutCommand::logOut(textFor(Text::loggedOutWhileAway));

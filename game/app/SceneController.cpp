@@ -6,6 +6,7 @@
 #include "game/app/SceneTransition.h"
 #include "game/base/News.h"
 #include "game/base/Observing.h"
+#include "game/battle/BattleManager.h"
 #include "game/battle/BattleScene.h"
 #include "game/castle/MainLayer.h"
 #include "game/hud/UIComponent.h"
@@ -71,8 +72,29 @@ void SceneController::gotoScene(SceneRequest request) {
     if (hasMap && currentSceneId == Battle) addGUI();
     auto* transition = SceneTransition::createTransition(request, hasMap && currentSceneId != Loading);
     if (!transition) return;
-    if (id == Battle) removeGUI();
+    if (id == Battle) {
+        m_beforeBattle = presentPlace();
+        removeGUI();
+    }
     transition->start();
+}
+
+/// As a request that leads there again.
+SceneRequest SceneController::presentPlace() const {
+    auto* map = isInWorld() ? WorldMapView::instance() : nullptr;
+    if (!map) return {.id = currentSceneId};
+    int kingdom = shownKingdom();
+    auto [x, y] = map->getViewCenterTilePoint();  // may lie beyond the edge of the world
+    Vec2 tile{std::clamp(x, 0.f, float(world().mapWidth - 1)), std::clamp(y, 0.f, float(world().mapHeight - 1))};
+    return {.id = World,
+            .target = world().getIndexIn(kingdom, tile),
+            .mapType = WorldGeometry::getMapTypeOf(kingdom),
+            .kingdom = kingdom};
+}
+
+bool SceneController::isAtRest() const {
+    bool isBattleShown = currentSceneId == Battle || BattleManager::shared()->isBattleRunning;
+    return currentSceneId != Loading && !isBattleShown && !SceneTransition::isUnderWay();
 }
 
 bool SceneController::isGotoSelf(int id, int mapType) const {

@@ -37,8 +37,12 @@ public:
     void gotoScene(int id, bool save = false, bool cleanUp = true, int target = -1, int mapType = 0) {
         gotoScene({.id = id, .save = save, .cleanUp = cleanUp, .target = target, .mapType = mapType});
     }
+    /// From a battle to where the player was before it, also on the world map.
+    void leaveBattle() { gotoScene(m_beforeBattle); }
     /// Back to the loading and log-in scene, at once.
     void gotoLoading(bool force);
+    /// Whether something may be shown that the player has not asked for: he neither watches a battle nor is on his way.
+    bool isAtRest() const;
 
     // Steps of a switch, for the transition.
     /// Ends the current scene with its popups and pictures.
@@ -76,11 +80,13 @@ public:
 
 private:
     bool isGotoSelf(int id, int mapType) const;
+    SceneRequest presentPlace() const;
     void loadSceneResourceBack(engine::Object*);
     void doSceneInit(const SceneRequest& request);
 
     CCSafeObject<engine::Scene> m_root;
     SceneRequest m_waiting;  // for its pictures
+    SceneRequest m_beforeBattle;
     bool m_hasCustomCity = false;
 };
 

@@ -39,7 +39,7 @@ void keepFingersFromBehind(Node* cover) {
 
 SceneTransition* SceneTransition::createTransition(const SceneRequest& request, bool animated) {
     auto* scene = Director::shared().getRunningScene();
-    if (scene->getChildByTag(transitionTag)) {
+    if (isUnderWay()) {
         logInfo("There is a transition layer already!");
         return nullptr;
     }
@@ -50,6 +50,11 @@ SceneTransition* SceneTransition::createTransition(const SceneRequest& request, 
 
 void SceneTransition::cancel() {
     if (auto* scene = Director::shared().getRunningScene()) scene->removeChildByTag(transitionTag);
+}
+
+bool SceneTransition::isUnderWay() {
+    auto* scene = Director::shared().getRunningScene();
+    return scene && scene->getChildByTag(transitionTag);
 }
 
 SceneTransition::SceneTransition(const SceneRequest& request, bool animated) : m_request(request), m_animated(animated) {

@@ -10,6 +10,7 @@ public:
     static SceneTransition* createTransition(const SceneRequest& request, bool animated);
     /// Takes away the transition that is under way, if any: its scene will not come.
     static void cancel();
+    static bool isUnderWay();
     SceneTransition(const SceneRequest& request, bool animated);
 
     void start();

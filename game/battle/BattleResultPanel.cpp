@@ -63,14 +63,16 @@ bool BattleResultPanel::init(BattleScene* scene, const ReplayedBattle& battle) {
     setAnchorPoint({});
     m_scene = scene;
     m_isCampaign = copyId() != 0;
-    m_victoryText->setVisible(battle.isVictory);
-    m_advice->setVisible(!battle.isVictory);
+    bool isOwn = battle.winnerLine.empty();
+    m_victoryText->setVisible(battle.isVictory || !isOwn);
+    m_advice->setVisible(!battle.isVictory && isOwn);
     m_lossText->setString(lossesOf(battle));
     m_lootText->setString(lootOf(battle));
-    if (battle.isVictory) m_victoryText->setString(victoryText());
+    if (!isOwn) m_victoryText->setString(battle.winnerLine);
+    else if (battle.isVictory) m_victoryText->setString(victoryText());
     else showAdvice();
     if (!m_isCampaign) offerOnlyLeaving();
-    showEmblem(battle.isVictory);
+    if (isOwn) showEmblem(battle.isVictory);  // else it is nobody's victory or defeat who watches
     getAnimationManager()->playFrames(0, 30);
     return true;
 }

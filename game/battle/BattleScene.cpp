@@ -44,7 +44,6 @@ bool BattleScene::init(const std::string& uid) {
     m_battle = *battle;
     sounds().playBGMusic("battlescenes");
     tellGuide("Mail_battle");
-    m_returnScene = currentScene();
     resetBattle();
     return true;
 }
@@ -306,7 +305,7 @@ void BattleScene::quit() {
     }
     clear();
     Scheduler::shared().setTimeScale(1);
-    scenes().gotoScene(m_returnScene);
+    scenes().leaveBattle();
     tellGuide(returnsToCampaign ? "Battle_carbon" : "Battle_quit");
     post("scene_changed");
 }

@@ -61,7 +61,6 @@ private:
     BATTLEDATA summaryOf(bool isAttacker) const;
 
     ReplayedBattle m_battle;
-    int m_returnScene = 0;
     int m_stepCounter = 0;
     BATTLEDATA m_attackerData, m_defenderData;
     std::vector<CCSafeObject<PhalanxInBattle>> m_phalanxes;

@@ -45,6 +45,7 @@ void ReplayedBattle::generateData(MailInfo& report) {
     if (report.atkReport) attacker.name = sides.attacker().plainName();
     if (report.defReport) defender.name = sides.defender().plainName();
     isVictory = hasViewerWon(report);
+    if (sides.isOfAnother()) winnerLine = sides.winnerLine();
     if (!isVictory) return;
     for (auto* gain : recordsOf(report.reward))
         loot.push_back({.type = gain->integer("t"), .id = gain->integer("id"), .amount = gain->integer64("v")});

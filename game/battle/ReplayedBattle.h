@@ -21,6 +21,7 @@ struct ReplayedBattle {
     std::vector<ALLsoliderSend> troops;  // one entry for each type and side, however many lords have brought it
     bool attackerWon = false;
     bool isVictory = false;    // for the player; in a battle of others, for him who has shared it
+    std::string winnerLine;    // how a battle of others has ended; empty for the player's own
     std::vector<Reward> loot;  // what the victory has brought, if the report tells
     unsigned seed = 0;         // of the chance that makes it look the same each time
 

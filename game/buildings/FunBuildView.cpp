@@ -54,8 +54,7 @@ private:
         switch (m_building.type) {
             case BuildingType::Main:
                 add(Text::outputOfVillages, int64_t(m_building.para4), BuildResCell::Percentage);
-                if (!m_building.nextLevelParas.empty() && !m_building.paras.empty())
-                    add(Text::taxesPerCollection, m_building.para1);
+                if (!m_building.paras.empty()) add(Text::taxesPerCollection, m_building.para1);
                 return;
             case BuildingType::Hospital: return add(Text::hospitalBedsTotal, army().getMaxNumByType(Capacity::Wounded));
             case BuildingType::WarHall: return add(Text::alliedSoldiersPerRally, parameter(1), BuildResCell::Plain);

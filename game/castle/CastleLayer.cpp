@@ -4,6 +4,7 @@
 #include "engine/draw/TextureCache.h"
 #include "engine/scene/Actions.h"
 #include "game/alliance/AllianceManager.h"
+#include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -241,8 +242,8 @@ void CastleLayer::updateCastleLevel(int level) {
 /// The news wait for a quiet moment.
 void CastleLayer::tellOfFloors() {
     auto* throneRoom = getMainRoom();
-    if (!throneRoom || !isRunning() || isAnyViewOpen() || !transport().isAtRest() || GuideController::share()->isInTutorial())
-        return;
+    bool isQuiet = isRunning() && !isAnyViewOpen() && scenes().isAtRest() && transport().isAtRest();
+    if (!throneRoom || !isQuiet || GuideController::share()->isInTutorial()) return;
     int level = throneRoom->level;  // a higher one opened its floors long ago, if on another phone
     bool hasGrown = level == levelOfFloor(0) || level == levelOfFloor(1);
     if (hasGrown && isNews(level)) YesNoDialog::showYesDialog(textFor(Text::upperFloorsAreOpen));

@@ -33,6 +33,12 @@ void focusBuilding(int buildingKey, bool open) {
     else MainLayer::getInstance()->onMoveToBuildAndPlay(buildingKey, open);
 }
 
+void visitBuilding(int buildingKey) {
+    popups().removeAllPopupView();
+    if (isInCity()) focusBuilding(buildingKey);
+    else scenes().gotoScene({.id = SceneController::City, .target = buildingKey});
+}
+
 void seekInWorkshop(std::string_view news, engine::Object* need) {
     int workshop = city().getMaxLvBuildByType(BuildingType::MaterialWorkshop);
     if (workshop == 0 || !isInCity()) return openPopup(PromoteInfoView::create(PromoteInfoView::Materials));

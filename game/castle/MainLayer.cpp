@@ -21,6 +21,7 @@
 #include "game/events/ActivityController.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/login/packages/UpdateManager.h"
+#include "game/lord/LevelNews.h"
 #include "game/lord/LordCommands.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/mail/reports/SharedReports.h"
@@ -179,6 +180,9 @@ bool MainLayer::isInSight(const _CASTLE_ROOM& room) const {
 }
 
 bool MainLayer::isShowingButtons() const { return m_buttons->isShown(); }
+bool MainLayer::isVisitingRoom() const {
+    return isShowingButtons() || Scheduler::shared().isScheduled(this, &MainLayer::openRoom);
+}
 void MainLayer::showMainUI() { m_buttons->setVisible(true); }
 void MainLayer::hideMainUI() { m_buttons->setVisible(false); }
 
@@ -284,6 +288,7 @@ void MainLayer::startGuide(float) {
     if (world().ownCityPoint.x < 0) return;
     if (itemFor("game_guide")->integer("on") != 0) GuideController::share()->start();
     if (!m_isFirstEntry) return;
+    if (LevelNews::areDue()) post("PlayerLevelup");
     MilitiaCall::announce();
     if (!GuideController::share()->isInTutorial()) greet();
     showForgedItem();
@@ -298,7 +303,7 @@ void MainLayer::greet() {
         return;
     }
     auto* view = popups().getCurrentPopupView();
-    bool hearsOfLevel = view && view->isLevelUp();
+    bool hearsOfLevel = popups().hasWaitingViews() || (view && view->isLevelUp());
     if (!hearsOfLevel && state().analyticID != "common") events().showEnterView();
 }
 
@@ -313,7 +318,5 @@ void MainLayer::tellOfWorkDone() {
 void MainLayer::showForgedItem() {
     auto queue = queues().getLoginFinishQueueUuId(QueueType::Forging);
     if (queue.empty()) return;
-    auto* forged = EquipFinishView::create(intOf(queues().loginFinishedQueues[queue]));
-    if (isAnyViewOpen()) popups().pushPop(forged);
-    else openPopup(forged);
+    popups().pushPop(EquipFinishView::create(intOf(queues().loginFinishedQueues[queue])), true);
 }

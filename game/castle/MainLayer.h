@@ -46,6 +46,8 @@ public:
     /// Centres a room that is cut off, and opens it there. False for one that is in sight, and while the view may not move.
     bool bringIntoSight(const _CASTLE_ROOM& room);
     bool isShowingButtons() const;
+    /// Whether the player has gone to a room, or is on his way there.
+    bool isVisitingRoom() const;
     void showMainUI();
     void hideMainUI();
 

@@ -1,4 +1,5 @@
 // The side of `ActivityController` that greets a player who has logged in.
+#include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/text/Strings.h"
 #include "game/common/Switches.h"
@@ -84,7 +85,8 @@ void ActivityController::showEnterViewByType(std::string_view name) {
 }
 
 void ActivityController::showDailyRwd() {
-    if (port().dailyRewards.empty() || GuideController::share()->isInTutorial() || isAnyViewOpen()) return;
+    bool isBusy = GuideController::share()->isInTutorial() || isAnyViewOpen() || !scenes().isAtRest();
+    if (port().dailyRewards.empty() || isBusy) return;
     openPopup(RechargeACTVCell::createDailyRwd(RechargeACTVCell::Greeting));
     state().showPortOnEnter = state().showTreasureOnEnter = false;
 }

@@ -9,6 +9,7 @@
 #include "game/net/SendAndThen.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/world/Kingdoms.h"
 
 using namespace engine;
 
@@ -16,8 +17,8 @@ KingdomOffices::KingdomOffices() {
     for (auto* row : recordsOf(groupFor("office"))) m_offices.emplace_back(OfficeInfo::create())->parse(row);
 }
 
-bool KingdomOffices::isPlayerKing() {
-    return OfficeInfo::isKing(player().officer) && player().isInSelfServer() && !state().isCrossFight;
+bool KingdomOffices::isPlayerKingOf(int kingdom) {
+    return OfficeInfo::isKing(player().officer) && kingdom == ownKingdom() && !state().isCrossFight;
 }
 
 bool KingdomOffices::mayChooseKing() { return isAllianceLeader() && player().relinquishEndTime > mapTime(); }
@@ -27,6 +28,7 @@ void KingdomOffices::takeHolders(const Dictionary* params) {
     for (auto* holder : recordsOf(params->array("officers")))
         if (auto* office = find(holder->integer("positionId"))) office->setHolder(holder);
     if (king()) king()->kingdomName = params->text("kingdomName");
+    m_areKnown = true;
 }
 
 OfficeInfo* KingdomOffices::find(int officeId) const {

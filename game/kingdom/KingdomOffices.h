@@ -11,16 +11,18 @@ class KingdomOffices {
 public:
     using Offices = std::span<const CCSafeObject<OfficeInfo>>;
 
-    /// All offices of the data table, vacant.
+    /// All offices of the data table, without their holders.
     KingdomOffices();
 
-    /// Whether the player may act as king: he is one, and at home.
-    static bool isPlayerKing();
-    /// Whether he leads the alliance that has won the throne, and may still name the king.
+    /// Whether the player may act as the king of a kingdom. Who fights in another rules nowhere.
+    static bool isPlayerKingOf(int kingdom);
+    /// Whether he leads the alliance that has won the throne of his kingdom, and may still name the king.
     static bool mayChooseKing();
 
     /// Takes the reply to "kingdom.officers". The offices that it does not name are vacant.
     void takeHolders(const engine::Dictionary* params);
+    /// Before that reply no office is vacant, only unknown: who appointed somebody then could drive another out.
+    bool areKnown() const { return m_areKnown; }
 
     /// Null for none.
     OfficeInfo* find(int officeId) const;
@@ -31,6 +33,7 @@ public:
 
 private:
     std::vector<CCSafeObject<OfficeInfo>> m_offices;  // the king, the officers, the servants
+    bool m_areKnown = false;
 };
 
 /// An office is barred from its time on; for how many seconds it has been. 0 or less when it may be filled.

@@ -1,12 +1,11 @@
 #include "game/kingdom/ThroneCommands.h"
 
 #include "game/base/News.h"
-#include "game/models/State.h"
 
 using namespace engine;
 
-ThroneStateCommand::ThroneStateCommand(std::string_view name) : BannerCommand(name) {
-    putParam("serverId", player().currentServerId);
+ThroneStateCommand::ThroneStateCommand(std::string_view name, int kingdom) : BannerCommand(name) {
+    putParam("serverId", kingdom);
 }
 
 void CrossWorldActivityGetCommand::handleSuccess(Dictionary* params) {

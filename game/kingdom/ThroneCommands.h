@@ -3,18 +3,20 @@
 #include "game/net/BannerCommand.h"
 #include "game/net/DialogCommand.h"
 #include "game/net/Query.h"
+#include "game/world/Kingdoms.h"
 
-// How the wars stand in the kingdom that is shown. The replies are posted as "getCrossWorldDataBack" for one building and as
+// How the wars stand in a kingdom. The replies are posted as "getCrossWorldDataBack" for one building and as
 // "getzodiacAllDataBack" for all.
 
 class ThroneStateCommand : public BannerCommand, public Query {
 protected:
-    explicit ThroneStateCommand(std::string_view name);
+    ThroneStateCommand(std::string_view name, int kingdom);
 };
 
 class CrossWorldActivityGetCommand : public ThroneStateCommand {
 public:
-    explicit CrossWorldActivityGetCommand(int pointId) : ThroneStateCommand("kingdom.throne.info") {
+    explicit CrossWorldActivityGetCommand(int pointId, int kingdom = shownKingdom())
+        : ThroneStateCommand("kingdom.throne.info", kingdom) {
         putParam("pointId", pointId);
     }
 
@@ -24,7 +26,9 @@ protected:
 
 class ZodiacActivityGetCommand : public ThroneStateCommand {
 public:
-    explicit ZodiacActivityGetCommand(int pointId) : ThroneStateCommand("zodiac.info") { putParam("pointId", pointId); }
+    explicit ZodiacActivityGetCommand(int pointId) : ThroneStateCommand("zodiac.info", shownKingdom()) {
+        putParam("pointId", pointId);
+    }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -32,7 +36,7 @@ protected:
 
 class ZodiacActivityAllGetCommand : public ThroneStateCommand {
 public:
-    ZodiacActivityAllGetCommand() : ThroneStateCommand("get.zodiac.overview") {}
+    explicit ZodiacActivityAllGetCommand(int kingdom = shownKingdom()) : ThroneStateCommand("get.zodiac.overview", kingdom) {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

@@ -340,8 +340,13 @@ void LoadingScene::addNotic() {
     if (!isClosed && state().loginNotice.empty()) return showOpenAnimation();
     auto* next = isClosed ? Callback::create(&theGame(), &GameController::quitGame)
                           : Callback::create(this, &LoadingScene::showOpenAnimation);
-    m_notice = LoginNotice::create(isClosed ? state().serverListNotice : state().loginNotice,
-                                   textFor(isClosed ? Text::quitGame : Text::enterGame), next);
+    showNotice(isClosed ? state().serverListNotice : state().loginNotice, textFor(isClosed ? Text::quitGame : Text::enterGame),
+               next);
+}
+
+void LoadingScene::showNotice(std::string_view notice, std::string_view button, Callback* onNext) {
+    if (m_notice) return;
+    m_notice = LoginNotice::create(notice, button, onNext);
     addChild(m_notice, inFront);
 }
 

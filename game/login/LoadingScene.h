@@ -78,6 +78,8 @@ private:
     void closeServerList();
     void serverSelect(const std::string& id);
     void showLoading();
+    void tellRefusal(std::string_view reason);
+    void chooseAnotherKingdom();
 
     // The log-in
     void doLogin();
@@ -103,6 +105,7 @@ private:
     void loadingAni(float);
     void showProgress(float percent);
     void addNotic();
+    void showNotice(std::string_view notice, std::string_view button, engine::Callback* onNext);
     void showOpenAnimation();
     void endOpenAnimation();
     void gotoMainScene(float);

@@ -274,18 +274,28 @@ void LoadingScene::serverSelect(const std::string& id) {
 }
 
 void LoadingScene::showLoading() {
-    if (auto refusal = m_serverList.refusal(m_serverId); !refusal.empty()) {
-        auto* seeWhetherItIsOver = Callback::create(this, &LoadingScene::sendCmdGetServerList);
-        ask(textFor(refusal), seeWhetherItIsOver, textFor(Text::confirm), true);
-        return;
-    }
+    if (auto reason = m_serverList.refusal(m_serverId); !reason.empty()) return tellRefusal(reason);
     m_gatePanel->setVisible(false);
     m_loadingPanel->setVisible(true);
     showProgress(0);
     setLoadingTips();
     if (m_ignoreFacebookId) OutsideAccount::facebook.forget();  // the log-in tells whether an account leads to this lord
     m_serverList.choose(m_serverId);
-    state().serverListNotice = m_serverList.find(m_serverId)->repairMessage;
-    if (!state().serverListNotice.empty()) addNotic();
+    state().serverListNotice.clear();
     post("GameStart");
+}
+
+/// In the words of the kingdom's keepers, where they have left some.
+void LoadingScene::tellRefusal(std::string_view reason) {
+    auto* server = m_serverList.find(m_serverId);
+    auto* next = Callback::create(this, &LoadingScene::chooseAnotherKingdom);
+    auto button = textFor(Text::allKingdoms);
+    if (server && !server->repairMessage.empty()) showNotice(server->repairMessage, button, next);
+    else ask(textFor(reason), next, button, true);
+}
+
+/// Or the same one: it may be open again.
+void LoadingScene::chooseAnotherKingdom() {
+    sendCmdGetServerList();
+    if (!m_serverListView) onClickServer();
 }

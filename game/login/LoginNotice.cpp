@@ -1,5 +1,6 @@
 #include "game/login/LoginNotice.h"
 
+#include "engine/input/EventDispatcher.h"
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/Label.h"
 #include "game/base/java/CCDevice.h"
@@ -29,6 +30,9 @@ LoginNotice::LoginNotice(std::string_view text, std::string_view buttonTitle, Ca
     auto* layout = CCCommonUtils::createNode("Notice.csb");
     if (!layout) return;
     addChild(layout);
+    auto* touches = TouchListener::createSwallowing();  // the gate may stand open behind it
+    touches->onBegan = [](Touch*) { return true; };
+    EventDispatcher::shared().addListener(touches, this);
     NoticeText notice(text);
     showBody(notice.body);
     placeButtons(notice);

@@ -11,7 +11,6 @@
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/texts/Login.h"
-#include "game/texts/Network.h"
 
 #include <algorithm>
 #include <ranges>
@@ -26,6 +25,7 @@ void logoServerListInfo::parse(const Dictionary* data) {
                    {"zone", zone},
                    {"repairMessage", repairMessage},
                    {"state", state}});
+    if (!repairMessage.empty()) state = "repair";
     ipv6 = ip;
     data->readIfPresent("ipv6", ipv6);
 }
@@ -82,7 +82,6 @@ bool ServerList::read(std::string_view answer) {
     }
     if (reply->has("playerList")) characters.clear();  // those of another account are not this one's
     for (auto* entry : recordsOf(reply->array("playerList"))) characters.emplace_back().parse(entry);
-    m_hasPlayed |= characterOn(lastServer) != nullptr;
     return true;
 }
 
@@ -105,15 +104,13 @@ void ServerList::goOnWith(const ServerAccount& account) {
     if (!isListed) characters.push_back({.server = home->first, .gameUid = account.gameUid, .uuid = account.uuid});
     prefer(account.gameUid);
     lastServer = characters.back().server;
-    m_hasPlayed = true;
 }
 
 std::string ServerList::refusal(const std::string& id) const {
     auto* server = find(id);
     if (!server) return Text::kingdomCannotBeEntered;
-    if (server->state == "repair") return Text::serversCannotBeReached;
-    if (server->state == "hot" && !m_hasPlayed)
-        return Text::onlyResidentsMayEnter;  // full: only those who play already may come in
+    if (server->state == "repair") return Text::kingdomUnderRepair;
+    if (server->state == "hot" && !characterOn(id)) return Text::onlyResidentsMayEnter;
     return "";
 }
 

@@ -21,7 +21,7 @@ struct logoServerListInfo {
     std::string ipv6;
     std::string port;
     std::string zone;
-    std::string repairMessage;  // not empty while the server is closed
+    std::string repairMessage;  // why the server is closed, in the words of its keepers
     std::string state;          // "free", "busy", "hot" or "repair"
 };
 
@@ -65,7 +65,4 @@ public:
     std::map<std::string, logoServerListInfo> servers;  // by id
     std::vector<logoPlayerListInfo> characters;         // of several on one server the last is preferred
     std::string lastServer;                             // where the player was last
-
-private:
-    bool m_hasPlayed = false;  // there is a character on the last server
 };

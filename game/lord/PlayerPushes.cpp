@@ -3,6 +3,7 @@
 #include "game/app/GameController.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/Lists.h"
+#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/channel/AdTracking.h"
@@ -10,7 +11,7 @@
 #include "game/common/PlayerPictures.h"
 #include "game/hud/UIComponent.h"
 #include "game/lord/GeneralManager.h"
-#include "game/lord/LordLevels.h"
+#include "game/lord/LevelNews.h"
 #include "game/lord/TalentController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
@@ -38,8 +39,8 @@ Dictionary* takeLevelGifts(const Dictionary* params) {
 }
 
 void announceLevel(Dictionary* gifts) {
-    if (LordLevels::rowOf(player().level - 1).text("level_item").empty()) ++state().lordInfo.levelUp;  // nothing to take
-    else post("PlayerLevelup", gifts);
+    if (LevelNews::isAnnounced(player().level)) post("PlayerLevelup", gifts);
+    else ++state().lordInfo.levelUp;  // nothing to take
     post("update_head_tips");
 }
 
@@ -53,6 +54,7 @@ void reportLevel() {
 
 void reachLevel(int level, const Dictionary* params) {
     auto* gifts = takeLevelGifts(params);
+    LevelNews::countFrom(player().level);
     player().level = level;
     player().updateLevelEffectMap(false);
     talents().makeEndowment();

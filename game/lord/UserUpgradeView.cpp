@@ -2,6 +2,7 @@
 
 #include "game/base/CCMathUtils.h"
 #include "game/base/Lists.h"
+#include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
@@ -9,6 +10,7 @@
 #include "game/channel/FBUtilies.h"
 #include "game/common/texts/Names.h"
 #include "game/items/rewards/RewardController.h"
+#include "game/lord/LevelNews.h"
 #include "game/lord/LordLevels.h"
 #include "game/lord/skills/LevelupGift.h"
 #include "game/lord/TalentController.h"
@@ -31,8 +33,29 @@ using CCCommonUtils::splitString;
 
 namespace {
 
-std::string gainAt(int level, std::string_view column) {
-    return changeText(LordLevels::rowOf(level).integer64(column) - LordLevels::rowOf(level - 1).integer64(column));
+std::string gainBetween(int former, int level, std::string_view column) {
+    return changeText(LordLevels::rowOf(level).integer64(column) - LordLevels::rowOf(former).integer64(column));
+}
+
+struct Gift {
+    std::string itemId;
+    int64_t count;
+};
+
+/// One for each item, however many levels bring it.
+std::vector<Gift> giftsBetween(int former, int level) {
+    std::vector<Gift> gifts;
+    for (int reached = former + 1; reached <= level; ++reached) {
+        auto& row = LordLevels::rowOf(reached);
+        auto ids = splitString(row.text("level_item"), "|"), counts = splitString(row.text("level_num"), "|");
+        counts.resize(ids.size(), "1");
+        for (size_t i = 0; i < ids.size(); ++i) {
+            auto known = std::ranges::find(gifts, ids[i], &Gift::itemId);
+            if (known == gifts.end()) gifts.push_back({ids[i], integerOf(counts[i])});
+            else known->count += integerOf(counts[i]);
+        }
+    }
+    return gifts;
 }
 
 /// Null when the server has none.
@@ -66,10 +89,10 @@ public:
     static constexpr float height = 150;
 
     GiftCell() { setLayout("UserUpgradeCell"); }
-    void setData(const std::string& itemId, const std::string& count) {
-        showIcon(m_picNode, rewardKeeper().getPicByType(Resource::Item, intOf(itemId)), 96);
-        m_name->setString(CCCommonUtils::getNameById(itemId));
-        m_count->setString(amountText(integerOf(count)));
+    void setData(const Gift& gift) {
+        showIcon(m_picNode, rewardKeeper().getPicByType(Resource::Item, intOf(gift.itemId)), 96);
+        m_name->setString(CCCommonUtils::getNameById(gift.itemId));
+        m_count->setString(amountText(gift.count));
     }
 
 private:
@@ -83,11 +106,7 @@ private:
 
 bool UserUpgradeView::init() {
     if (!setLayout("UserUpgradeView")) return false;
-    m_level = player().level;
     talents().makeEndowment();
-    showGains();
-    showGifts();
-
     setModelLayerTouchCallback([this](Touch*) { onRewardBtnClick(); });
     observe("MFBFeedDialogResult", &UserUpgradeView::shareSuccess);
     scheduleOnce(&UserUpgradeView::playLvParticle, 0.15f);
@@ -103,6 +122,7 @@ void UserUpgradeView::bindLayout(LayoutBinder& layout) {
 
 void UserUpgradeView::onEnter() {
     constexpr int levelOfRating = 6;
+    if (m_level == 0) tellOfLevels();  // else another view has covered it
     if (m_level == levelOfRating) state().isLeavingForExternal = true;
     playSoundEffect("upgrade");
     GuideController::share()->removeLevelUpPop();
@@ -110,25 +130,37 @@ void UserUpgradeView::onEnter() {
 
 void UserUpgradeView::onExit() { state().isLeavingForExternal = false; }
 
+void UserUpgradeView::postpone() {
+    closeSelf();
+    LevelNews::countFrom(m_lastTold);
+    post("PlayerLevelup");
+}
+
+void UserUpgradeView::tellOfLevels() {
+    m_lastTold = LevelNews::lastTold();
+    m_level = player().level;
+    LevelNews::markTold();
+    showGains();
+    showGifts();
+}
+
 void UserUpgradeView::showGains() {
     m_lvLabel->setString(CC_ITOA(m_level));
-    m_powNumLabel->setString(gainAt(m_level, "power"));
-    m_skillNumLabel->setString(gainAt(m_level, "endowment"));
+    m_powNumLabel->setString(gainBetween(m_lastTold, m_level, "power"));
+    m_skillNumLabel->setString(gainBetween(m_lastTold, m_level, "endowment"));
 }
 
 void UserUpgradeView::showGifts() {
     constexpr int mostRows = 3;  // more are scrolled
-    auto& row = LordLevels::rowOf(m_level);
-    auto ids = splitString(row.text("level_item"), "|"), counts = splitString(row.text("level_num"), "|");
-    fitPanel(std::min(int(ids.size() + 1) / 2, mostRows));
-    if (ids.empty()) return;
+    auto gifts = giftsBetween(m_lastTold, m_level);
+    fitPanel(std::min(int(gifts.size() + 1) / 2, mostRows));
+    if (gifts.empty()) return;
 
-    counts.resize(ids.size(), "1");
-    ListRows gifts;
-    for (size_t i = 0; i < ids.size(); ++i) gifts.add<GiftCell>(ids[i], counts[i]);
+    ListRows cells;
+    for (auto& gift : gifts) cells.add<GiftCell>(gift);
     auto* list = ListView::create(m_rewardlist);
-    list->setTouchEnabled(ids.size() > 2 * mostRows);
-    list->show(std::move(gifts));
+    list->setTouchEnabled(gifts.size() > 2 * mostRows);
+    list->show(std::move(cells));
 
     if (!canShare(m_level)) return;
     m_likeNode->setVisible(true);
@@ -174,7 +206,7 @@ void UserUpgradeView::onGoLevelGift() {
     if (!m_hasCelebrated) return;
     playSoundEffect("currency");
     openFullView(LevelupGift::create());
-    closeSelf();  // last, for the next popup waits until none is open
+    closeSelf();
 }
 
 void UserUpgradeView::onShareBtnClick() {

@@ -3,18 +3,22 @@
 #include "game/base/CCSafeObject.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// Tells the player of a new level and what it brings.
+/// Tells the player of his new level, and what all have brought since the last that he was told of. It counts when it comes to
+/// the screen, for it may have waited.
 class UserUpgradeView : public PopupBaseView {
 public:
     static UserUpgradeView* create() { return engine::makeInitialised<UserUpgradeView>(); }
     bool init();
     bool isLevelUp() const override { return true; }
+    /// Makes room, to be told again.
+    void postpone();
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override;
     void onExit() override;
 
+    void tellOfLevels();
     void showGains();
     void showGifts();
     void fitPanel(int rows);
@@ -28,7 +32,7 @@ private:
     void delayClose(float);
     void endSharing(float = 0) { m_shareWheel = nullptr; }
 
-    int m_level = 0;
+    int m_lastTold = 0, m_level = 0;
     bool m_hasCelebrated = false;  // taps count from the first firework on
     CCSafeObject<engine::Object> m_shareWheel;
     Sheets m_sheets{Sheet::common(11), Sheet::common(104), Sheet::common(105)};

@@ -60,14 +60,20 @@ std::optional<int64_t> timeOf(const CachedOrder& order) {
     return time >= leastMilliseconds ? std::optional(time / 1000) : std::nullopt;
 }
 
-/// How far a payment lies from a visit that may have led to it. It follows soon; only where the store's clock is slow does it
-/// seem to come first, by some seconds. Of a payment without a time the latest visit is as near as any.
-int64_t distanceOf(const CachedOrder& order, const StoreVisit& visit) {
-    constexpr int64_t usualDifference = 2, unlikelihood = 10;
-    auto paid = timeOf(order);
-    if (!paid) return 0;
-    auto since = *paid + usualDifference - visit.time;
-    return since >= 0 ? since : -since * unlikelihood;
+/// When an order was paid, as far as anybody knows: a store that doesn't tell reports it soon. At the gate only the device's
+/// clock tells the present, which may be days off, and whoever went to a store last has hardly left.
+int64_t probableTimeOf(const CachedOrder& order, const StoreVisit& latest) {
+    return timeOf(order).value_or(player().uid.empty() ? latest.time : unixTime());
+}
+
+/// How unlikely it is that a visit has led to a payment at that time, as if it were so many seconds ago. A payment follows soon;
+/// only where the store's clock is slow does it seem to come first, by some seconds. A store that says that nothing was paid may
+/// report the payment a moment later; after that it is mostly right.
+int64_t distanceOf(int64_t paid, const StoreVisit& visit) {
+    constexpr int64_t usualDifference = 2, timeForSecondThoughts = 10 * Seconds::minute, unlikelihood = 10;
+    auto since = paid + usualDifference - visit.time;
+    if (since < 0) return -since * unlikelihood;
+    return visit.isEnded && since > timeForSecondThoughts ? since * unlikelihood : since;
 }
 
 /// The player has given up a visit of which nobody has heard for so long. At the gate only the device's clock tells the present,
@@ -96,11 +102,14 @@ bool mayMean(const CachedOrder& order, const StoreVisit& visit) {
     return order.store == CachingStore::AppStore && order.pack == visit.pack;
 }
 
-StoreVisit* findNearest(Visits& visits, const CachedOrder& order, const std::function<bool(const StoreVisit&)>& isWanted) {
+/// Of those that are equally near it is the latest.
+StoreVisit* findNearest(Visits& visits, const CachedOrder& order, bool (*isIts)(const CachedOrder&, const StoreVisit&)) {
+    if (visits.empty()) return nullptr;
+    auto paid = probableTimeOf(order, visits.front());
     StoreVisit* nearest = nullptr;
     for (auto& visit : visits) {
-        if (!mayHaveLedTo(order, visit) || !isWanted(visit)) continue;
-        if (!nearest || distanceOf(order, visit) < distanceOf(order, *nearest)) nearest = &visit;
+        if (!mayHaveLedTo(order, visit) || !isIts(order, visit)) continue;
+        if (!nearest || distanceOf(paid, visit) < distanceOf(paid, *nearest)) nearest = &visit;
     }
     return nearest;
 }
@@ -133,17 +142,12 @@ std::optional<StoreVisit> of(const std::string& orderId) {
 
 std::optional<StoreVisit> claimFor(const CachedOrder& order) {
     auto visits = read();
-    for (bool isEnded : {false, true}) {
-        for (auto* isIts : {&names, &mayMean}) {
-            auto isWanted = [=, &order](auto& visit) { return visit.isEnded == isEnded && isIts(order, visit); };
-            auto* found = findNearest(visits, order, isWanted);
-            if (!found) continue;
-            found->order = order.orderId;
-            write(visits);
-            return *found;
-        }
-    }
-    return std::nullopt;
+    auto* found = findNearest(visits, order, names);
+    if (!found) found = findNearest(visits, order, mayMean);
+    if (!found) return std::nullopt;
+    found->order = order.orderId;
+    write(visits);
+    return *found;
 }
 
 }  // namespace StoreVisits

@@ -27,8 +27,7 @@ void endLatest();
 
 /// The visit of which an order is known to have come.
 std::optional<StoreVisit> of(const std::string& orderId);
-/// The one from which a new order must have come, by what its store tells of it: one that has not ended, if there is any. It is
-/// this order's from now on.
+/// The one from which a new order must have come, by what its store tells of it, and when. It is this order's from now on.
 std::optional<StoreVisit> claimFor(const CachedOrder& order);
 
 }  // namespace StoreVisits

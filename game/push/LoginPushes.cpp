@@ -49,4 +49,4 @@ void PushInitError::handleResponse(Dictionary*) { post("LoginInitError"); }
 
 void PushUserOff::handleResponse(Dictionary*) { endGame(Text::accountUsedElsewhere, Text::confirm); }
 void PushUserKick::handleResponse(Dictionary*) { endGame(Text::noLongerConnected, Text::confirm); }
-void PushUserGmOff::handleResponse(Dictionary*) { endGame(Text::connectionWasLost, Text::tryAgain); }
+void PushUserGmOff::handleResponse(Dictionary*) { endGame(Text::connectionWasLost, Text::quitGame); }

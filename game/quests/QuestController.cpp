@@ -24,10 +24,11 @@ namespace {
 
 constexpr float longestClaim = 5;
 
-/// A step of the tutorial begins at once, even in place of the news of a new level. Other popups make it wait.
+/// A step of the tutorial takes the place of the news of a new level, but of nothing else.
 void startGuideNow(const std::string& step) {
     auto* popup = popups().getCurrentPopupView();
-    if (!popup || popup->isLevelUp()) GuideController::share()->setGuide(step);
+    if (popup && popup->isLevelUp()) GuideController::share()->setGuide(step);
+    else if (!popup) GuideController::share()->willGuide(step);
 }
 
 /// A list of the one record at a key; null where there is none.

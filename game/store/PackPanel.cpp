@@ -15,7 +15,7 @@
 #include "game/ui/effects/ButtonLightEffect.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -24,6 +24,11 @@ namespace {
 
 void show(Label* label, const std::string& text) {
     if (label) label->setString(text);
+}
+
+void leaveViewOf(Node* part) {
+    for (; part; part = part->getParent())
+        if (auto* view = dynamic_cast<PopupBaseView*>(part)) return leaveView(view);
 }
 
 }  // namespace
@@ -102,7 +107,7 @@ void PackPanel::onEnterFrame() {
 }
 
 void PackPanel::onEnd(const GoldExchangeItem& pack) {
-    if (m_atEnd == AtEnd::ClosesAll) return popups().removeAllPopupView();
+    if (m_atEnd == AtEnd::ClosesItsView) return leaveViewOf(this);
     if (m_atEnd == AtEnd::IsRenewed) GoldPacks::beginNextDayOf(m_packId);
     GoldPacks::fetchNextOf(pack);
     m_costBtn->setEnabled(false);

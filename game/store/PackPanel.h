@@ -10,7 +10,7 @@
 class PackPanel : public CCAniNode {
 public:
     /// What happens when the pack's time is over.
-    enum class AtEnd { Stays, ClosesAll, IsRenewed };
+    enum class AtEnd { Stays, ClosesItsView, IsRenewed };
 
     static PackPanel* create(const std::string& packId, std::string_view layout, AtEnd atEnd) {
         return engine::makeInitialised<PackPanel>(packId, layout, atEnd);

@@ -98,7 +98,7 @@ RechargeACTVCell* RechargeACTVCell::create(Caller caller) {
     bool hasScript = !isFirstPurchase && scripts().checkLuaValid(pack->popup_image, pack->md5, pack->type);
     if (hasScript && frame->hostScripted(*pack)) return frame;
     auto* panel = PackPanel::create(pack->id, isFirstPurchase ? "GoldExchangeFirstPayActView" : "GoldExchangeSaleActView",
-                                    PackPanel::AtEnd::ClosesAll);
+                                    PackPanel::AtEnd::ClosesItsView);
     if (pack->popup_image == "lover") frame->addChild(fallingPetals());
     return frame->host(panel, panel->getBoard());
 }

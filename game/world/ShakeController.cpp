@@ -15,14 +15,18 @@ void ShakeController::addAccelerometer() { ++m_users; }
 void ShakeController::removeAccelerometer() { m_users = std::max(m_users - 1, 0); }
 
 void ShakeController::resetShakeMonsterData(const engine::Dictionary* params) {
-    int64_t city = world().getOwnCityIndex();
-    std::map<int64_t, Monster> byDistance;
+    std::map<std::pair<float, int>, Monster> byDistance;
     for (auto* entry : recordsOf(params->array("monsters"))) {
         Monster monster{entry->integer("id"), entry->integer("pointItem")};
-        byDistance.try_emplace(std::abs(monster.index - city), monster);
+        byDistance.try_emplace({kilometresTo(monster.index), monster.index}, monster);
     }
     monsters.clear();
     for (auto& [distance, monster] : byDistance) monsters.push_back(monster);
+}
+
+float ShakeController::kilometresTo(int tileIndex) {
+    constexpr float pointsPerKilometre = 100;
+    return world().getViewPointOfTile(tileIndex).distance(world().getViewPoint(world().ownCityPoint)) / pointsPerKilometre;
 }
 
 void ShakeController::resetShakeDate() { alliances.clear(); }

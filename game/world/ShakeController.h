@@ -27,11 +27,13 @@ public:
     void setcanshake(bool can) { m_canShake = can; }
 
     void resetShakeMonsterData(const engine::Dictionary* params);
+    /// How far a tile is from the player's city.
+    static float kilometresTo(int tileIndex);
 
     // Nothing in the game calls these.
     void resetShakeDate();
 
-    std::vector<Monster> monsters;  // by how far their tile's number is from the city's, one for each distance
+    std::vector<Monster> monsters;  // the nearest first
     std::vector<CCSafeObject<AllianceInfo>> alliances;
 
 private:

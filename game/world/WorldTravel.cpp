@@ -14,6 +14,13 @@ void openWorld(int index, int mapType) {
     scenes().gotoScene({.id = SceneController::World, .target = index, .mapType = mapType});
 }
 
+void showOwnMap() {
+    popups().removeAllPopupView();
+    auto* map = WorldMapView::instance();
+    if (!map) openWorld();
+    else if (!player().isInSelfServer()) map->goHome();
+}
+
 void openWorldIn(int kingdom, int index) {
     int mapType = WorldGeometry::getMapTypeOf(kingdom);
     scenes().gotoScene({.id = SceneController::World, .target = index, .mapType = mapType, .kingdom = kingdom});

@@ -6,6 +6,8 @@
 void openWorld(int index = -1, int mapType = MapType::Default);
 /// From another scene to the world map, without counting as the player's first visit.
 void enterWorldAt(int index);
+/// From any scene to the map of the player's own kingdom; all views close. Where that is shown already, it stays as it is.
+void showOwnMap();
 /// Opens the map on which a kingdom lies, at a tile of it; -1 for the place of the player's city.
 void openWorldIn(int kingdom, int index);
 

@@ -168,6 +168,7 @@ void AllianceScienceDonateView::showPause() {
 void AllianceScienceDonateView::onSendDonate(int number) {
     if (AllianceSciences::isTooNew()) return CCCommonUtils::flyWarning(textFor(Text::tooNewToDonate));
     auto option = AllianceSciences::optionOf(science(), number);
+    if (option.amount < 1) return;
     bool mustPause = AllianceSciences::mustPause();
     int goldForPause = mustPause && option.resource == Resource::Gold ? AllianceSciences::goldToEndPause() : 0;
     if (!CCCommonUtils::isEnoughResourceByType(option.resource, option.amount + goldForPause))
@@ -178,7 +179,6 @@ void AllianceScienceDonateView::onSendDonate(int number) {
                                        textFor(Text::endDonationPause), AllianceSciences::goldToEndPause);
         return;
     }
-    if (option.amount < 1) return;
 
     bool fillsStar = science().currentPro + option.progress >= science().needPro;
     auto* thank = Callback::create(this, [this, number, fillsStar, gain = CC_CMDITOA(option.contribution)](Object*) {

@@ -8,6 +8,7 @@
 #include "game/alliance/war/WarRules.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
@@ -38,7 +39,12 @@ using enum SiegePhase;
 
 namespace {
 
-SiegePhase phaseNow() { return phaseOf(siege(), double(gameTime())); }
+/// A siege is the alliance's. Who has left it while it runs may still find another.
+SiegePhase phaseNow() {
+    auto phase = phaseOf(siege(), double(gameTime()));
+    return phase == Running && !player().isInAlliance() ? Open : phase;
+}
+
 std::string timeTo(double time) { return CC_SECTOA(War::secondsTo(time)); }
 
 void explain(const char* key) { openPopup(TipsView::create(textFor(key), HorizontalAlignment::Left)); }
@@ -76,6 +82,7 @@ bool AllianceActivityView::init() {
     onTap(m_coordinateNode, &AllianceActivityView::goToWorld);
     everySecond(&AllianceActivityView::scheduleHandle);
     fillBy(&AllianceActivityView::fill);
+    refillAfter(this, StateKind::Alliance, &AllianceActivityView::freshView);
     return true;
 }
 
@@ -102,6 +109,7 @@ void AllianceActivityView::askForSiege() {
 
 void AllianceActivityView::getInfoCallBack(NetResult* result) {
     if (result->isSuccess()) siege().parse(result->getParams());
+    else if (phaseNow() == Unknown) return;  // only an answer can say that it has not been announced
     m_hasAnswer = true;
     freshView();
 }

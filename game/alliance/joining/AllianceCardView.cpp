@@ -25,6 +25,7 @@
 #include "game/ui/lists/TextRow.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/world/Kingdoms.h"
 
 using namespace engine;
 
@@ -76,13 +77,14 @@ void AllianceCardView::askAnew() {
 }
 
 void AllianceCardView::showButtons() {
-    bool isAbroad = m_alliance->serverId != -1 && m_alliance->serverId != player().currentServerId;
+    int kingdom = m_alliance->serverId;
+    bool isOfOwnKingdom = kingdom == -1 || kingdom == nativeKingdom();
     bool hasApplied = m_alliance->applied, isOpen = m_alliance->recruit == 1;
-    m_bottomNode->setVisible(!player().isInAlliance() && !isAbroad);
+    m_bottomNode->setVisible(!player().isInAlliance() && isOfOwnKingdom);
     m_rovkeBtn->setVisible(hasApplied);
-    m_joinAlliance->setVisible(!hasApplied && isOpen && player().isInSelfServer());
+    m_joinAlliance->setVisible(!hasApplied && isOpen);
     m_applyBtn->setVisible(!hasApplied && !isOpen);
-    m_btnMember->setEnabled(!isAbroad);
+    m_btnMember->setEnabled(isOfOwnKingdom || kingdom == shownKingdom());
     offer(m_btnMail, MailOpening::obstacleToWriteTo(m_alliance->leaderUid));
 }
 

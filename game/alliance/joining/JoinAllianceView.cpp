@@ -128,7 +128,6 @@ void JoinAllianceView::onEnter() {
 void JoinAllianceView::onExit() {
     alliances().setisOpenInMainUI(false);
     shaking().removeAccelerometer();
-    player().isFromChatJoinAlliance = false;
     post("remove_hint");
 }
 

@@ -216,7 +216,6 @@ void AllianceInfoMembersView::acceptOnePlayer(const std::string& uid) {
     m_applicants.erase(found);
     member.rank = AllianceRank::Lowest;
     member.allianceId = m_allianceId;
-    member.online = true;
     generalData();
 }
 

@@ -155,6 +155,7 @@ void AllianceInviteView::onSearchClick() {
     playSoundEffect("currency");
     m_searchText = m_searchNode->getText();
     if (m_searchText.empty()) {
+        ++m_lastRequest;  // a search that is still under way means nothing any more
         forgetFound();
         return recommend();
     }

@@ -28,10 +28,11 @@ void MemberCard::showMember(AllianceInfoMember* member) {
     showPresence();
 }
 
-/// Only allies are said to be online. How long a stranger has been away is not known.
+/// Only allies are said to be online. Nothing is known of a stranger, nor of an ally who has just been accepted.
 void MemberCard::showPresence() {
-    bool isOnline = m_member->online && isOwnAlliance(m_member->allianceId), isAway = !m_member->online && m_member->rank != 0;
+    bool isOnline = m_member->online && isOwnAlliance(m_member->allianceId);
+    int64_t away = m_member->secondsOffline();
     m_onLineBg->setVisible(isOnline);
     m_offLineTime->setColor(isOnline ? Color3{54, 96, 59} : Color3{71, 71, 71});
-    m_offLineTime->setString(isOnline ? textFor(Text::memberIsOnline) : isAway ? textOfAge(m_member->secondsOffline()) : "");
+    m_offLineTime->setString(isOnline ? textFor(Text::memberIsOnline) : away > 0 ? textOfAge(away) : "");
 }

@@ -59,7 +59,7 @@ public:
         m_textZuobiao->setString(placeText(m_tileIndex, nativeKingdom()));
         m_textZhandouli->setString(CC_CMDITOA(banner->power));
         m_textBuduishu->setString(CC_CMDITOA(banner->troopNum));
-        m_textJullishu->setString(player().isInSelfServer() && !state().isCrossFight ? distanceTo(m_tileIndex) : "");
+        m_textJullishu->setString(state().isCrossFight ? "" : distanceTo(m_tileIndex));
     }
 
 private:

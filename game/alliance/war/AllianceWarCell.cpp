@@ -15,17 +15,15 @@
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/WorldTiles.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
-#include "game/world/DynamicTiledMap.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/model/MonsterType.h"
 #include "game/world/model/TileKinds.h"
 #include "game/world/model/WorldCityType.h"
 #include "game/world/WorldController.h"
-#include "game/world/WorldMapView.h"
 #include "game/world/WorldTravel.h"
 
 using namespace engine;
@@ -107,10 +105,9 @@ void showRoles(Sprite* left, Sprite* right, bool isAttacking) {
 }
 
 void followMarch(const std::string& uuid) {
-    popups().removeAllPopupView();
     world().troopInfoUuid = uuid;
-    if (auto* view = WorldMapView::instance()) view->getMap()->refetch();
-    else openWorld();
+    showOwnMap();
+    refetchMap();
 }
 
 }  // namespace

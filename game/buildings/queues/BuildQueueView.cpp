@@ -8,6 +8,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/QueueProgress.h"
+#include "game/buildings/queues/SpeedUp.h"
 #include "game/common/Queues.h"
 #include "game/common/texts/Names.h"
 #include "game/items/BuyAndUse.h"
@@ -84,7 +85,11 @@ void speedUpForPoints(const std::string& uuid, Node* button) {
         MarchRequests::afterMarchSpeedUp(uuid, itemId);
         return true;
     };
-    buyAndUse(item.itemId, {.use = speedUp}, Text::askSpeedUpInstead);
+    auto isOnItsWay = [uuid] {
+        auto* march = world().findMarch(uuid);
+        return SpeedUp::checkNeeded(march ? secondsUntil(march->endTime) : 0);
+    };
+    buyAndUse(item.itemId, {.use = speedUp, .check = isOnItsWay}, Text::askSpeedUpInstead);
 }
 
 }  // namespace

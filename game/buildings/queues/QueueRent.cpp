@@ -35,8 +35,8 @@ bool offerRent(const BuildingStep& work, const FunBuildInfo& building) {
     int rents = rentsFor(work.seconds - secondsLeft, price.rentSeconds), seconds = rents * price.rentSeconds;
     if (!expect(rents > 0, "the server has named the price of a queue")) return false;
     int gold = rents * price.rentGold;
-    bool hasGoldForGoodsThen = player().gold >= gold + work.missingGold;
-    if (work.missingGold > 0 && player().gold >= gold && !hasGoldForGoodsThen) {
+    bool canPayRentAlone = player().gold >= gold && player().gold < gold + work.missingGold;
+    if (canPayRentAlone) {
         CCCommonUtils::flyWarning(textFor(Text::notEnoughResources));
         return true;
     }

@@ -1,7 +1,8 @@
 #pragma once
 
-/// What a speed-up item is for: its "type2". One of the first kind hastens all work.
 namespace SpeedUp {
+
+/// What a speed-up item is for: its "type2". One of the first kind hastens all work.
 enum : int {
     All = 1,
     Marches = 2,
@@ -16,4 +17,8 @@ enum : int {
     Crafting = 11,
     VipTime = 12,  // prolongs it
 };
+
+/// Whether there is still a wait to shorten. If not, the player is told.
+bool checkNeeded(double secondsLeft);
+
 }  // namespace SpeedUp

@@ -6,8 +6,6 @@
 #include "game/models/State.h"
 #include "game/texts/castle/CityInfo.h"
 #include "game/ui/controls/Buttons.h"
-#include "game/ui/popups/PopupViewController.h"
-#include "game/world/WorldMapView.h"
 #include "game/world/WorldTravel.h"
 
 using namespace engine;
@@ -34,8 +32,7 @@ private:
 
     void onButtonClick() override {
         if (m_way == ToAttacker) return openWorldTile(fall().getPosIndex());
-        popups().removeAllPopupView();
-        if (!WorldMapView::instance()) openWorld();
+        showOwnMap();
     }
 
     Way m_way = ToWorld;

@@ -9,12 +9,14 @@
 #include "game/buildings/income/ResourceIncome.h"
 #include "game/buildings/upgrade/BuildResCell.h"
 #include "game/castle/CrazyParam.h"
+#include "game/common/Bonuses.h"
 #include "game/common/HighestLevels.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/items/ToolController.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/castle/RoomBuild.h"
 #include "game/troops/ArmyController.h"
+#include "game/troops/TroopRules.h"
 #include "game/troops/TroopsController.h"
 
 #include <algorithm>
@@ -22,6 +24,7 @@
 #include <fmt/format.h>
 
 using engine::integerOf;
+using engine::numberOf;
 
 namespace {
 
@@ -85,14 +88,18 @@ double parameterOf(const FunBuildInfo& building, int number) {
         .at(size_t(number - 1));
 }
 
-std::vector<std::string> nextParameters(const FunBuildInfo& building) {
+std::vector<std::string> parametersOfNextLevel(const FunBuildInfo& building) {
     return CCCommonUtils::splitString(building.nextLevelParas, ",");
 }
 
-/// What the next level adds to a parameter: "+500".
-std::string increaseOf(const FunBuildInfo& building, int number) {
-    double next = engine::numberOf(nextParameters(building).at(size_t(number - 1)));
-    return changeText(std::llround(next - parameterOf(building, number)));
+/// What a parameter comes to with the player's bonuses.
+double withBonuses(int buildingType, int number, double parameter) {
+    using CCCommonUtils::getEffectValueByNum;
+    if (buildingType == BuildingType::Hospital)
+        return woundedCapacity(int(parameter), getEffectValueByNum(Effect::WoundedCapacity),
+                               getEffectValueByNum(Effect::WoundedCapacityPercent));
+    bool isEmbassyRoom = buildingType == BuildingType::Embassy && number == 3;
+    return isEmbassyRoom ? parameter + getEffectValueByNum(Effect::EmbassyRoom) : parameter;
 }
 
 /// What a watchtower learns to tell about enemies with the level after this one; empty for nothing.
@@ -135,14 +142,16 @@ const char* NextLevelBenefits::noticeOfNone(int buildingType) {
 }
 
 void NextLevelBenefits::addRaised(const FunBuildInfo& building) {
-    size_t next = nextParameters(building).size(), now = building.paras.size();
+    auto nextParameters = parametersOfNextLevel(building);
     for (auto& raised : raisedNumbers()) {
-        if (raised.buildingType != building.type || next < raised.neededNext || now < raised.neededNow) continue;
+        bool areKnown = nextParameters.size() >= raised.neededNext && building.paras.size() >= raised.neededNow;
+        if (raised.buildingType != building.type || !areKnown) continue;
         space = raised.space;
         for (auto& [name, parameter, kind] : raised.numbers) {
-            auto value = int64_t(parameterOf(building, parameter));
-            if (building.type == BuildingType::Stone) value = troops().getMaxSoilder();
-            rows.push_back({textFor(name), value, increaseOf(building, parameter), kind});
+            double now = withBonuses(building.type, parameter, parameterOf(building, parameter));
+            double next = withBonuses(building.type, parameter, numberOf(nextParameters.at(size_t(parameter - 1))));
+            auto value = building.type == BuildingType::Stone ? troops().getMaxSoilder() : int64_t(now);
+            rows.push_back({textFor(name), value, changeText(std::llround(next - now)), kind});
         }
     }
 }
@@ -166,11 +175,12 @@ std::vector<NextLevelBenefits::Row> NextLevelBenefits::listedFigures(const FunBu
 }
 
 void NextLevelBenefits::addResources(const FunBuildInfo& building) {
-    if (std::min(nextParameters(building).size(), building.paras.size()) < ResourceIncome::guardedKinds) return;
+    auto nextParameters = parametersOfNextLevel(building);
+    if (std::min(nextParameters.size(), building.paras.size()) < ResourceIncome::guardedKinds) return;
     space = 60;
     for (auto [resource, parameter] : ResourceIncome::guarded()) {
         int64_t now = ResourceIncome::safeFromPlunder(parameterOf(building, parameter));
-        int64_t next = ResourceIncome::safeFromPlunder(engine::numberOf(nextParameters(building).at(size_t(parameter - 1))));
+        int64_t next = ResourceIncome::safeFromPlunder(numberOf(nextParameters.at(size_t(parameter - 1))));
         rows.push_back(
             {CCCommonUtils::getResourceNameByType(resource), now, changeText(next - now), BuildResCell::Plain, resource});
     }

@@ -1,7 +1,6 @@
 #include "game/buildings/upgrade/RequirementRow.h"
 
 #include "engine/base/Callback.h"
-#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -109,10 +108,9 @@ void RequirementRow::takeOffer() {
 
 void RequirementRow::goToBuilding(int key) {
     if (m_requirement.isNamedVillage()) return hud().onPopupReturnClick();
+    if (m_requirement.kind != Requirement::DragonBuilding) return visitBuilding(key);
     popups().removeAllPopupView();
-    if (m_requirement.kind == Requirement::DragonBuilding) return BuildingScene::lookAt(key);
-    if (isInCity()) focusBuilding(key);
-    else scenes().gotoScene(SceneController::City, false, true, key);
+    BuildingScene::lookAt(key);
 }
 
 void RequirementRow::openResourceItems() {

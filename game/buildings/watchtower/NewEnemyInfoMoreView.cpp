@@ -90,7 +90,7 @@ void NewEnemyInfoMoreView::addMarchInfo(const EnemyInfo& march) {
     m_coordText2->setString(march.defXyText);
     if (march.attXyText.empty()) return;
     onTap(m_coordTextNode, [tile = march.attXy] { goToWorldTile(tile); });
-    onTap(m_coordTextNode2, [tile = march.type == EnemyInfo::Monster ? march.attXy : march.defXy] { goToWorldTile(tile); });
+    onTap(m_coordTextNode2, [tile = march.defXy] { goToWorldTile(tile); });
 }
 
 void NewEnemyInfoMoreView::showProgress(const EnemyInfo& march) {

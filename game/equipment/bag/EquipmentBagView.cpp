@@ -19,7 +19,7 @@
 #include "game/texts/items/Equipment.h"
 #include "game/ui/animations/Torches.h"
 #include "game/ui/dialogs/Support.h"
-#include "game/ui/hints/Hints.h"
+#include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -100,12 +100,18 @@ private:
 
     void offerSale(const ToolInfo& material) {
         int id = material.itemId, price = salePriceOf(id);
-        if (price < 1) return CCCommonUtils::flyWarning(textFor(Text::materialNotSold));
+        if (price < 1) return explain(material);
         auto* onYes = Callback::create(this,
                                        [this, id](Object* count) { onSellTool(id, StoreBuyConfirmDialog::countIn(count)); });
         auto* dialog = StoreBuyConfirmDialog::show(StoreBuyConfirmDialog::articleOf(material), {Resource::Wood, price}, onYes,
                                                    m_picNode->toWorld({}), StoreBuyConfirmDialog::Selling);
         if (dialog) dialog->showSliderBar(std::max(material.getCNT(), 1));
+    }
+
+    /// A tap also tells what a material is.
+    static void explain(const ToolInfo& material) {
+        auto text = material.getDescription() + "\n\n" + textFor(Text::materialNotSold);
+        openPopup(TipsNewView::create(material.getName(), text, HorizontalAlignment::Center));
     }
 
     void onSellTool(int itemId, int count) {

@@ -34,7 +34,7 @@ bool ForgeViews::isWorkshopShown(int queueType) {
 void ForgeViews::showForged(int itemId) {
     auto* view = EquipFinishView::create(itemId);
     if (!view) return;
-    if (popups().getCurrViewCount() > 0 && !isForgeOpen()) return popups().pushPop(view);
+    if (!isForgeOpen()) return popups().pushPop(view, true);
     if (auto* wardrobe = shown<EquipNewUseView>()) {
         view->setCurPopType(wardrobe->getSite());
         post("equip.close.view");

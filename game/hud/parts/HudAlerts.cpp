@@ -43,7 +43,7 @@ void HudAlerts::checkWatchInfo() {
     if (!watchtower().enemies.empty() || !watchtower().friends.empty()) watchtower().checkEnemyData();
 
     auto& siege = events().allianceActivity;
-    bool isSiege = siege.siegeET > gameTime();
+    bool isSiege = player().isInAlliance() && siege.siegeET > gameTime();
     bool isThreatened = !watchtower().enemies.empty() || (isSiege && siege.count > 0);
     bool isSeen = isThreatened || !watchtower().friends.empty();
     m_nodes.setVisible("m_watchNode", isSeen);

@@ -13,6 +13,7 @@
 #include "game/lord/identity/IdentityItems.h"
 #include "game/lord/LordCommands.h"
 #include "game/models/State.h"
+#include "game/net/NetResult.h"
 #include "game/net/SendAndThen.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/texts/Hud.h"
@@ -61,14 +62,8 @@ void HudPlayer::showLevel() {
 void HudPlayer::followExperience() {
     m_expBar.show(shareOf(double(player().exp), double(player().maxExp)));
     countEarnings();
-    if (isLevelDue() && !m_isAskingForLevel) askForLevel();
-}
-
-/// Experience that just fills the bar may not be enough for every server: it is asked once then.
-bool HudPlayer::isLevelDue() const {
-    int64_t beyond = player().exp - player().maxExp;
-    bool isThereOne = player().maxExp > 0 && player().level < highestLordLevel();
-    return isThereOne && beyond >= 0 && m_levelRequests < (beyond > 0 ? mostLevelRequests : 1);
+    bool isLevelDue = player().maxExp > 0 && player().exp >= player().maxExp && player().level < highestLordLevel();
+    if (isLevelDue && !m_isAskingForLevel && m_levelRequests < mostLevelRequests) askForLevel();
 }
 
 /// A server that keeps refusing a level is asked once more whenever the lord has earned something.
@@ -81,8 +76,10 @@ void HudPlayer::countEarnings() {
 void HudPlayer::askForLevel() {
     ++m_levelRequests;
     m_isAskingForLevel = true;
-    sendAndHear(new UserLevelCommand, this, [this, level = player().level](auto*) {
+    sendAndHear(new UserLevelCommand, this, [this, level = player().level](NetResult* result) {
         m_isAskingForLevel = false;
+        bool isRefusal = !result->isSuccess() && result->getErrorCode() != NetResult::ConnectionLost;
+        if (isRefusal && player().exp == player().maxExp) m_levelRequests = mostLevelRequests;  // it wants more than a full bar
         if (player().level > level) followExperience();  // news of it came first: there may be enough for another
     });
 }

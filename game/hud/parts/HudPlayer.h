@@ -31,7 +31,6 @@ private:
     };
 
     void countEarnings();
-    bool isLevelDue() const;
     void askForLevel();
     void onVipEnd(float) { refreshVIPStatus(); }
 

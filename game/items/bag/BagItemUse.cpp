@@ -170,7 +170,9 @@ bool useInItsOwnWay(const ToolInfo& item) {
             return true;
         case ItemId::RandomMove:
             if (item.getCNT() < 1) return true;
-            CityMoves::afterCityMove({.goodsId = item.uuid}, [place = Whereabouts()] { place.replaceViews([] {}); });
+            CityMoves::afterCityMove({.goodsId = item.uuid}, [place = Whereabouts()] {
+                if (!place.hasGoneOn()) popups().removeAllPopupView();
+            });
             return true;
         default: return false;
     }

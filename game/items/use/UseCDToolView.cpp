@@ -196,13 +196,15 @@ void UseCDToolView::onClickUseBtn(int itemId) {
 
 void UseCDToolView::onClickBuyBtn(int itemId) { buyAndUse(itemId, purposeOf(itemId), m_kind == March ? Text::askToBuyItem : ""); }
 
-/// The player may have left the view when the item is there.
+/// The player may have left the view when the item is there, and the wait may be over before he has agreed to the price.
 ItemPurpose UseCDToolView::purposeOf(int itemId) {
-    return {.use = [this, kept = Ref(this), itemId] {
+    auto use = [this, kept = Ref(this), itemId] {
         bool isUsed = onUseTool(itemId);
         refreashData();
         return isUsed;
-    }};
+    };
+    auto check = [this, kept = Ref(this)] { return m_kind == PlainList || SpeedUp::checkNeeded(double(getTimeLeft())); };
+    return {.use = use, .check = check};
 }
 
 /// Says whether it came to that.

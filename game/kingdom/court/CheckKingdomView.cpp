@@ -1,12 +1,10 @@
 #include "game/kingdom/court/CheckKingdomView.h"
 
-#include "game/models/State.h"
-
 using namespace engine;
 
-bool CheckKingdomView::init() {
-    if (!CourtView::init("CheckKingdomView", player().currentServerId)) return false;
-    m_giftArea->setVisible(player().isInSelfServer());
+bool CheckKingdomView::init(int kingdom) {
+    if (!CourtView::init("CheckKingdomView", kingdom)) return false;
+    m_giftArea->setVisible(kingdom == nativeKingdom());
     fillBy(&CheckKingdomView::fill);
     return true;
 }
@@ -16,7 +14,7 @@ void CheckKingdomView::bindLayout(LayoutBinder& layout) {
     layout.member("noKingText", m_noKingText);
 }
 
-void CheckKingdomView::fill() { askForOfficers(new KingdomOfficersCommand(player().currentServerId)); }
+void CheckKingdomView::fill() { askForOfficers(new KingdomOfficersCommand(m_kingdomId)); }
 
 void CheckKingdomView::getOfficersData(NetResult* result) {
     CourtView::getOfficersData(result);

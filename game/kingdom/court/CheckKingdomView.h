@@ -3,12 +3,13 @@
 #include "engine/layout/Layout.h"
 #include "game/kingdom/court/CourtView.h"
 #include "game/net/NetResult.h"
+#include "game/world/Kingdoms.h"
 
-/// The kingdom that the player is in, as anybody sees it.
+/// A kingdom as anybody sees it.
 class CheckKingdomView : public CourtView {
 public:
-    static CheckKingdomView* create() { return engine::makeInitialised<CheckKingdomView>(); }
-    bool init();
+    static CheckKingdomView* create(int kingdom = shownKingdom()) { return engine::makeInitialised<CheckKingdomView>(kingdom); }
+    bool init(int kingdom);
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

@@ -34,20 +34,22 @@ class KingdomOfficalsCell : public ListRow {
 public:
     KingdomOfficalsCell() { setLayout("KingdomOfficalsCell"); }
 
-    void setData(OfficeInfo* office) {
+    void setData(OfficeInfo* office, int kingdom) {
         m_office = office;
+        m_kingdom = kingdom;
         m_officalsTxt->setString(office->name);
         showFitted(m_nameTxt, office->uid.empty() ? textFor(Text::vacantOffice) : holderName(*office));
         m_servantBg->setVisible(office->isServant);
         showOfficePicture(m_iconNode, *office, 110);
     }
 
-    void onTapped() override { openPopup(KingdomRemoveAppointView::create(m_office)); }
+    void onTapped() override { openPopup(KingdomRemoveAppointView::create(m_office, m_kingdom)); }
 
 private:
     void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_servantBg, m_officalsTxt, m_iconNode, m_nameTxt)); }
 
     CCSafeObject<OfficeInfo> m_office;
+    int m_kingdom = 0;
     CCSafeObject<NineSlice> m_servantBg;
     CCSafeObject<Label> m_officalsTxt, m_nameTxt;
     CCSafeObject<Node> m_iconNode;
@@ -60,12 +62,12 @@ bool CourtView::init(std::string_view layout, int kingdomId) {
     m_kingdomId = kingdomId;
     setTitleName(textFor(Text::kingdomCourt));
     m_list = ListView::create(m_scNode);
-    refreshView();
 
     observe("remove_appoint_officer", &CourtView::refreshView);
     onTap(m_kingNode, [this] {
+        if (!m_offices.areKnown()) return;
         playSoundEffect("currency");
-        openPopup(KingdomRemoveAppointView::create(m_offices.king()));
+        openPopup(KingdomRemoveAppointView::create(m_offices.king(), m_kingdomId));
     });
     onTap(m_giftArea, [] {
         playSoundEffect("currency");
@@ -78,7 +80,10 @@ void CourtView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_scNode, m_kingNode, m_iconNode, m_giftArea, m_kingTxt, m_playerTxt, m_allianceTxt));
 }
 
-void CourtView::askForOfficers(KingdomOfficersCommand* command) { sendAndThen(command, this, &CourtView::getOfficersData); }
+void CourtView::askForOfficers(KingdomOfficersCommand* command) {
+    if (!m_offices.areKnown()) command->waitOver(m_scNode);
+    sendAndThen(command, this, &CourtView::getOfficersData);
+}
 
 void CourtView::getOfficersData(NetResult* result) {
     m_offices.takeHolders(result->getParams());
@@ -102,8 +107,8 @@ void CourtView::refreshView() {
     ListRows rows;
     addFirstRows(rows);
     rows.add<SectionTitle>(Text::courtOffices);
-    rows.addAll<KingdomOfficalsCell>(m_offices.officers());
+    rows.addAll<KingdomOfficalsCell>(m_offices.officers(), m_kingdomId);
     rows.add<SectionTitle>(Text::courtServants);
-    rows.addAll<KingdomOfficalsCell>(m_offices.servants());
+    rows.addAll<KingdomOfficalsCell>(m_offices.servants(), m_kingdomId);
     m_list->show(std::move(rows));
 }

@@ -12,12 +12,14 @@ protected:
     bool init(std::string_view layout, int kingdomId);
     void bindLayout(engine::LayoutBinder& layout) override;
 
+    /// King and offices are shown once their holders are known.
     void askForOfficers(KingdomOfficersCommand* command);
     virtual void getOfficersData(NetResult* result);
     void showKingdomName();
     /// What the list shows before the offices.
     virtual void addFirstRows(ListRows& rows) {}
 
+    int m_kingdomId = 0;
     KingdomOffices m_offices;
     CCSafeObject<engine::Node> m_giftArea;
 
@@ -26,7 +28,6 @@ private:
     void refreshView();
 
     Sheets m_sheets{Sheet::common(307), Sheet::common(310)};
-    int m_kingdomId = 0;
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_scNode, m_kingNode, m_iconNode;
     CCSafeObject<engine::Label> m_kingTxt, m_playerTxt, m_allianceTxt;

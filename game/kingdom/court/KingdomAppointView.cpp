@@ -74,7 +74,9 @@ bool KingdomAppointView::init(const std::string& uid, const std::string& name) {
 void KingdomAppointView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_tab1, m_tab2, m_infoList)); }
 
 void KingdomAppointView::askForOfficers() {
-    sendAndThen(new KingdomOfficersCommand(), this, &KingdomAppointView::getOfficersData);
+    auto* command = new KingdomOfficersCommand;
+    if (!m_offices.areKnown()) command->waitOver(m_infoList);
+    sendAndThen(command, this, &KingdomAppointView::getOfficersData);
 }
 
 void KingdomAppointView::getOfficersData(NetResult* result) {
@@ -83,6 +85,7 @@ void KingdomAppointView::getOfficersData(NetResult* result) {
 }
 
 void KingdomAppointView::refreshData() {
+    if (!m_offices.areKnown()) return;
     m_list->show<KingdomAppointCell>(m_tabs.selected() == 0 ? m_offices.officers() : m_offices.servants(),
                                      !m_offices.isHeldBy(m_uid));
 }

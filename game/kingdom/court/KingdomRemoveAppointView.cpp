@@ -22,9 +22,10 @@
 
 using namespace engine;
 
-bool KingdomRemoveAppointView::init(OfficeInfo* office) {
+bool KingdomRemoveAppointView::init(OfficeInfo* office, int kingdom) {
     if (!office || !setLayout("KingdomRemoveAppointView")) return false;
     m_office = office;
+    m_kingdom = kingdom;
     closeOnTapOutside(m_clickArea);
     m_titleTxt->setString(office->name);
     showFitted(m_nameTxt, holderName(*office));
@@ -54,11 +55,13 @@ void KingdomRemoveAppointView::bindLayout(LayoutBinder& layout) {
     layout.handler("btnClick3", this, &KingdomRemoveAppointView::onDismissClick);
 }
 
+bool KingdomRemoveAppointView::mayChooseKing() const { return m_kingdom == ownKingdom() && KingdomOffices::mayChooseKing(); }
+
 void KingdomRemoveAppointView::showVacancy() {
     bool isThrone = m_office->id == OfficeInfo::king;
-    m_goBtn->setVisible(!isThrone || KingdomOffices::mayChooseKing());
-    m_introTxt->setVisible(!isThrone && !KingdomOffices::mayChooseKing());
-    CCCommonUtils::setButtonTitle(m_goBtn, textFor(KingdomOffices::mayChooseKing() ? Text::chooseKing : Text::courtAppointments));
+    m_goBtn->setVisible(!isThrone || mayChooseKing());
+    m_introTxt->setVisible(!isThrone && !mayChooseKing());
+    CCCommonUtils::setButtonTitle(m_goBtn, textFor(mayChooseKing() ? Text::chooseKing : Text::courtAppointments));
     if (!isThrone) everySecond(&KingdomRemoveAppointView::freshTime);
 }
 
@@ -84,17 +87,17 @@ void KingdomRemoveAppointView::onMailClick() {
 void KingdomRemoveAppointView::onDismissClick() {
     if (tellIfInCrossFight()) return;
     playSoundEffect("currency");
-    if (KingdomOffices::isPlayerKing()) askToDismiss(m_office);
+    if (KingdomOffices::isPlayerKingOf(m_kingdom)) askToDismiss(m_office);
     else YesNoDialog::showYesDialog(textFor(Text::onlyKingDismisses));
 }
 
 void KingdomRemoveAppointView::onGoWorldClick() {
     if (tellIfInCrossFight()) return;
     playSoundEffect("cancel");
-    if (KingdomOffices::mayChooseKing()) {
+    if (mayChooseKing()) {
         closeSelf();
         openFullView(AllianceInfoMembersView::create(ownAlliance().uid));
-    } else if (KingdomOffices::isPlayerKing()) {
+    } else if (KingdomOffices::isPlayerKingOf(m_kingdom)) {
         closeSelf();
         openFullView(AllianceInviteView::create({.mode = AllianceInviteView::Office, .posId = m_office->id}));
     } else {

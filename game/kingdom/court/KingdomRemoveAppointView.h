@@ -2,17 +2,19 @@
 
 #include "game/models/world/OfficeInfo.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "game/world/Kingdoms.h"
 
 /// One office: what it does, and who holds it or how it can be filled.
 class KingdomRemoveAppointView : public PopupBaseView {
 public:
-    static KingdomRemoveAppointView* create(OfficeInfo* office) {
-        return engine::makeInitialised<KingdomRemoveAppointView>(office);
+    static KingdomRemoveAppointView* create(OfficeInfo* office, int kingdom = ownKingdom()) {
+        return engine::makeInitialised<KingdomRemoveAppointView>(office, kingdom);
     }
-    bool init(OfficeInfo* office);
+    bool init(OfficeInfo* office, int kingdom);
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    bool mayChooseKing() const;
     void showVacancy();
     void freshTime();
 
@@ -23,6 +25,7 @@ private:
 
     Sheets m_sheets{Sheet::common(310)};
     CCSafeObject<OfficeInfo> m_office;
+    int m_kingdom = 0;
     CCSafeObject<engine::NineSlice> m_clickArea;
     CCSafeObject<engine::Label> m_titleTxt, m_nameTxt, m_effectsTxt, m_introTxt;
     CCSafeObject<engine::Sprite> m_iconBg;

@@ -11,12 +11,13 @@
 #include "game/ui/effects/ButtonLightEffect.h"
 #include "game/ui/pictures/Flags.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/Kingdoms.h"
 
 using namespace engine;
 
 bool ManagerKingdomView::init() {
     if (CCCommonUtils::isIosAndroidPad()) m_resNode = make<ResourceFocusPanel>();
-    if (!CourtView::init("ManagerKingdomView", player().selfServerId)) return false;
+    if (!CourtView::init("ManagerKingdomView", nativeKingdom())) return false;
     m_lightNode->addChild(
         ButtonLightEffect::create(m_nameBtn->getContentSize(), {255, 255, 255}, true, 2, ButtonLightEffect::Narrow));
     showCountryFlag(m_flagNode, "", 59);

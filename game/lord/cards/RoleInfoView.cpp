@@ -36,6 +36,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/Kingdoms.h"
 
 using namespace engine;
 
@@ -48,10 +49,9 @@ Honours ownHonours() {
             state().medalId, achievements().myMedals};
 }
 
-/// Only from the same kingdom, and not from abroad.
+/// Only from the same kingdom.
 bool canBeInvited(const PlayerInfo& player) {
-    bool isNeighbour = viewer().isInSelfServer() && player.selfServerId == viewer().selfServerId;
-    return isNeighbour && !player.isInAlliance() && mayInvite();
+    return player.selfServerId == viewer().selfServerId && !player.isInAlliance() && mayInvite();
 }
 
 bool isVerified(const PlayerInfo& player) { return player.gmFlag == PlayerGrade::Celebrity && state().roleInfoSwitch == 1; }
@@ -76,7 +76,7 @@ bool RoleInfoView::init(PlayerInfo* player, const Honours& honours, AllianceInfo
     showAllianceButton();
 
     onTap(m_renzhengSp, &RoleInfoView::onBadgeTap);
-    onTap(m_flgNode, [] { openFullView(CheckKingdomView::create()); });
+    onTap(m_flgNode, [this] { openFullView(CheckKingdomView::create(homeOfShown())); });
     observe("msg_change_player_pic", &RoleInfoView::showHead);
     observe("msg_change_player_NAME", &RoleInfoView::showName);
     if (isOwn()) initOwn();
@@ -117,6 +117,7 @@ void RoleInfoView::showPlayer() {
 }
 
 PlayerInfo& RoleInfoView::shown() const { return isOwn() ? viewer() : *m_other; }
+int RoleInfoView::homeOfShown() const { return isOwn() ? nativeKingdom() : m_other->selfServerId; }
 
 void RoleInfoView::askForPowers() {
     auto* command = new GetPowerInfoCommand;
@@ -145,9 +146,9 @@ void RoleInfoView::showHead() { showPortrait(m_head, shown().uid, shown().pic, s
 void RoleInfoView::showFigures() {
     auto& player = shown();
     auto line = [](const char* key, const std::string& value) { return textFor(key) + ": " + value; };
-    int kingdom = isOwn() && state().isCrossFight ? player.crossFightSrcServerId : player.selfServerId;
     m_playId->setString(player.uid);
-    m_serverTxt->setString(CCCommonUtils::isServerCrossOpen() ? textFor(Text::kingdomCaption) + " " + CC_ITOA(kingdom) : "");
+    m_serverTxt->setString(CCCommonUtils::isServerCrossOpen() ? textFor(Text::kingdomCaption) + " " + CC_ITOA(homeOfShown())
+                                                              : "");
     m_levelTxt->setString(line(Text::levelBeforeNumber, CC_ITOA(player.level)));
     m_powerTxt->setString(line(Text::overallPower, CC_CMDITOA(int64_t(isOwn() ? player.getTotalPower() : player.power))));
     m_killTxt->setString(line(Text::lordKills, CC_CMDITOA(player.armyKill)));
@@ -181,10 +182,9 @@ void RoleInfoView::showOffice() {
 }
 
 void RoleInfoView::showAllianceButton() {
-    bool isAtHome = viewer().isInSelfServer();
-    CCCommonUtils::setButtonTitle(m_btnAlliance,
-                                  textFor(isAtHome && !shown().isInAlliance() ? Text::invitePlayer : Text::playerAlliance));
-    m_btnAlliance->setEnabled(isAtHome && (shown().isInAlliance() || canBeInvited(shown())));
+    bool isMember = shown().isInAlliance();
+    CCCommonUtils::setButtonTitle(m_btnAlliance, textFor(isMember ? Text::playerAlliance : Text::invitePlayer));
+    m_btnAlliance->setEnabled(isMember || canBeInvited(shown()));
 }
 
 void RoleInfoView::showDescription(const std::string& description) {

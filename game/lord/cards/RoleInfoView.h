@@ -25,6 +25,7 @@ private:
 
     bool isOwn() const { return !m_other; }
     PlayerInfo& shown() const;
+    int homeOfShown() const;
     void initOwn();
     void showPlayer();
     void askForPowers();

@@ -20,6 +20,7 @@
 #include "game/ui/text/FittedText.h"
 
 #include <ranges>
+#include <set>
 
 using namespace engine;
 
@@ -135,7 +136,16 @@ void ChooseUserView::onMembers(NetResult* result) {
     auto before = std::exchange(m_groups, groupsIn(result->getParams()));
     for (auto& [rank, group] : before)
         if (auto* found = findIn(m_groups, rank)) found->isOpen = group.isOpen;
+    forgetThoseWhoLeft();
     showGroups();
+}
+
+/// They have no row any more in which the player could untick them.
+void ChooseUserView::forgetThoseWhoLeft() {
+    std::set<std::string> listed;
+    for (auto& [rank, group] : m_groups)
+        for (auto& member : group.members) listed.insert(member.uid);
+    if (!m_groups.empty()) std::erase_if(m_chooseUsers, [&](auto& uid) { return !listed.contains(uid); });
 }
 
 void ChooseUserView::showGroups() {
@@ -146,7 +156,7 @@ void ChooseUserView::showGroups() {
         for (auto& member : group.members) rows.add<ChooseUserCell>(member, &member == &group.members.front(), this);
     }
     m_list->show(std::move(rows));
-    m_btnOK->setEnabled(!m_chooseUsers.empty());
+    m_btnOK->setEnabled(!m_chooseUsers.empty() && !m_groups.empty());  // with the members come their names
 }
 
 void ChooseUserView::onOKClick() {

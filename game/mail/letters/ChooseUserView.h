@@ -46,6 +46,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void fetchMembers();
     void onMembers(NetResult* result);
+    void forgetThoseWhoLeft();
     void showGroups();
     void onOKClick();
     void onCancelClick();

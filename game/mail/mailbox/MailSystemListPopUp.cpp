@@ -21,10 +21,16 @@ bool MailSystemListPopUp::init(int folder) {
 
 int MailSystemListPopUp::totalOnServer() const { return MailCounters::ofTab(m_folder).second; }
 
+/// Saved mails keep their rewards for later. Only a folder that the game does not hold whole is read by its number, with all of
+/// them.
 void MailSystemListPopUp::readAll() {
-    bool areAllSaved = !hasMore() && std::ranges::all_of(lines(), [](auto& line) { return line.mail->save != 0; });
-    if (areAllSaved) CCCommonUtils::flyWarning(textFor(Text::allMailsAreSaved));
-    else mails().readAllOfTab(m_folder);
+    if (hasMore()) mails().addToOpMails({}, m_folder);
+    else
+        for (auto& line : lines())
+            if (line.mail->save == 0) line.setSelected(true);
+    if (!mails().canOp()) return CCCommonUtils::flyWarning(textFor(Text::allMailsAreSaved));
+    mails().readAllOpMails();
+    mails().clearOpMails();
 }
 
 void MailSystemListPopUp::tellOfReward() const { CCCommonUtils::tellInDialog(textFor(Text::mailStillHasReward)); }

@@ -127,6 +127,8 @@ std::vector<BattleReportWarEffect> BattleSide::generateWarEff() const {
 BattleReport::BattleReport(MailInfo* mail)
     : m_mail(mail), m_ownerUid(mail->isBattleContent ? mail->chatReportKey : player().uid) {}
 
+bool BattleReport::isOfAnother() const { return !m_ownerUid.empty() && m_ownerUid != player().uid; }
+
 bool BattleReport::isAttackerSide() const {
     return attacker().isHelpedBy(m_ownerUid) || attacker().uid() == m_ownerUid || isUntold();
 }
@@ -149,15 +151,24 @@ std::string BattleReport::attackerName() const {
     auto side = attacker();
     if (side.leader().flag("monster")) return side.monsterPicture().empty() ? getNameById(side.uid()) : side.name();
     if (side.isTeam()) return textFor(Text::battleTeamOf, side.name());
-    return side.uid() == m_ownerUid ? textFor(Text::reportYou) : side.name();
+    return side.uid() == player().uid ? textFor(Text::reportYou) : side.name();
 }
 
 std::string BattleReport::defenderName() const {
     auto side = defender();
     if (auto boss = side.leader().text("npcId"); !boss.empty()) return getNameById(boss);
     if (side.isTeam()) return textFor(Text::battleTeamOf, side.name());
-    if (side.uid() != m_ownerUid || m_mail->battleType == AgainstMonsters) return side.name();
+    if (side.uid() != player().uid || m_mail->battleType == AgainstMonsters) return side.name();
     return ownPlaceIn(*m_mail);
+}
+
+std::string BattleReport::winnerLine() const {
+    auto result = getReportResult();
+    if (result == Draw) return textFor(Text::reportDraw);
+    bool hasAttackerWon = (result == Won) == isAttackerSide();
+    auto winner = hasAttackerWon ? attacker() : defender();
+    if (winner.uid() == player().uid) return textFor(Text::battleWinner, textFor(Text::reportYou));
+    return textFor(Text::battleWinner, hasAttackerWon ? attackerName() : defenderName());
 }
 
 std::string BattleReport::ownPlaceIn(const MailInfo& report) {

@@ -69,6 +69,8 @@ public:
     const MailInfo& mail() const { return *m_mail; }
     BattleSide attacker() const { return {*m_mail, BattleSide::Attacker}; }
     BattleSide defender() const { return {*m_mail, BattleSide::Defender}; }
+    /// Whether somebody else has shared it. Only the player is "you" in it, on whichever side he was.
+    bool isOfAnother() const;
     bool isAttackerSide() const;
     Result getReportResult() const;
     /// Nobody has come back to tell of the sides.
@@ -79,6 +81,8 @@ public:
 
     std::string title() const;
     std::string whoFoughtWhom() const;
+    /// How it has ended, for a reader on neither side.
+    std::string winnerLine() const;
     /// What the player has defended, as the report calls it: his city, his village, or himself.
     static std::string ownPlaceIn(const MailInfo& report);
     /// What has become of the owner's run of wins between kingdoms; empty when he had none.

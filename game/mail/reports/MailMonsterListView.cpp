@@ -150,9 +150,8 @@ public:
     MailMonsterFirstKillCell() : MailMonsterVictoryCell("MailMonster1Cell") {}
     void setData(MailMonsterInfo* report, const std::string& groupUid) {
         MailMonsterVictoryCell::setData(report, groupUid);
-        bool isHighest = level() >= MonsterType(report->monsterId).highestLevel();
-        m_tipText->setString(textFor(isHighest ? Text::highestMonsterBeaten : Text::nextMonsterLevelUnlocked, CC_ITOA(level()),
-                                     CC_ITOA(level() + 1)));
+        auto* news = MonsterType(report->monsterId).opensNextLevel() ? Text::nextMonsterLevelUnlocked : Text::firstMonsterBeaten;
+        m_tipText->setString(textFor(news, CC_ITOA(level()), CC_ITOA(level() + 1)));
     }
 };
 

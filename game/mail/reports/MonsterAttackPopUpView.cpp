@@ -11,9 +11,7 @@
 #include "game/texts/mail/Letters.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/text/FittedText.h"
-#include "game/world/WorldMapView.h"
 #include "game/world/WorldTravel.h"
 
 using namespace engine;
@@ -57,16 +55,11 @@ private:
     CCSafeObject<Sprite> m_chest1;
 };
 
-void goToWorld() {
-    popups().removeAllPopupView();
-    if (!WorldMapView::instance()) openWorld();
-}
-
 }  // namespace
 
 void MonsterAttackPopUpView::addHead(ListRows& rows) {
     rows.add<MailBanner>(MailBanner::Data{"mail_monster_attack.png", mail().title, "", mail().createTime,
-                                          textFor(Text::reportToWorldMap), goToWorld});
+                                          textFor(Text::reportToWorldMap), showOwnMap});
 }
 
 void MonsterAttackPopUpView::addContents(ListRows& rows) {

@@ -63,8 +63,9 @@ std::string captionOfPlace(const MailInfo& report, bool isAttacker, bool isWon) 
     return place == ZodiacBuilding ? textAboutPalace(key, report.pointId) : textFor(key);
 }
 
-/// The same above a battle's page, as its owner sees it.
+/// The same above a battle's page.
 std::string captionOfPlace(const BattleReport& battle) {
+    if (battle.isOfAnother()) return battle.winnerLine();
     auto& report = battle.mail();
     auto result = battle.getReportResult();
     bool isAttacker = battle.isAttackerSide();
@@ -177,7 +178,7 @@ BattleBanner BattleBanner::of(const BattleReport& battle) {
     bool isWon = battle.getReportResult() == BattleReport::Won;
     auto pictureOr = [&](const char* ofVictory) { return isWon ? ofVictory : "Mail_gongcheng_Failure.png"; };
     auto siege = pictureOr("Mail_gongcheng_succeed.png");
-    auto outcome = textFor(isWon ? Text::reportVictory : Text::reportDefeat);
+    auto outcome = battle.isOfAnother() ? battle.winnerLine() : textFor(isWon ? Text::reportVictory : Text::reportDefeat);
     switch (battle.mail().battleType) {
         case BattleReport::ForResources: return {pictureOr("Mail_caiji.png"), outcome};
         case BattleReport::Scouting: return {pictureOr("Mail_zhencha_succeed.png"), outcome};

@@ -127,10 +127,8 @@ void MailSelection::endRewardAllOpMails() const {
     endBatch();
 }
 
-void MailSelection::readAllOfTab(int tab) {
-    opMailTypes = {tab};
-    (new MailReadAllCommand({}, joinedTabs()))->sendAndRelease();
-    clearOpMails();
+void MailSelection::readAllOpMails() {
+    if (canOp()) (new MailReadAllCommand(joinedUids(), joinedTabs()))->sendAndRelease();
 }
 
 std::string MailSelection::joinedUids() const { return joined(opMailUids, ","); }

@@ -35,8 +35,8 @@ public:
     /// `left` has the counts of the emptied tabs.
     void endRemoveAllOpMails(const engine::Dictionary* left) const;
     void endRewardAllOpMails() const;
-    /// Marks all of a tab above the system's as read, also what the game does not hold of it, and takes its rewards.
-    void readAllOfTab(int tab);
+    /// Takes the rewards as well.
+    void readAllOpMails();
 
     // Nothing in the game calls these.
     /// Takes the rewards of all that is marked; `endRewardAllOpMails` follows.

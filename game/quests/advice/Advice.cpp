@@ -1,6 +1,5 @@
 #include "game/quests/advice/Advice.h"
 
-#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/CollectionInfoView.h"
@@ -82,14 +81,11 @@ void trade() {
 
 void gatherMilitia() {
     int key = bestBuilding(BuildingType::Iron, Text::adviceNoIronMine);
-    if (key == 0) return;
-    popups().removeAllPopupView();
-    if (isInScene(SceneController::City)) focusBuilding(key, true);
+    if (key != 0) visitBuilding(key);
 }
 
 void goToWorld(const char* target, HudGuide::Button button) {
-    popups().removeAllPopupView();
-    if (!isInWorld()) openWorld();
+    showOwnMap();
     TaskGuideController::share()->getTypeByEnum(target);
     hud().onMoveAndPlay(button);
 }

@@ -43,7 +43,6 @@ namespace {
 constexpr auto savedStepName = "guideStep", castleKey = "guide_maincity_lv_up";
 constexpr float tickSeconds = 0.1f;
 constexpr float longestLock = 5, longestCartoon = 10, marchesSeconds = 15, cameraSeconds = 1, longestDeparture = 5;
-constexpr int ticksBeforePopups = 2;
 
 template <int position>
 bool hasSoldiers() {
@@ -154,6 +153,7 @@ bool GuideController::start() {
     m_watch = {};
     m_isLetGo = false;
     if (isNewcomer() && deviceStore().text(keyOfPlayer(savedStepName)).empty()) clearGuideData();
+    recallWaitingLessons();
     setGuide(firstStep());
     return m_curGuideId.empty();
 }
@@ -184,14 +184,14 @@ void GuideController::setGuide(const std::string& stepId) {
         postponeLevelUp();
         return doGuide();
     }
-    releaseLevelUp();
+    popups().pushPop(std::exchange(m_levelUpPop, nullptr), true);
     post("guide_end");
 }
 
 void GuideController::willGuide(const std::string& stepId) {
     if (!m_started || stepId.empty()) return;
     m_pendingGuideId = stepId;
-    if (!isAnyViewOpen()) setGuide(std::exchange(m_pendingGuideId, {}));
+    if (isPlayerFree()) setGuide(std::exchange(m_pendingGuideId, {}));
 }
 
 void GuideController::next(float) {
@@ -208,7 +208,8 @@ void GuideController::saveCurrentStepToLocal() const {
 
 void GuideController::clearGuideData() {
     for (auto& key : {std::string(castleKey), keyOfPlayer(savedStepName), std::string("Guide_Fake")}) deviceStore().set(key, "");
-    deviceStore().flush();
+    m_waitingLessons.clear();
+    keepWaitingLessons();
 }
 
 /// Nothing of a step may reach into the next: no timer, and no hold on the world map.
@@ -223,7 +224,6 @@ void GuideController::dropStep() {
     std::erase_if(m_requests, isPast);  // what the player has just sent ends this step, and is answered in the next
     m_isDoubtOld = transport().isInDoubt();
     m_isTimeUp = false;
-    m_idleTicks = 0;
 }
 
 void GuideController::addLevelUpPop(UserUpgradeView* view) { m_levelUpPop = view; }
@@ -231,16 +231,8 @@ void GuideController::removeLevelUpPop() { m_levelUpPop = nullptr; }
 
 /// The news of a new level make room for a step, and are told again at the end.
 void GuideController::postponeLevelUp() {
-    CCSafeObject<PopupBaseView> popup = popups().getCurrentPopupView();
-    if (!popup || !popup->isLevelUp()) return;
-    popup->closeSelf();
-    post("PlayerLevelup");
-}
-
-void GuideController::releaseLevelUp() {
-    if (!m_levelUpPop || isInScene(SceneController::Battle)) return;  // he has just been told to watch
-    popups().pushPop(std::exchange(m_levelUpPop, nullptr), true);
-    if (!isAnyViewOpen() && (isInScene(SceneController::City) || isInScene(SceneController::World))) popups().showPushPop();
+    CCSafeObject<UserUpgradeView> news = dynamic_cast<UserUpgradeView*>(popups().getCurrentPopupView());
+    if (news) news->postpone();
 }
 
 // Showing a step
@@ -334,10 +326,8 @@ void GuideController::onEnterFrame(float seconds) {
         return dropStep();
     }
     willGuide(m_pendingGuideId);
-    buildingUpdate(m_delayedBuildKey);
-    if (isInTutorial()) return watchStep(seconds);
-    if (m_levelUpPop) releaseLevelUp();
-    if (m_idleTicks < ticksBeforePopups && ++m_idleTicks == ticksBeforePopups) popups().showPushPop();
+    beginWaitingLesson();
+    if (isInTutorial()) watchStep(seconds);
 }
 
 void GuideController::watchStep(float seconds) {

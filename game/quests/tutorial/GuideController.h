@@ -41,7 +41,7 @@ public:
     bool start();
     /// Begins a step at once. An empty id ends the tutorial.
     void setGuide(const std::string& stepId);
-    /// Begins a step as soon as no popup is open.
+    /// Begins a step as soon as that interrupts nothing.
     void willGuide(const std::string& stepId);
     void next(float = 0);
     /// Forgets how far the player has come.
@@ -67,7 +67,8 @@ public:
     void guideCarbon();
     /// Each frame on the world map: teaches to read the first battle report, when it is due.
     void guideBattleMail();
-    /// A building has reached a level, for which there may be a lesson.
+    /// A building has reached a level, for which there may be a lesson. It waits until it interrupts nothing, also over a
+    /// restart.
     void buildingUpdate(int key);
 
     // Nothing in the game calls these.
@@ -90,7 +91,6 @@ private:
     std::string firstStep() const;
     void saveCurrentStepToLocal() const;
     void postponeLevelUp();
-    void releaseLevelUp();
     void dropStep();
 
     void doGuide();
@@ -114,6 +114,11 @@ private:
     /// Whether the player has not had a lesson yet, and is free for it.
     bool isDue(std::string_view lesson) const;
     void teach(std::string_view lesson, const std::string& firstStepId);
+    /// Whether a step would neither cover what the player reads, nor call him away from a room to which he has gone.
+    static bool isPlayerFree();
+    void recallWaitingLessons();
+    void keepWaitingLessons() const;
+    void beginWaitingLesson();
     void goToMainScence(float);
 
     bool m_started = false;
@@ -121,8 +126,7 @@ private:
     CCSafeObject<GuideView> m_gView;
     CCSafeObject<GuidePointer> m_pointer;
     CCSafeObject<UserUpgradeView> m_levelUpPop;
-    int m_delayedBuildKey = 0;
-    int m_idleTicks = 0;  // since the last step
+    std::vector<std::string> m_waitingLessons;  // about buildings, by their first steps
     PupilWatch m_watch;
     std::vector<Request> m_requests;  // of this step
     bool m_isDoubtOld = false;        // what the server has left open was sent before this step

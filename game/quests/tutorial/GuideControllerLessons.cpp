@@ -4,6 +4,8 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/Joined.h"
+#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/SpeedUp.h"
@@ -37,6 +39,8 @@ using namespace engine;
 
 namespace {
 
+constexpr auto waitingLessonsName = "waitingLessons";
+
 /// Only the device keeps which lessons were given. Who has come further has had them, be it on another phone.
 bool isBeginner() {
     constexpr int veteransCastle = 8;
@@ -52,6 +56,21 @@ bool isUnstartedCampaignOpen() {
     return hasLevelFor("carbon") && army().getTotalFree() > fewestSoldiers && firstStage != current.end() &&
            !firstStage->second->isFinished();
 }
+
+/// A lesson asks for no gold.
+bool canPayResearch(int researchId) {
+    auto* research = ScienceController::findScience(researchId);
+    return research && research->CanResearch() && ScienceController::getGoldForMissing(*research) == 0 &&
+           queues().findFree(QueueType::Research, int(research->timeResearch));
+}
+
+bool canSendArmy() { return world().getCurrentMarchCount() < WorldController::getMaxMarchCount() && army().getTotalFree() > 0; }
+
+/// Nobody is told to gather while no army can leave.
+bool isOfUse(const std::string& lesson) { return lesson != Step::Gathering || canSendArmy(); }
+
+/// Who has come so far while it waited has gathered by himself.
+bool isOutgrown(const std::string& lesson) { return lesson == Step::Gathering && !isBeginner(); }
 
 bool hasAlchemistWorked() {
     auto* queue = queues().findOfType(QueueType::Crafting2);
@@ -93,7 +112,8 @@ void GuideController::guideGeneralSkill() {
 
 void GuideController::guideResearch() {
     constexpr int firstResearch = 700100;
-    if (isDue("guideResearch") && academy().getScienceLevel(firstResearch) < 1) teach("guideResearch", "3040100");
+    bool isNew = academy().getScienceLevel(firstResearch) < 1;
+    if (isDue("guideResearch") && isNew && canPayResearch(firstResearch)) teach("guideResearch", "3040100");
 }
 
 /// Who has worn equipment knows how, also when he takes it all off later.
@@ -144,17 +164,41 @@ void GuideController::guideBattleMail() {
 }
 
 void GuideController::buildingUpdate(int key) {
-    if (key == 0 || !m_started) return;
-    m_delayedBuildKey = isAnyViewOpen() ? key : 0;
     auto& buildings = state().imperialInfo;
     auto* building = findIn(buildings, key);
-    if (m_delayedBuildKey != 0 || !building) return;
+    if (!m_started || !building) return;
 
     int type = FunBuildController::typeOfKey(key), level = building->level;
     for (auto& [otherKey, other] : buildings)
         if (otherKey != key && FunBuildController::typeOfKey(otherKey) == type && other.level >= level) return;
     for (auto* row : recordsOf(groupFor("guide")))
-        if (row->text("open") == "1" && row->integer("para1") == type + level) setGuide(row->text("id"));
+        if (row->text("open") == "1" && row->integer("para1") == type + level) m_waitingLessons.push_back(row->text("id"));
+    if (m_waitingLessons.empty()) return;
+    keepWaitingLessons();
+    beginWaitingLesson();
+}
+
+bool GuideController::isPlayerFree() {
+    auto* castle = shownCity();
+    return scenes().isAtRest() && !isAnyViewOpen() && !popups().hasWaitingViews() && !(castle && castle->isVisitingRoom());
+}
+
+void GuideController::recallWaitingLessons() {
+    m_waitingLessons = CCCommonUtils::splitString(deviceStore().text(keyOfPlayer(waitingLessonsName)), ";");
+}
+
+void GuideController::keepWaitingLessons() const { remember(keyOfPlayer(waitingLessonsName), joined(m_waitingLessons, ";")); }
+
+/// In the city, where they begin, and one after the other.
+void GuideController::beginWaitingLesson() {
+    if (m_waitingLessons.empty() || isInTutorial() || !isInCity() || !isPlayerFree()) return;
+    if (std::erase_if(m_waitingLessons, isOutgrown) > 0) keepWaitingLessons();
+    auto next = std::ranges::find_if(m_waitingLessons, isOfUse);
+    if (next == m_waitingLessons.end()) return;
+    auto stepId = *next;
+    m_waitingLessons.erase(next);
+    keepWaitingLessons();
+    setGuide(stepId);
 }
 
 // The way to the library

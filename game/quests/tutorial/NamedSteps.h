@@ -40,6 +40,7 @@ constexpr auto ArmyAway = "3030705";     // until the monster is beaten
 constexpr auto QuestPage = "3090400";  // is only shown
 constexpr auto Rewards = "3031700";    // while any are left
 
+constexpr auto Gathering = "3031100";  // begins
 constexpr auto CastleGrown = "3140100";
 constexpr auto Farewell = "3077500";  // to the pupil
 

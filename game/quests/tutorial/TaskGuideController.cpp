@@ -145,10 +145,9 @@ void TaskGuideController::goToWorld() {
     auto* village = findIn(buildings, FunBuildController::getBuildKey(BuildingType::Village, FunBuildInfo::firstVillagePos));
     if (isOfVillage(targetValue) && village) return openWorldTile(village->worldPointId);
 
-    bool isSearched = isWithin(targetValue, {1, kindsOfSearch}), isInCity = shownCity();
-    if (isSearched || isInCity) world().openSearchType = targetValue;
-    if (isInCity) openWorld(world().getOwnCityIndex());
-    else closeViews();
+    bool isSearched = isWithin(targetValue, {1, kindsOfSearch});
+    if (isSearched || shownCity()) world().openSearchType = targetValue;
+    showOwnMap();
     if (isSearched) hud().onMoveAndPlay(HudGuide::Search);
 }
 

@@ -31,7 +31,7 @@ Node* advertOf(const GoldExchangeItem& pack, Size size) {
 
 bool GoldExchangeAdvertisingCommCell::init(const std::string& packId) {
     m_backTo = GoldPacks::BackToGoldPanel;
-    return PackPanel::init(packId, "GoldAdvertisingCommonCell", AtEnd::ClosesAll);
+    return PackPanel::init(packId, "GoldAdvertisingCommonCell", AtEnd::ClosesItsView);
 }
 
 bool GoldExchangeAdvertisingView::init() {

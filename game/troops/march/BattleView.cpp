@@ -22,6 +22,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/world/model/DailyAttempts.h"
 #include "game/world/model/MonsterType.h"
 #include "game/world/WorldController.h"
 
@@ -37,15 +38,15 @@ struct Figure {
     Extra extra = None;
 };
 
-std::string attacksLeft(int most, int used) { return textFor(Text::leftToday, CC_ITOA(std::max(most - used, 0))); }
+std::string attacksLeft(const DailyAttempts& attempts) { return textFor(Text::leftToday, attempts.left()); }
 
 /// Some attacks cost stamina. Of the others there are only so many a day.
 Figure costOf(const MarchOrder& order) {
     auto caption = textFor(Text::attackCost);
     if (order.isAgainstBoss()) return {"icon_cishu.png", caption + CC_ITOA(state().worldConfig.bossDecr), Figure::Stamina};
-    if (order.targetType() == Relic) return {"icon_cishu.png", attacksLeft(player().attruinsmax, player().attruins)};
+    if (order.targetType() == Relic) return {"icon_cishu.png", attacksLeft(DailyAttempts::inRuins())};
     if (order.target() && MonsterType(order.target()->monster.id).kind() == MonsterType::Counted)
-        return {"icon_cishu.png", attacksLeft(player().attmmax, player().attm), Figure::Help};
+        return {"icon_cishu.png", attacksLeft(DailyAttempts::atHoarders()), Figure::Help};
     int stamina = WorldController::getMonsterUsePower(order.point.index);
     return {"Ui_tili.png", caption + CC_ITOA(stamina != 0 ? stamina : state().worldConfig.monsterDecr), Figure::Stamina};
 }
@@ -77,12 +78,15 @@ const char* nameKeyOf(MarchMethodType type) {
 /// Returns the key of what the player should be told; null when all has gone well.
 const char* apply(const Formation& formation, SoldierChoice& choice) {
     auto entries = formation.entries();
-    const char* notice = entries.empty() ? Text::formationIsEmpty : nullptr;
-    for (auto& entry : entries) {
-        if (entry.isDamaged) return Text::formationIsDamaged;
-        if (choice.choose(entry.soldierId, entry.count) < entry.count) notice = Text::formationSoldiersAway;
-    }
-    return notice;
+    auto damaged = std::ranges::find_if(entries, &Formation::Entry::isDamaged);
+    TroopsController::Counts wanted;
+    for (auto entry = entries.begin(); entry != damaged; ++entry) wanted[entry->soldierId] = entry->count;
+    choice.replace(wanted);
+
+    if (damaged != entries.end()) return Text::formationIsDamaged;
+    if (entries.empty()) return Text::formationIsEmpty;
+    bool areAtHome = std::ranges::all_of(wanted, [&](auto& some) { return choice.mostOf(some.first) >= some.second; });
+    return areAtHome ? nullptr : Text::formationSoldiersAway;
 }
 
 }  // namespace
@@ -173,12 +177,12 @@ void BattleView::useFormation(int number) {
         YesNoDialog::showVariableTitle(textFor(Text::formationIsEmpty), edit, textFor(Text::confirm));
         return;
     }
-    if (m_order.joinsOthers() && formation.total() > m_choice.limit())
-        return CCCommonUtils::flyWarning(textFor(Text::noRoomForFormation));
-    m_choice.clear();
-    auto* notice = formation.eraseIfAbove(m_choice.limit()) ? nullptr : apply(formation, m_choice);
+    bool isTooLarge = formation.total() > m_choice.limit();
+    if (isTooLarge && m_order.joinsOthers()) return CCCommonUtils::flyWarning(textFor(Text::noRoomForFormation));
+    auto* notice = apply(formation, m_choice);
     showRows();
     if (notice) CCCommonUtils::tellInDialog(textFor(notice));
+    else if (isTooLarge) CCCommonUtils::flyWarning(textFor(Text::formationIsTooLarge));
 }
 
 void BattleView::onHelpClick() { openPopup(TipsView::create(textFor(Text::dailyMonstersExplained))); }

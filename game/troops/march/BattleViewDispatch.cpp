@@ -19,7 +19,6 @@
 #include "game/troops/TroopsController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MapCommands.h"
@@ -93,7 +92,7 @@ void BattleView::askServer(WorldCityType target) {
 void BattleView::checkCanMarch(NetResult* result) {
     if (!isRunning() || result->getErrorCode() == NetResult::ConnectionLost) return;
     auto* params = result->getParams();
-    if (WorldMarchCheck::isTargetGone(params)) popups().removeAllPopupView();
+    if (WorldMarchCheck::isTargetGone(params)) leaveAllViews(this);
     else if (params->flag("needBreakShield"))
         YesNoDialog::show(textFor(Text::askToEndProtection), Callback::create(this, &BattleView::march));
     else march();

@@ -1,11 +1,8 @@
 #include "game/troops/march/Formation.h"
 
 #include "game/base/DeviceStore.h"
-#include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/models/State.h"
-#include "game/texts/army/Deploy.h"
-#include "game/ui/hints/Hints.h"
 
 using namespace engine;
 
@@ -23,6 +20,13 @@ std::vector<Formation::Entry> Formation::entries() const {
     return entries;
 }
 
+std::map<std::string, int> Formation::counts() const {
+    std::map<std::string, int> counts;
+    for (auto& entry : entries())
+        if (!entry.isDamaged) counts[entry.soldierId] = entry.count;
+    return counts;
+}
+
 void Formation::save(const std::map<std::string, int>& counts) {
     std::string text;
     int sum = 0;
@@ -35,11 +39,4 @@ void Formation::save(const std::map<std::string, int>& counts) {
     store.set(keyOf("forMethod"), text);
     store.set(keyOf("forNum"), sum);
     store.flush();
-}
-
-bool Formation::eraseIfAbove(int marchSize) {
-    if (total() <= marchSize) return false;
-    save({});
-    CCCommonUtils::flyWarning(textFor(Text::formationWasTooLarge));
-    return true;
 }

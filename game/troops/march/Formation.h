@@ -18,10 +18,10 @@ public:
     bool isSaved() const;
     int total() const;
     std::vector<Entry> entries() const;
+    /// How many of each type, as far as they can be read.
+    std::map<std::string, int> counts() const;
 
     void save(const std::map<std::string, int>& counts);
-    /// One that is larger than a march is emptied, and the player is told. True when that has happened.
-    bool eraseIfAbove(int marchSize);
 
 private:
     std::string keyOf(const char* word) const;

@@ -56,12 +56,14 @@ void MarchFormationView::getFormationDetail(int number) {
     m_formationBtn1->setSelected(number == 1);
     m_formationBtn2->setSelected(number == 2);
     m_marchBtn->setEnabled(false);
+    showState();
+    if (Formation(number).total() > m_choice.limit()) CCCommonUtils::flyWarning(textFor(Text::formationIsTooLarge));
+}
 
-    m_choice.clear();
-    Formation formation(number);
-    if (formation.isSaved() && !formation.eraseIfAbove(m_choice.limit()))
-        for (auto& entry : formation.entries()) m_choice.choose(entry.soldierId, entry.count);
-    showRows();
+/// What the player has not changed is shown as it is saved: an enlarged march has room for more of it.
+void MarchFormationView::showState() {
+    if (!m_marchBtn->isEnabled()) m_choice.replace(Formation(m_formationIndex).counts());
+    SoldierChoiceView::showState();
 }
 
 void MarchFormationView::onClickMarchBtn() {

@@ -13,6 +13,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void showState() override;
     void updateLoadInfo() override;
     void getFormationDetail(int formation);
 

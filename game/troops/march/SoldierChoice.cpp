@@ -23,8 +23,8 @@ std::tuple<int, bool, int> standingOf(const std::string& id) {
 
 }  // namespace
 
-void SoldierChoice::takeStock(Order order) {
-    listTypes(order);
+void SoldierChoice::takeStock() {
+    listTypes();
     auto before = std::exchange(m_chosen, {});
     troops().m_freeSoldiers = troops().m_tmpFreeSoldiers = m_most;
     troops().m_tmpBattleInfos.clear();
@@ -34,18 +34,22 @@ void SoldierChoice::takeStock(Order order) {
     for (auto& id : m_soldierList) choose(id, countIn(before, id));
 }
 
-void SoldierChoice::listTypes(Order order) {
+void SoldierChoice::listTypes() {
     m_soldierList.clear();
     m_most.clear();
     for (auto& [id, type] : state().armyList) {
-        bool isWholeArmy = m_from == From::WholeArmy;
-        int64_t free = type.free - (isWholeArmy ? 0 : troops().countLeaving(id));
-        if (id.empty() || free < 1) continue;
+        int64_t most = countOfAll(id, type);
+        if (id.empty() || most < 1) continue;
         m_soldierList.push_back(id);
-        m_most[id] = int(std::min<int64_t>(free + (isWholeArmy ? type.march : 0), INT_MAX));
+        m_most[id] = int(std::min<int64_t>(most, INT_MAX));
     }
-    if (order == Order::ByRank) std::ranges::sort(m_soldierList, std::greater(), standingOf);
+    if (m_order == Order::ByRank) std::ranges::sort(m_soldierList, std::greater(), standingOf);
     else std::ranges::sort(m_soldierList, std::greater(), [](auto& id) { return engine::integerOf(id); });
+}
+
+int64_t SoldierChoice::countOfAll(const std::string& soldierId, const ArmyInfo& type) const {
+    if (m_from == From::Home) return type.free - troops().countLeaving(soldierId);
+    return std::max<int64_t>(type.free + type.march, countIn(m_planned, soldierId));
 }
 
 int SoldierChoice::mostOf(const std::string& soldierId) const { return countIn(m_most, soldierId); }
@@ -73,4 +77,9 @@ void SoldierChoice::clear() {
 void SoldierChoice::selectAll() {
     clear();
     for (auto& id : m_soldierList) choose(id, INT_MAX);
+}
+
+void SoldierChoice::replace(TroopsController::Counts wanted) {
+    m_planned = m_chosen = std::move(wanted);
+    takeStock();
 }

@@ -4,6 +4,8 @@
 
 #include <climits>
 
+class ArmyInfo;
+
 /// The soldiers that one screen has chosen. Their load, speed and power are worked out by `TroopsController`, which serves one
 /// choice at a time: the one that has last taken stock.
 class SoldierChoice {
@@ -14,8 +16,9 @@ public:
     /// `room` limits the choice below the size of a march.
     explicit SoldierChoice(From from, int room = INT_MAX) : m_from(from), m_room(room) {}
 
-    /// Lists the types of which some are at home, the best first. Those chosen stay so, as far as they are still there.
-    void takeStock(Order order = Order::ByRank);
+    /// Lists the types of which there are some, the best first. Those chosen stay so, as far as they are still there.
+    void takeStock();
+    void sortBy(Order order) { m_order = order; }
     const std::vector<std::string>& types() const { return m_soldierList; }
     int mostOf(const std::string& soldierId) const;
 
@@ -29,12 +32,18 @@ public:
     void clear();
     /// Fills the march from the first type on.
     void selectAll();
+    /// Chooses these instead, as far as they may go, from the first type on. A choice from the whole army then offers as many of
+    /// them, though some may lie wounded.
+    void replace(TroopsController::Counts wanted);
 
 private:
-    void listTypes(Order order);
+    void listTypes();
+    int64_t countOfAll(const std::string& soldierId, const ArmyInfo& type) const;
 
     From m_from;
     int m_room;
+    Order m_order = Order::ByRank;
     std::vector<std::string> m_soldierList;
     TroopsController::Counts m_most, m_chosen;
+    TroopsController::Counts m_planned;  // offered with the whole army
 };

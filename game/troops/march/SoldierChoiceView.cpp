@@ -61,7 +61,7 @@ bool SoldierChoiceView::init(std::string_view layout) {
     m_choice.takeStock();
     fillBy(&SoldierChoiceView::showState);
     refillAfter(this, StateKind::Army);  // a raid takes men while the player chooses
-    observe("msg_troops_back", [this] { m_order = SoldierChoice::Order::ById; });
+    observe("msg_troops_back", [this] { m_choice.sortBy(SoldierChoice::Order::ById); });
     observe("msg_troops_battle_load", &SoldierChoiceView::updateLoadInfo);
     return true;
 }
@@ -82,7 +82,7 @@ void SoldierChoiceView::bindLayout(LayoutBinder& layout) {
 
 /// Another screen may have chosen soldiers meanwhile, or enlarged the march.
 void SoldierChoiceView::showState() {
-    m_choice.takeStock(m_order);
+    m_choice.takeStock();
     showRows();
     updateLoadInfo();
     m_msg3Label->setColor(isMarchEnlarged() ? Color3{86, 180, 29} : Color3{255, 247, 255});

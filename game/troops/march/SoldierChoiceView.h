@@ -23,7 +23,7 @@ protected:
     /// Whether an effect makes marches larger now.
     static bool isMarchEnlarged();
     /// Shows what there is now. Those chosen stay so, as far as they may go.
-    void showState();
+    virtual void showState();
     void showRows();
     virtual void updateLoadInfo();
 
@@ -34,7 +34,6 @@ protected:
     CCSafeObject<engine::ControlButton> m_marchBtn, m_quickBtn, m_formationBtn1, m_formationBtn2;
 
 private:
-    SoldierChoice::Order m_order = SoldierChoice::Order::ByRank;  // until an army comes home
     SoldierSheets m_soldierSheets;
     Sheets m_sheets{Sheet::common(7)};
     CCSafeObject<ListView> m_list;

@@ -244,7 +244,9 @@ void ProductionSoldiersView::showLine() {
 }
 
 void ProductionSoldiersView::showFort() {
-    m_fortLimitTxt->setString(textFor(Text::trapCountOnWall, CC_CMDITOA(army().getTotalFortNum()), CC_CMDITOA(getMaxFort())));
+    auto built = army().getTotalFortNum(), room = getMaxFort() - built;
+    m_fortLimitTxt->setString(textFor(Text::trapCountOnWall, CC_CMDITOA(built), CC_CMDITOA(getMaxFort())));
+    m_count->setRange(1, std::min<int64_t>(room, getTrainMax()));
     m_particleNode->removeAllChildren();
     auto* type = getCurArmy();
     if (!type) return;

@@ -31,10 +31,13 @@ ScrollTableView* ScrollTableView::create(Size viewSize, int rowHeight, int rowCo
 
 Vec2 ScrollTableView::offsetOfRow(int row) const { return {0, float(m_rowHeight) * (float(m_rowCount / 2 - row) + 0.5f)}; }
 
-int ScrollTableView::nearestRow() const {
-    float above = offsetOfRow(0).y - getContentOffset().y;
-    return std::clamp(int(std::lround(above / float(m_rowHeight))), 0, std::max(0, m_rowCount - 1));
+int ScrollTableView::rowAt(float aboveCentre) const {
+    float aboveLowest = offsetOfRow(0).y - getContentOffset().y + aboveCentre;
+    return std::clamp(int(std::lround(aboveLowest / float(m_rowHeight))), 0, std::max(0, m_rowCount - 1));
 }
+
+/// The one on which the finger has landed.
+int ScrollTableView::touchedRow() const { return rowAt(toNode(m_finger->getStartLocation()).y - toNode(arcCentre).y); }
 
 void ScrollTableView::setContentOffset(Vec2 offset, bool) {
     stopMotion();
@@ -90,7 +93,7 @@ void ScrollTableView::onTouchEnded(Touch* touch) {
 
 void ScrollTableView::onReleased(Vec2) {
     if (m_touched == Touched::Dragged) swiped();
-    else if (m_touched == Touched::Tapped && m_startsOutside) moveOneCell(arcCentre.y > m_finger->getStartLocation().y);
+    else if (m_touched == Touched::Tapped && m_startsOutside) restOn(touchedRow());
     else restOn(nearestRow());
 }
 
@@ -102,7 +105,7 @@ void ScrollTableView::swiped() {
     logDebug("gapY:{};  speed:{};  time:{}", std::abs(m_swing), time > 0 ? std::abs(m_swing) / time : 0, time);
     if (time <= 0 || std::abs(m_swing) < time) m_swing = 0;
     if (std::abs(m_swing) > leastSwing) schedule(&ScrollTableView::glide);
-    else if (m_startsOutside && m_swing != 0 && std::abs(m_swing) < 10) moveOneCell(arcCentre.y > end.y);
+    else if (m_startsOutside && m_swing != 0 && std::abs(m_swing) < 10) restOn(touchedRow());
     else settle();
 }
 

@@ -20,9 +20,9 @@ public:
 
     /// Where touches may start. Without it the list takes none.
     CCSafeObject<engine::Node> touchArea;
-    /// A tap outside of it moves the list by one row.
+    /// A tap outside of it brings the row that was tapped onto the centre line.
     CCSafeObject<engine::Node> centreArea;
-    /// What taps are above or below of, on the screen.
+    /// Lies on the centre line, on the screen.
     engine::Vec2 arcCentre;
 
     /// Wherever the content is put, the nearest row comes to the centre line.
@@ -41,7 +41,9 @@ protected:
 
 private:
     engine::Vec2 offsetOfRow(int row) const;
-    int nearestRow() const;
+    int rowAt(float aboveCentre) const;
+    int nearestRow() const { return rowAt(0); }
+    int touchedRow() const;
     void restOn(int row);
     void snap(float seconds);
     void swiped();

@@ -16,6 +16,7 @@
 #include "game/store/vip/VipDetailView.h"
 #include "game/ui/hints/HintQueue.h"
 #include "game/ui/popups/SecondTapGuard.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/WorldMapView.h"
 
@@ -54,11 +55,7 @@ bool isFullView(const std::pair<const int, CCSafeObject<PopupBaseView>>& entry) 
 
 bool isLevelUp(const CCSafeObject<PopupBaseView>& view) { return view->isLevelUp(); }
 
-void releasePopupSheets() {
-    for (int sheet = 2; sheet <= 9; ++sheet) CCLoadSprite::doResourceByNewUIIndex(sheet, false);
-    for (int sheet : {5, 6, 7, 8, 9, 10, 11, 100, 101, 105, 200, 206, 500, 502, 504, 1000})
-        CCLoadSprite::doResourceByCommonIndex(sheet, false);
-}
+bool isMomentForNews() { return !isAnyViewOpen() && scenes().isAtRest() && !GuideController::share()->isInTutorial(); }
 
 }  // namespace
 
@@ -216,7 +213,7 @@ void PopupViewController::removePopupView(PopupBaseView* view, bool tellsScene, 
     if (m_history.empty() && m_open.empty()) {
         post("msg_main_scence_goback");
         post("msg_main_scence_remove_tmpbuild");
-        showPushPop();
+        releaseSheets();
     }
     Scheduler::shared().scheduleOnce(this, &PopupViewController::doResourceClear, 0.1f);
 
@@ -245,7 +242,7 @@ void PopupViewController::replaceAll(const std::function<void()>& openNext) {
     logInfo("PopupViewController::removeAllPopupView()");
     bool wasAnyOpen = closeAll();
     openNext();
-    if (wasAnyOpen && m_open.empty()) showPushPop();
+    if (wasAnyOpen) releaseSheets();
 }
 
 void PopupViewController::replacePopups(const std::function<void()>& openNext) {
@@ -258,11 +255,16 @@ void PopupViewController::replacePopups(const std::function<void()>& openNext) {
 
 void PopupViewController::coverPopups(const std::function<void()>& openNext) {
     finishSlide();
-    for (auto& [id, view] : std::map(m_open))
-        if (!view->getInFlag()) putAside(view);
+    auto covered = m_open;
+    std::erase_if(covered, isFullView);
+    for (auto& [id, view] : covered) putAside(view);
     int lastId = m_lastId;
     openNext();
-    if (m_lastId == lastId) bringBackNewest();  // nothing has opened
+    if (m_lastId != lastId) return;
+    for (auto& [id, view] : covered) {  // by nothing
+        m_history.erase(id);
+        bringBack(view, id);
+    }
 }
 
 bool PopupViewController::closeAll() {
@@ -352,22 +354,31 @@ void PopupViewController::slideBack(PopupBaseView* current, PopupBaseView* retur
 PopupBaseView* PopupViewController::getPopupView(int id) const { return findObjectIn(m_open, id); }
 
 void PopupViewController::pushPop(PopupBaseView* view, bool force) {
-    if (view && (force || !m_open.empty())) m_queue.emplace_back(view);
+    if (!view || (m_open.empty() && !force)) return;
+    m_queue.emplace_back(view);
+    Scheduler::shared().schedule(this, &PopupViewController::awaitMoment);
+}
+
+/// From frame to frame, and not as soon as a view has closed: the player may have closed it to go elsewhere.
+void PopupViewController::awaitMoment(float) {
+    showPushPop();
+    if (m_queue.empty()) Scheduler::shared().unschedule(this, &PopupViewController::awaitMoment);
 }
 
 void PopupViewController::showPushPop() {
-    if (m_queue.empty()) {
-        if (m_open.empty() && m_history.empty()) releasePopupSheets();
-        return;
-    }
-    if (GuideController::share()->isInTutorial()) return;  // it asks again at its end
-    auto levelUp = std::find_if(m_queue.rbegin(), m_queue.rend(), isLevelUp);
-    bool isNewsOfLevel = m_open.empty() && levelUp != m_queue.rend();
-    View next = isNewsOfLevel ? *levelUp : m_queue.front();
-    if (isNewsOfLevel) std::erase_if(m_queue, isLevelUp);  // the latest level is the one that he has
-    else if (isLevelUp(next)) return;
+    if (m_queue.empty() || !isMomentForNews()) return;
+    auto levelUp = std::ranges::find_if(m_queue, isLevelUp);
+    View next = levelUp == m_queue.end() ? m_queue.front() : *levelUp;
+    if (next->isLevelUp()) std::erase_if(m_queue, isLevelUp);  // one tells of all levels
     else m_queue.erase(m_queue.begin());
     addPopupView(next);
+}
+
+void PopupViewController::releaseSheets() const {
+    if (!m_open.empty() || !m_history.empty() || !m_queue.empty()) return;
+    for (int sheet = 2; sheet <= 9; ++sheet) CCLoadSprite::doResourceByNewUIIndex(sheet, false);
+    for (int sheet : {5, 6, 7, 8, 9, 10, 11, 100, 101, 105, 200, 206, 500, 502, 504, 1000})
+        CCLoadSprite::doResourceByCommonIndex(sheet, false);
 }
 
 void PopupViewController::forgetWaitingViews() { m_queue.clear(); }

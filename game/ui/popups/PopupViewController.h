@@ -44,11 +44,13 @@ public:
     /// Closes the current view and brings back the full view before it. Returns its id, or -1 when there is none or it slides in.
     int goBackPopupView();
 
-    /// Keeps a view until nothing else is open; level-ups come first. While nothing is open it is not kept, unless forced:
-    /// open it directly.
+    // News, which nobody has asked for, wait for their moment: nothing else is open, and the player neither watches a battle, nor
+    // follows the tutorial, nor is on his way to another scene.
+    /// Keeps a view until then; level-ups come first. While nothing is open it is kept only if forced.
     void pushPop(PopupBaseView* view, bool force = false);
-    /// Opens the next view that waits.
+    /// Opens the next view that waits, if its moment has come. They do so by themselves.
     void showPushPop();
+    bool hasWaitingViews() const { return !m_queue.empty(); }
     /// Forgets the views that wait: they tell of a player who leaves.
     void forgetWaitingViews();
 
@@ -94,6 +96,8 @@ private:
     void finishSlide(float = 0);
     bool isSliding() const { return m_arrive != nullptr; }
     void takeNewest();
+    void awaitMoment(float);
+    void releaseSheets() const;
     void doResourceClear(float);
 
     std::map<int, View> m_open;     // by id

@@ -43,28 +43,32 @@ void offerPlacing(MoveCityType type, int itemId = 0) {
     openWorld(city);
 }
 
+void place(CommandBase* command, const CityMoves::Then& then) {
+    command->waitOver();
+    sendAndThen(command, [then](Dictionary*) { then(); });
+}
+
 }  // namespace
 
-void CityMoves::afterCityMove(const CityMoveOrder& order, std::function<void()> then) {
+void CityMoves::afterCityMove(const CityMoveOrder& order, Then then) {
     if (auto* obstacle = obstacleTo(order)) return CCCommonUtils::flyWarning(textFor(obstacle));
     auto* command = new WorldCityMoveCommand(order.point, order.goodsId, order.village);
     command->addMailUid(order.mailUid);
     if (order.alMoveType == WorldJump::ToLeader || order.alMoveType == WorldJump::ToTerritory)
         command->setAlMovType(order.alMoveType);
-    command->waitOver();
-    sendAndThen(command, [then](Dictionary*) { then(); });
+    place(command, then);
 }
 
-void CityMoves::afterCrossCityMove(const CityMoveOrder& order) {
+void CityMoves::afterCrossCityMove(const CityMoveOrder& order, Then then) {
     if (auto* view = WorldMapView::instance()) view->beginCrossCityMove();
-    sendAndWait(new WorldCrossCityMoveCommand(order.point, order.goodsId, player().currentServerId));
+    place(new WorldCrossCityMoveCommand(order.point, order.goodsId, player().currentServerId), then);
 }
 
 void CityMoves::gotoAddWorldItems(int itemId) { offerPlacing(MoveCityType::Item, itemId); }
 void CityMoves::gotoAddWorldBoss() { offerPlacing(MoveCityType::AllianceBoss); }
 
-void CityMoves::afterAddWorldItems(const CityMoveOrder& order) {
-    sendAndWait(new WorldAddItemCommand(order.point, order.goodsId));
+void CityMoves::afterAddWorldItems(const CityMoveOrder& order, Then then) {
+    place(new WorldAddItemCommand(order.point, order.goodsId), then);
 }
 
 bool CityMoves::isCanRelocationTile(int index) { return world().findTile(index) && world().isCityCanSettle(index, 1); }

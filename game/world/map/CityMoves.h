@@ -12,20 +12,22 @@ struct CityMoveOrder {
     int village = 0;      // the number of the one that moves; 0 for the city
 };
 
-/// Moving a city. All of this works in every scene.
+/// Moving a city. All of this works in every scene. What is to follow an order follows once the server has agreed.
 namespace CityMoves {
 
-/// Asks the server, or tells the player why the city can't be moved at random now. `then` follows once it has moved.
+using Then = std::function<void()>;
+
+/// Asks the server, or tells the player why the city can't be moved at random now.
 void afterCityMove(
-    const CityMoveOrder& order, std::function<void()> then = [] {});
+    const CityMoveOrder& order, Then then = [] {});
 /// Asks the server to move the city into the kingdom that the player looks at.
-void afterCrossCityMove(const CityMoveOrder& order);
+void afterCrossCityMove(const CityMoveOrder& order, Then then);
 /// Lets the player place an item on the world map, which opens at his city if he is elsewhere.
 void gotoAddWorldItems(int itemId);
 /// Lets the player place his alliance's boss on the world map, which opens at his city if he is elsewhere.
 void gotoAddWorldBoss();
 /// Asks the server to put the item on the tile that he has chosen.
-void afterAddWorldItems(const CityMoveOrder& order);
+void afterAddWorldItems(const CityMoveOrder& order, Then then);
 
 // Free places, among the tiles that have been fetched
 bool isCanRelocationTile(int index);

@@ -85,8 +85,8 @@ void MapItems::onShake() {
 
     auto& found = shaking().monsters;
     if (found.empty()) return;
-    auto [index, monsterId] = found.back();
-    found.pop_back();
+    auto [index, monsterId] = found.front();
+    found.erase(found.begin());
     if (!world().findTile(index)) m_view.getMap()->updateDynamicMap(world().getPointByIndex(index));
     if (auto* shown = shownFind()) shown->refreshInfo(index, monsterId);
     else openPopup(QoShakeLayer::create(index, monsterId));

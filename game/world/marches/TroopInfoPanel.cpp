@@ -94,7 +94,7 @@ std::vector<TileMenu::Choice> TroopInfoPanel::choicesFor(const MarchInfo& march)
     if (march.stateType == MarchState::Returning)
         return {{SpeedUpMarch, Text::tileSpeedUp}, {ViewTroops, Text::troopsHeading, hasSoldiers(march)}};
     if (kind == MethodVillageCollect) return {};
-    bool mayRecall = march.isOwn() && kind != MethodRallyJoin;  // a rally only its leader
+    bool mayRecall = march.isOwn() && kind != MethodRallyJoin;  // a rally turns back for its leader alone
     return {{RecallMarch, kind == MethodRallyStart ? Text::recallRally : Text::recallMarch, mayRecall},
             {ViewTroops, Text::troopsHeading, hasSoldiers(march)},
             {SpeedUpMarch, Text::tileSpeedUp}};

@@ -36,11 +36,9 @@ std::string MonsterType::anyDescription() const {
     return keys.empty() ? "" : textFor(keys[size_t(state().getRand(0, int(keys.size())))]);
 }
 
-int MonsterType::highestLevel() const {
-    if (kind() != OfAlliance) return kind() == Ordinary ? state().monsterMaxLevel : state().monsterMaxLevel2;
-    int highest = 0;
-    for (int id = firstOfAlliance; id <= lastOfAlliance; ++id) highest = std::max(highest, itemFor(id)->integer("level"));
-    return highest;
+bool MonsterType::opensNextLevel() const {
+    int highest = kind() == Ordinary ? state().monsterMaxLevel : state().monsterMaxLevel2;
+    return kind() != OfAlliance && level() < highest;
 }
 
 int MonsterType::levelInReach() const { return (kind() == Ordinary ? world().monsterLevel : world().bossLevel) + 1; }

@@ -26,8 +26,8 @@ public:
     /// One of the lines about it, by chance; empty when there are none.
     std::string anyDescription() const;
 
-    /// The highest level that there is of its kind.
-    int highestLevel() const;
+    /// Whether the first victory over it lets the player attack those of the next level.
+    bool opensNextLevel() const;
     /// The highest level of its kind that the player may attack: one more than he has beaten.
     int levelInReach() const;
     bool isInReach() const { return kind() == OfAlliance || level() <= levelInReach(); }

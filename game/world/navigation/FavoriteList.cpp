@@ -4,6 +4,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/net/Waiting.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -78,11 +79,10 @@ bool FavoriteList::init() {
     if (!setLayout("FavoriteList")) return false;
     setTitleName(textFor(Text::bookmarkList));
     m_list = ListView::create(m_subNode);
-    m_list->setEmptyNote(m_noFavoTxt);
     m_tabs.bind(this, m_buttons, &FavoriteList::onClickButtonTab);
     m_tabs.mark(0);
     observe("world_favo_add", &FavoriteList::refresh);
-    observe("world_favo_get", &FavoriteList::refresh);
+    observe("world_favo_get", &FavoriteList::onBookmarks);
     fillBy(&FavoriteList::fill);
     return true;
 }
@@ -93,8 +93,15 @@ void FavoriteList::bindLayout(LayoutBinder& layout) {
 }
 
 void FavoriteList::fill() {
-    refresh();
+    if (!world().favorites.empty()) return onBookmarks();
+    Waiting waiting(m_subNode);
     world().initFavoriteInfo();
+}
+
+/// Only now an empty list says that there are none.
+void FavoriteList::onBookmarks() {
+    m_list->setEmptyNote(m_noFavoTxt);
+    refresh();
 }
 
 void FavoriteList::onExit() {

@@ -18,6 +18,7 @@ private:
     void onClickButtonTab(int tab);
 
     void fill();
+    void onBookmarks();
     void refresh();
 
     Tabs m_tabs;

@@ -1,6 +1,5 @@
 #include "game/world/navigation/KingdomOverview.h"
 
-#include "game/models/State.h"
 #include "game/ui/pictures/Flags.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -57,8 +56,7 @@ void KingdomOverview::leaveTo(int kingdom) {
     popups().removeAllPopupView();
     auto* map = WorldMapView::instance();
     if (!map) return openWorld();
-    bool isShown = kingdom == player().currentServerId;
-    map->gotoTilePoint(isShown ? world().ownCityPoint : WorldGeometry::thronePoint, kingdom);
+    map->gotoTilePoint(WorldGeometry::isInSelfServer(kingdom) ? world().ownCityPoint : WorldGeometry::thronePoint, kingdom);
 }
 
 SpriteFrame* flagOfKingdom(const ServerListInfo& kingdom) { return CCLoadSprite::getSF(pictureOfFlag(kingdom.banner)); }

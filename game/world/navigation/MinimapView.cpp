@@ -115,8 +115,7 @@ void MinimapView::bindLayout(LayoutBinder& layout) {
 void MinimapView::fill() {
     refresh();
     KingdomList::getServerList();
-    if (player().isInSelfServer() && WorldGeometry::isInSelfServer(m_kingdom))
-        (new GetAllianceMemberPointCommand)->sendAndRelease();
+    (new GetAllianceMemberPointCommand)->sendAndRelease();
 }
 
 Node* MinimapView::getGuideNode(std::string_view name) const {
@@ -329,7 +328,7 @@ void MinimapView::moveBack() {
 
 void MinimapView::goBack() {
     playSoundEffect("currency");
-    if (!m_hasJumped && !WorldGeometry::isInSelfServer(m_kingdom)) return leaveTo(m_kingdom);
+    if (!m_hasJumped && m_kingdom != shownKingdom()) return leaveTo(m_kingdom);
     if (auto* map = WorldMapView::instance()) map->overlay().updateDirection();
     if (WorldGeometry::isInSelfServer(m_kingdom)) leaveView(this);
     else popups().removeAllPopupView();

@@ -29,12 +29,17 @@ bool mustAbandonResources() {
 
 std::string questionOfAbandoning() { return textFor(Text::askToAbandonResources, CC_CMDITOA(mostCarried())); }
 
+/// Also fishermen and those who fetch goods from villages must come home, though they don't count as marches otherwise.
+bool isAnybodyOut() {
+    return std::ranges::any_of(world().marches, [](auto& entry) { return entry.second.isOwn(); });
+}
+
 /// Whether nothing keeps the player in his kingdom. If something does, he is told before he pays for the move.
 bool checkMayLeave() {
-    const char* obstacle = !PlacementRules::isCastleYoung()     ? Text::onlySmallCastlesMove
-                           : player().isInAlliance()            ? Text::leaveAllianceFirst
-                           : world().getCurrentMarchCount() > 0 ? Text::troopsOutPreventMove
-                                                                : nullptr;
+    const char* obstacle = !PlacementRules::isCastleYoung() ? Text::onlySmallCastlesMove
+                           : player().isInAlliance()        ? Text::leaveAllianceFirst
+                           : isAnybodyOut()                 ? Text::troopsOutPreventMove
+                                                            : nullptr;
     if (obstacle) CCCommonUtils::flyWarning(textFor(obstacle));
     return !obstacle;
 }
@@ -51,12 +56,13 @@ void CrossServerMoveCityPopUpView::onMoveCityClick() {
 }
 
 void CrossServerMoveCityPopUpView::doWhenHasItem(const CityMoveOrder& order) {
-    auto leave = [this, order](Object*) {
-        CityMoves::afterCrossCityMove(order);
-        closeSelf();
-    };
-    if (!mustAbandonResources()) return leave(nullptr);
-    if (auto* dialog = YesNoDialog::show(questionOfAbandoning(), Callback::create(this, leave))) dialog->showCancelButton();
+    if (!mustAbandonResources()) return leaveKingdom(order);
+    auto* leave = Callback::create(this, [this, order](Object*) { leaveKingdom(order); });
+    if (auto* dialog = YesNoDialog::show(questionOfAbandoning(), leave)) dialog->showCancelButton();
+}
+
+void CrossServerMoveCityPopUpView::leaveKingdom(const CityMoveOrder& order) {
+    CityMoves::afterCrossCityMove(order, [kept = Ref(this)] { kept->onPlaced(); });
 }
 
 std::string CrossServerMoveCityPopUpView::questionOfPrice() const {
@@ -67,8 +73,7 @@ std::string CrossServerMoveCityPopUpView::questionOfPrice() const {
 void CrossServerMoveCityPopUpView::doWhenUseMoney() {
     int item = getMoveItemId(), tile = getTileIndex(), kingdom = player().currentServerId;
     auto use = [=, this, kept = Ref(this)] {
-        CityMoves::afterCrossCityMove({.point = tile, .goodsId = toolOf(item).uuid});
-        closeSelf();
+        leaveKingdom({.point = tile, .goodsId = toolOf(item).uuid});
         return true;
     };
     buyForUse(item, 1, {.use = use, .check = [=] { return player().currentServerId == kingdom && checkMayLeave(); }});

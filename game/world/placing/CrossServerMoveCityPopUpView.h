@@ -15,6 +15,7 @@ private:
     void doWhenHasItem(const CityMoveOrder& order) override;
     std::string questionOfPrice() const override;
     void doWhenUseMoney() override;
+    void leaveKingdom(const CityMoveOrder& order);
 };
 
 /// Tells what leaving a kingdom means. "crossServerConfirm" says that the player still wants to.

@@ -2,7 +2,7 @@
 
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
-#include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Castles.h"
 #include "game/common/Items.h"
@@ -11,7 +11,6 @@
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
-#include "game/texts/items/Bag.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/WorldPlaces.h"
@@ -64,7 +63,7 @@ bool MoveCityPopUpView::init(MoveCityType type, int itemId, std::optional<Vec2> 
     addPicture(picture, {0, 30});
     if (m_type == AllianceBoss) return true;
     showPriceLine();
-    follow(freshState, &MoveCityPopUpView::followItems);
+    refillAfter(this, StateKind::Goods, &MoveCityPopUpView::followItems);
     return true;
 }
 
@@ -149,12 +148,11 @@ void MoveCityPopUpView::doClick() {
 }
 
 bool MoveCityPopUpView::checkOpenToNewcomer() const {
-    bool isAtHome = player().isInSelfServer();
-    if (!PlacementRules::isCastleYoung() || (isAtHome && isAllianceMove())) return true;
+    if (!PlacementRules::isCastleYoung() || (player().isInSelfServer() && isAllianceMove())) return true;
     auto tiles = PlacementRules::judge(getTilePoint(), m_type == City ? 2 : 1, m_footprint.rule);
     bool isClosed = std::ranges::any_of(
         tiles, [](auto& place) { return world().isInFresherForbidenArea(world().getIndexByPoint(place.tile)); });
-    if (isClosed) CCCommonUtils::tellInDialog(textFor(isAtHome ? Text::youngCityNearThrone : Text::onlyInOwnKingdom));
+    if (isClosed) CCCommonUtils::tellInDialog(textFor(Text::youngCityNearThrone));
     return !isClosed;
 }
 
@@ -172,8 +170,7 @@ void MoveCityPopUpView::confirmMove() {
 void MoveCityPopUpView::confirmCityMove() {
     int price = goldPriceOf(getMoveItemId());
     if (canPayWithWinPoints()) {
-        sendAndWait(new WinPointsUseCommand(WinPointSkill::Move, getTileIndex()));
-        closeSelf();
+        sendAndWait(new WinPointsUseCommand(WinPointSkill::Move, getTileIndex()), this, &MoveCityPopUpView::onPlaced);
     } else if (isAllianceMove()) {
         useTool();
     } else if (getItemNum() > 0) {
@@ -199,12 +196,14 @@ void MoveCityPopUpView::useTool() {
 }
 
 void MoveCityPopUpView::doWhenHasItem(const CityMoveOrder& order) {
-    if (isWorldItem()) {
-        CityMoves::afterAddWorldItems(order);
-    } else {
-        CityMoves::afterCityMove(order);
-        shaking().monsters.clear();
-    }
+    auto then = [kept = Ref(this)] { kept->onPlaced(); };
+    if (isWorldItem()) CityMoves::afterAddWorldItems(order, then);
+    else CityMoves::afterCityMove(order, then);
+}
+
+/// What a shake has found lay around his city.
+void MoveCityPopUpView::onPlaced() {
+    if (m_type == City && !isVillageMove()) shaking().monsters.clear();
     closeSelf();
 }
 
@@ -216,7 +215,5 @@ void MoveCityPopUpView::confirmBuy() {
 void MoveCityPopUpView::doWhenUseMoney() {
     auto* command = new WorldCityMoveGoldCommand(getTileIndex(), m_village);
     command->addMailUid(m_mailUid);
-    sendAndWait(command);
-    shaking().monsters.clear();
-    closeSelf();
+    sendAndWait(command, this, &MoveCityPopUpView::onPlaced);
 }

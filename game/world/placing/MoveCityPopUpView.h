@@ -43,6 +43,8 @@ protected:
 
     void doClick();
     void useTool();
+    /// The server has agreed: nothing is to be placed any more.
+    void onPlaced();
 
 private:
     void onExit() override;

@@ -4,7 +4,6 @@
 #include "game/kingdom/court/ManagerKingdomView.h"
 #include "game/kingdom/KingdomOffices.h"
 #include "game/models/State.h"
-#include "game/models/world/OfficeInfo.h"
 #include "game/texts/army/Barracks.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/texts/world/TileMenus.h"
@@ -52,7 +51,7 @@ void ThroneTile::onClickKing() {
     else openFullView(CheckKingdomView::create());
 }
 
-bool ThroneTile::isKingHere() const { return isAtHome() && OfficeInfo::isKing(player().officer); }
+bool ThroneTile::isKingHere() const { return KingdomOffices::isPlayerKingOf(tile().serverId); }
 
 std::vector<TileMenu::Choice> TrebuchetTile::buttonsIn(Phase phase) const {
     if (phase == Phase::Peace) return {{Details, Text::seatDetails}};

@@ -182,26 +182,32 @@ void WarBuildInfoPopUpView::requestFirstPage() {
 
 void WarBuildInfoPopUpView::requestPage() {
     constexpr int battlesOnPage = 40;
-    request(int(m_bulletin.size()), battlesOnPage);
+    if (m_awaited.contains(m_tab)) return;
+    if (m_tab == Tab::History) requestBattles(int(m_bulletin.size()), battlesOnPage);
+    if (m_tab == Tab::Rulers && m_nextPage <= m_totalPages) requestRulers();
 }
 
-void WarBuildInfoPopUpView::request(int firstBattle, int battles) {
-    bool isOfRulers = m_tab == Tab::Rulers;
-    if ((isOfRulers && m_nextPage > m_totalPages) || !m_awaited.insert(m_tab).second) return;
+void WarBuildInfoPopUpView::requestBattles(int first, int count) {
+    int last = first + count - 1;
+    auto take = [=, this](const Dictionary& page) { historyDataBack(page, first); };
+    if (isPalace()) request(new GetZodiacFightInfoCommand(m_index, first, last), Tab::History, take);
+    else request(new GetFightInfoCommand(m_index, first, last), Tab::History, take);
+}
 
-    int lastBattle = firstBattle + battles - 1, kingdom = player().currentServerId;
-    CommandBase* command = nullptr;
-    if (isOfRulers && isPalace()) command = new GetFightOfZodiacRecord(m_nextPage, kingdom, m_index);
-    else if (isOfRulers) command = new GetFightOfKingRecord(m_nextPage, kingdom, m_index);
-    else if (isPalace()) command = new GetZodiacFightInfoCommand(m_index, firstBattle, lastBattle);
-    else command = new GetFightInfoCommand(m_index, firstBattle, lastBattle);
+void WarBuildInfoPopUpView::requestRulers() {
+    int kingdom = player().currentServerId;
+    auto take = [this](const Dictionary& page) { kingRecordCallBack(page); };
+    if (isPalace()) request(new GetFightOfZodiacRecord(m_nextPage, kingdom, m_index), Tab::Rulers, take);
+    else request(new GetFightOfKingRecord(m_nextPage, kingdom, m_index), Tab::Rulers, take);
+}
 
+void WarBuildInfoPopUpView::request(CommandBase* command, Tab tab, std::function<void(const Dictionary& page)> take) {
+    m_awaited.insert(tab);
     command->waitOver(m_list);
-    sendAndHear(command, this, [=, this, tab = m_tab](NetResult* result) {
+    sendAndHear(command, this, [=, this](NetResult* result) {
         m_awaited.erase(tab);
         if (!result->isSuccess()) return;
-        if (tab == Tab::Rulers) kingRecordCallBack(*result->getParams());
-        else historyDataBack(*result->getParams(), firstBattle);
+        take(*result->getParams());
         showTab();
     });
 }
@@ -210,7 +216,7 @@ void WarBuildInfoPopUpView::request(int firstBattle, int battles) {
 void WarBuildInfoPopUpView::historyDataBack(const Dictionary& page, int firstBattle) {
     auto* entries = page.array("result");
     bool hasMovedDown = firstBattle > 0 && !entries->empty() && std::ranges::count(m_bulletin, entries->text(0)) > 0;
-    if (hasMovedDown) return request(0, firstBattle + int(entries->size()));
+    if (hasMovedDown) return requestBattles(0, firstBattle + int(entries->size()));
 
     m_bulletin.resize(size_t(firstBattle));
     for (size_t i = 0; i < entries->size(); ++i) m_bulletin.push_back(entries->text(i));

@@ -4,6 +4,7 @@
 #include "game/world/model/WorldCityInfo.h"
 #include "game/world/throne/WarBoard.h"
 
+class CommandBase;
 class NetResult;
 
 /// The throne, a palace or a trebuchet: who holds it, the battles that were fought there, and who has ruled.
@@ -37,8 +38,9 @@ private:
     /// Asks for the first page of a list that is still empty.
     void requestFirstPage();
     void requestPage();
-    /// Asks for the next rulers, or for some battles.
-    void request(int firstBattle, int battles);
+    void requestBattles(int first, int count);
+    void requestRulers();
+    void request(CommandBase* command, Tab tab, std::function<void(const engine::Dictionary& page)> take);
     void historyDataBack(const engine::Dictionary& page, int firstBattle);
     void kingRecordCallBack(const engine::Dictionary& page);
 

@@ -52,11 +52,13 @@ bool ZodiacAllInfoPopUpView::init(bool activityMode, bool throneVariant) {
     return true;
 }
 
-/// The answer is also posted, but that news may be about another war.
+/// Events are those of the player's kingdom; the list of palaces leads to those on the map. The answer is also posted, but that
+/// news may be about another war.
 void ZodiacAllInfoPopUpView::askForOverview() {
     int throne = world().getIndexByPoint(WorldGeometry::thronePoint, WorldGeometry::kingdomSide, WorldGeometry::kingdomSide);
-    auto* command = m_isOfThrone ? static_cast<CommandBase*>(new CrossWorldActivityGetCommand(throne))
-                                 : new ZodiacActivityAllGetCommand;
+    int kingdom = m_explains ? ownKingdom() : shownKingdom();
+    auto* command = m_isOfThrone ? static_cast<CommandBase*>(new CrossWorldActivityGetCommand(throne, kingdom))
+                                 : new ZodiacActivityAllGetCommand(kingdom);
     sendAndThen(command, this, &ZodiacAllInfoPopUpView::dataBack);
 }
 

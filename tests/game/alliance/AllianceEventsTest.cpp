@@ -10,6 +10,7 @@
 #include "game/mail/store/MailStore.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/AllianceEvents.h"
+#include "game/texts/castle/Watchtower.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/world/EnemyInfoController.h"
 #include "host/answers/alliance/Roster.h"
@@ -17,6 +18,7 @@
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/March.h"
 #include "host/server/mail/Mailbox.h"
+#include "host/server/people/Alliances.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/Wars.h"
 #include "tests/game/app/Story.h"
@@ -26,6 +28,7 @@ using namespace engine;
 using testing::Contains;
 using testing::HasSubstr;
 using testing::IsSupersetOf;
+using testing::Not;
 using testing::StartsWith;
 
 namespace {
@@ -76,6 +79,18 @@ struct AllianceEventsTest : Story {
 };
 
 using SiegeStory = Agreeing<AllianceEventsTest>;
+
+TEST_F(AllianceEventsTest, ASiegeIsNotCalledUnannouncedBecauseTheLineWasLost) {
+    server.delay = 6;
+    openPopup(AllianceActivityView::create());
+    hurry(1);
+    server.loseConnection();
+    hurry(1);
+    EXPECT_THAT(screen(), testing::Not(Contains(textFor(Text::siegeNotAnnounced))));
+    server.delay = 0;
+    hurry(12);
+    EXPECT_THAT(screen(), Contains("Start the siege"));
+}
 
 TEST_F(SiegeStory, AnOfficerCallsTheMonstersWhoComeInWavesAndLeaveRewards) {
     takeRank(server, 3);
@@ -131,6 +146,17 @@ TEST_F(AllianceEventsTest, WhoLeavesAfterTheSiegeIsPaidForItAllTheSame) {
     release(server, *ownAlliance(server), ownLord(server));
     skip(600);
     EXPECT_TRUE(findRecord(*server.player()->array("mails"), "rewardId", "wood,0,5000|food,0,5000")) << "the first stage";
+}
+
+TEST_F(AllianceEventsTest, WhoLeavesDuringTheSiegeReadsNoMoreOfIt) {
+    callMonsters();
+    openAnew(AllianceActivityView::create());
+    ASSERT_THAT(screen(), Contains(textFor(Text::siegeWaveNumber, "1")));
+    setMembership(server, server.uid(), "", 0);
+    fetchState();
+    openAnew(AllianceActivityView::create());
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::siegeWaveNumber, "1"))));
+    EXPECT_THAT(screen(), Contains(textFor(Text::joinAllianceForSiege)));
 }
 
 TEST_F(AllianceEventsTest, AProtectedNewcomerIsSparedWhenOthersCallTheMonsters) {

@@ -24,6 +24,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Alliances.h"
+#include "host/server/people/Lords.h"
 #include "host/server/people/Offices.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/Typing.h"
@@ -119,11 +120,18 @@ TEST_F(AllianceHomeTest, AnOfficerAcceptsAnApplicantAndPromotesHim) {
     ownAlliance(server)->set("recruit", 0);
     for (int minutes = 0; minutes < 3 && ownAlliance().applyCount == 0; ++minutes) skip(61);
     auto applicant = lord(ownAlliance(server)->array("applicants")->dictionary(0)->text("uid"));
+    changesOf(server, applicant.uid).set("hoursAway", 10);
     openHome();
     EXPECT_THAT(screen(), Contains("N"));
     tapAll({"Members", applicant.name});
     pass(0.4f);
-    tapAll({"Accept", "Fledgling", applicant.name});
+    tapAll({"Accept", "Fledgling"});
+    settle();
+    tapText(applicant.name);
+    auto texts = screen();
+    auto card = std::ranges::find(texts, applicant.name);
+    ASSERT_GT(texts.end() - card, 3);
+    EXPECT_EQ(card[3], "10h ago");
     EXPECT_EQ(lord(applicant.uid).allianceId, "al_ravens");
     pass(0.4f);
     tapAll({"Promote", "Confirm"});

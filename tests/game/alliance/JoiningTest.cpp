@@ -1,10 +1,12 @@
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/home/AllianceInfoView.h"
 #include "game/alliance/joining/ApplicationViews.h"
 #include "game/alliance/joining/CreateAllianceView.h"
 #include "game/alliance/joining/Founding.h"
 #include "game/alliance/joining/JoinAllianceView.h"
 #include "game/alliance/joining/QoAllianceShakeLayer.h"
 #include "game/alliance/members/AlertAddAllianceView.h"
+#include "game/alliance/members/AllianceInviteView.h"
 #include "game/alliance/search/SearchResults.h"
 #include "game/alliance/search/SearchResultViews.h"
 #include "game/alliance/search/SearchView.h"
@@ -118,6 +120,18 @@ TEST_F(Joining, OnlyWhoHasBeenLetInGreetsTheAlliance) {
     EXPECT_EQ(sent.count("al.msg"), 1);
 }
 
+TEST_F(Joining, NewsThatRepeatHisAnswerLeaveHisAllianceOpen) {
+    openList();
+    tapText("(TID) Rising Tide");
+    tapText("Join alliance");
+    tapText("Confirm");  // its announcement
+    engine::Ref home = front<AllianceInfoView>();
+    ASSERT_TRUE(home);
+    server.push("push.al.join", recordOf({{"alliance", recordOf({{"uid", "al_tide"}})}}));
+    settle();
+    EXPECT_EQ(front(), home);
+}
+
 TEST_F(Joining, WhoMissedHisAnswerIsToldOfHisAllianceAndLedHome) {
     openList();
     tapText("(TID) Rising Tide");
@@ -211,6 +225,17 @@ TEST_F(Joining, TheListAndASearchLoadTheirNextPages) {
     EXPECT_EQ(list->count(), 19 + 1) << "with an emptied box all are there again";
 }
 
+TEST_F(Joining, APlayerWhoIsFoundAfterTheSearchBoxWasEmptiedIsNotListed) {
+    open(AllianceInviteView::create({AllianceInviteView::MailReceiver}));
+    auto search = [](const char* name) {
+        shown<EditBox>()->setText(name);
+        tapText("Search");
+    };
+    answerLate(
+        server, [&] { search("Osric"); }, [&] { search(""); });
+    EXPECT_EQ(shown<ListView>()->count(), 0);
+}
+
 TEST_F(Joining, APageMayHoldAnyNumberOfAlliances) {
     server.on("al.search", [](const Dictionary& request, Reply& reply) {
         constexpr int onPage = 13, pages = 3;
@@ -254,7 +279,7 @@ TEST_F(Joining, EachShakeAfterTheFirstOffersAnotherAlliance) {
 
     tapText("Application");
     tapText("(LNC) Free Lances");
-    tapText("Cancel");
+    tapText("Withdraw application");
     EXPECT_TRUE(allianceOf(server, "al_lance")->array("applicants")->empty());
 }
 

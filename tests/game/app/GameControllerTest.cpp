@@ -36,7 +36,7 @@ struct GameControllerTest : RunningGame {
         server.on("login.init", [this](const Dictionary&, Reply& reply) {
             received.emplace_back("login.init");
             reply.params = server.player();
-            reply.set("db_timezone_offset", Clock::shared().wallTime() / 1000);
+            reply.set("db_timezone_offset", ServerTime::now() / 1000);
         });
     }
     ~GameControllerTest() override {
@@ -278,9 +278,15 @@ TEST_F(GameControllerTest, WhoSetsTheDevicesClockIsToldTheTimeAnew) {
     logIn();
     pass(2.5f);
     received.clear();
+    auto time = unixTime(), onMap = int64_t(mapTime());
     for (int minutes : {-60, 60}) {
         Clock::shared().setWallTime(Clock::shared().wallTime() + minutes * 60'000);
-        pass(2.5f);
+        ServerTime::lead -= minutes * 60'000;
+        server.delay = 2;
+        pass(1.5f);
+        EXPECT_NEAR(unixTime(), time, 10) << "before he is told";
+        EXPECT_NEAR(mapTime(), onMap, 10'000);
+        pass(3);
         EXPECT_THAT(std::exchange(received, {}), ElementsAre("login.init")) << minutes;
     }
 }

@@ -9,7 +9,11 @@
 #include "game/models/State.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+#include "game/world/WorldTravel.h"
 #include "host/server/mail/Mailbox.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/battle/Reports.h"
 
@@ -168,6 +172,21 @@ TEST_F(ReplayTest, LeadsBackOrToAdvice) {
     }
 }
 
+TEST_F(ReplayTest, LeadsBackToThePlaceOnTheWorldMapFromWhichItWasOpened) {
+    constexpr Vec2 place{300, 300};
+    for (int kingdom : {ownKingdom(), 3}) {
+        openWorldIn(kingdom, world().getIndexIn(kingdom, place));
+        hurry(3);
+        begin(ofAttack({{footmen, 8, 0}}, {{footmen, 0, 8}}, true));
+        leave();
+        ASSERT_TRUE(isInWorld());
+        EXPECT_EQ(shownKingdom(), kingdom);
+        EXPECT_LT(WorldMapView::instance()->getViewCenterTilePoint().distance(place), 3);
+        scenes().gotoScene(SceneController::City);
+        hurry(3);
+    }
+}
+
 TEST_F(ReplayTest, TheHudReturnsWholeAlsoWhenAnAdviceLeadsNowhere) {
     begin(ofAttack({{footmen, 0, 8}}, {{footmen, 8, 0}}, false))->jumpToEnd();
     std::erase_if(state().imperialInfo, [](auto& entry) { return entry.second.type == BuildingType::Barracks; });
@@ -208,6 +227,15 @@ TEST_F(ReplayTest, VictoryIsThatOfTheViewersSide) {
         RoleConfig::shareConfig()->pveResult = nullptr;
         EXPECT_EQ(ReplayedBattle::find(report->uid)->isVictory, isVictory) << sharedBy << ' ' << attackersHelper;
     }
+}
+
+TEST_F(ReplayTest, ABattleOfOthersNamesItsWinnerAndAdvisesNobody) {
+    auto* report = ofAttack({{footmen, 0, 8}}, {{footmen, 8, 0}}, false);
+    report->atkUser = recordOf({{"uid", osmund}, {"name", "Osmund"}});
+    report->chatReportKey = osmund;
+    begin(report)->jumpToEnd();
+    EXPECT_THAT(screen(), Contains("Winner: Garrick"));
+    for (auto* toThePlayer : {victory, defeat}) EXPECT_THAT(screen(), Not(Contains(toThePlayer)));
 }
 
 TEST_F(ReplayTest, EachSideOfABattleBetweenLordsHasItsOwnColours) {

@@ -158,11 +158,15 @@ TEST_F(CityInfoStory, ASawmillsDetailsNameWhatItsNextLevelAdds) {
     EXPECT_THAT(screen(), Contains(testing::StartsWith("+")));
 }
 
-TEST_F(CityInfoStory, ASawmillKeepsItsFiguresAtTheHighestLevel) {
-    state().playerMaxK3 = city().find(417000005)->level;
-    open(FunBuildView::create(417000005));
-    EXPECT_THAT(screen(), Contains("310"));
-    EXPECT_THAT(screen(), Not(Contains(testing::StartsWith("+"))));
+TEST_F(CityInfoStory, BuildingsKeepTheirFiguresAtTheHighestLevel) {
+    for (auto [key, figure] : {std::pair(417000005, "310"), {400000000, "Taxes per collection"}}) {
+        auto& building = city().getFunbuildById(key);
+        building.nextLevelParas.clear();
+        state().playerMaxK3 = building.level;
+        open(FunBuildView::create(key));
+        EXPECT_THAT(screen(), AllOf(Contains(figure), Not(Contains(testing::StartsWith("+")))));
+        popups().removeAllPopupView();
+    }
 }
 
 TEST_F(CityInfoStory, TheHospitalAndTheEmbassyCountTheirBonuses) {

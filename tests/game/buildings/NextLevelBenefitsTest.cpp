@@ -78,10 +78,13 @@ TEST_F(NextLevelBenefitsTest, AreANoticeWhereNothingGrows) {
     }
 }
 
-TEST_F(NextLevelBenefitsTest, OfAStorehouseCountItsBonus) {
+TEST_F(NextLevelBenefitsTest, CountThePlayersBonuses) {
     state().imperialInfo[400000000].level = 4;
-    state().scienceEffect[Effect::StoreCapacity] = 50;
+    for (int bonus : {Effect::StoreCapacity, Effect::WoundedCapacityPercent, Effect::EmbassyRoom})
+        state().scienceEffect[bonus] = 50;
     EXPECT_THAT(numbers(building(BuildingType::Storehouse, {10, 20, 30, 40}, "12,22,33,44")), ElementsAre("15+3", "60+6"));
+    EXPECT_THAT(numbers(building(BuildingType::Hospital, {100}, "150")), ElementsAre("150+75"));
+    EXPECT_THAT(numbers(building(BuildingType::Embassy, {5, 10, 500}, "5,5,600")), ElementsAre("5+0", "10-5", "550+100"));
 }
 
 TEST(MakingCostTest, WoodThatIsNotMissingCostsNothing) {

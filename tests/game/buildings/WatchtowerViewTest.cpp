@@ -2,6 +2,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
+#include "game/base/WindowSize.h"
 #include "game/buildings/unlocks/UnlockSystemController.h"
 #include "game/buildings/unlocks/UnlockSystemView.h"
 #include "game/buildings/watchtower/MarchSighting.h"
@@ -10,6 +11,9 @@
 #include "game/models/State.h"
 #include "game/texts/castle/Watchtower.h"
 #include "game/texts/Dialogs.h"
+#include "game/world/DynamicTiledMap.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/Sightings.h"
 
@@ -90,6 +94,22 @@ TEST_F(WatchtowerViewTest, TheSendersPlaceLeadsToTheMap) {
     tapText(MarchSighting::find("first")->attXyText);
     EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
     EXPECT_FALSE(front());
+}
+
+TEST_F(WatchtowerViewTest, BothPlacesOfAWaveLeadToWhereTheySay) {
+    constexpr int lair = 300'200;
+    for (bool isLair : {true, false}) {
+        sight("wave", EnemyInfo::Monster, 100, fmt::format(R"({}, "attXy": {})", horde, lair));
+        open();
+        tapText("Details");
+        auto wave = *MarchSighting::find("wave");
+        tapText(isLair ? wave.attXyText : wave.defXyText);
+        ASSERT_TRUE(passUntil([] { return WorldMapView::instance() && !front(); }));
+        pass(1);
+        auto* map = WorldMapView::instance()->getMap();
+        auto middle = map->getTilePointByViewPoint(map->toNode(windowMiddle()));
+        EXPECT_LT(middle.distance(world().getPointByIndex(isLair ? lair : wave.defXy)), 3) << isLair;
+    }
 }
 
 TEST_F(WatchtowerViewTest, AsksOnlySoOftenForAWaveThatIsDue) {

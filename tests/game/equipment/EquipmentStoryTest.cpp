@@ -282,7 +282,8 @@ TEST_F(EquipmentStory, AMaterialWithoutAPriceIsNotSold) {
     open(EquipmentBagView::create());
     tapText("77");
     EXPECT_FALSE(front<StoreBuyConfirmDialog>());
-    EXPECT_THAT(screen(), Contains(textFor(Text::materialNotSold)));
+    EXPECT_THAT(screen(), Contains(toolOf(finest).getName())) << "he has tapped it to learn what it is";
+    EXPECT_THAT(screen(), Contains(testing::HasSubstr(textFor(Text::materialNotSold))));
 }
 
 TEST_F(EquipmentStory, AForgedPieceIsNotAnnouncedByTheNextLord) {

@@ -140,6 +140,20 @@ TEST_F(ItemOffersTest, WhatHeHasPaidForIsUsedWhereverHeIsByThen) {
     }
 }
 
+TEST_F(ItemOffersTest, NoSpeedUpIsSoldForAMarchThatHasArrived) {
+    auto gold = player().gold;
+    for (int id : {200211, 200212}) toolOf(id).setCNT(0);
+    auto now = double(gameTime());
+    open(UseCDToolView::create("ours", UseCDToolView::March, UseCDToolView::Times{now, now + 3}));
+    tapAndWait(textFor(Text::buyAndUse));
+    ASSERT_TRUE(front<YesNoDialog>());
+    pass(4);
+    tapAndWait(textFor(Text::buyAndUse));
+    EXPECT_EQ(player().gold, gold);
+    EXPECT_EQ(sent.count("item.buy") + sent.count("world.march.spd"), 0);
+    EXPECT_THAT(screen(), Contains(textFor(Text::nothingToSpeedUp)));
+}
+
 TEST_F(ItemOffersTest, ARestedLordBuysNoStamina) {
     toolOf(ItemId::Stamina).setCNT(0);
     world().stamina = state().worldConfig.monsterCount;

@@ -55,6 +55,19 @@ TEST_F(Court, TheKingAppointsAndDismissesAnOfficer) {
     EXPECT_THAT(screen(), Not(Contains("Dismiss")));
 }
 
+TEST_F(Court, NobodyLosesHisOfficeToAKingWhoHasNotHeardOfHim) {
+    appoint(server, masterBuilder, leofric);
+    crownPlayer();
+    server.delay = 3;
+    openFullView(KingdomAppointView::create(wulfric, "Edda"));
+    pass(1);
+    EXPECT_THAT(screen(), Not(Contains("Appoint")));
+    openFullView(ManagerKingdomView::create());
+    pass(1);
+    tapPicture("icon_crown.png");
+    EXPECT_TRUE(front<ManagerKingdomView>()) << "who is king is not known yet";
+}
+
 TEST_F(Court, TheKingChoosesAnAllyWhoseOfficeTellsItsBonus) {
     auto lords = allLords(server);
     auto ally = *std::ranges::find_if(lords, [&](auto& lord) {

@@ -41,13 +41,13 @@ TEST_F(KingdomTest, TheOfficesAreThoseOfTheTableWithTheServersHolders) {
     EXPECT_EQ(offices.king()->uid, "");
 }
 
-TEST_F(KingdomTest, OnlyAKingAtHomeIsOne) {
+TEST_F(KingdomTest, AKingIsOneInHisOwnKingdomWhateverHeLooksAt) {
     logInWithoutScene();
-    EXPECT_FALSE(KingdomOffices::isPlayerKing());
+    EXPECT_FALSE(KingdomOffices::isPlayerKingOf(1));
     player().officer = "216000";
-    EXPECT_TRUE(KingdomOffices::isPlayerKing());
     player().currentServerId = 2;
-    EXPECT_FALSE(KingdomOffices::isPlayerKing());
+    EXPECT_TRUE(KingdomOffices::isPlayerKingOf(1));
+    EXPECT_FALSE(KingdomOffices::isPlayerKingOf(2));
 }
 
 TEST_F(KingdomTest, TheWinnersLeaderCrownsHerselfAndRules) {

@@ -287,7 +287,7 @@ TEST_F(LoadingSceneTest, WhoeverPlayedNowhereChoosesAKingdom) {
     tapText("Ashmoor");
     tapText(textFor(enter));
     pass(0.5f);
-    EXPECT_THAT(textsOn(front()), Contains(textFor(Text::serversCannotBeReached)));
+    EXPECT_THAT(textsOn(front()), Contains(textFor(Text::kingdomUnderRepair)));
 }
 
 TEST_F(LoadingSceneTest, WhomFacebookTurnsAwayOrNeverAnswersStillGetsIn) {
@@ -399,11 +399,19 @@ TEST_F(LoadingSceneTest, SomeChannelsAskForConsentOnce) {
     EXPECT_EQ(KeyValueStore::shared().text("service_terms_check"), "ok");
 }
 
-TEST_F(LoadingSceneTest, AClosedKingdomCantBeEntered) {
+TEST_F(LoadingSceneTest, WhoFindsAKingdomClosedReadsWhyAndChoosesAnother) {
     goIn("Old Kestrel");
+    passUntil([] { return std::ranges::count(seen(), "The masons are still at work.") > 0; });
+    tapText(textFor(change));
     pass(0.5f);
-    EXPECT_THAT(textsOn(front()), Contains(textFor(Text::serversCannotBeReached)));
+    EXPECT_THAT(seen(), Not(Contains("Ashmoor"))) << "the gate behind the notice hears nothing";
     EXPECT_FALSE(server.isConnected());
+    tapText(textFor(Text::allKingdoms));
+    pass(0.5f);
+    tapText("Ashmoor");
+    tapText(textFor(enter));
+    passUntilSceneIs(SceneController::City);
+    EXPECT_EQ(player().serverName, "Ashmoor");
 }
 
 /// What the reply to a log-in says of a newer app.
@@ -586,24 +594,21 @@ TEST_F(LoadingSceneTest, AKingdomThatOpensAgainCanBeEntered) {
             if (kingdom->text("name") == "Old Kestrel") update(*kingdom, *recordOf({{"state", state}, {"repairMessage", ""}}));
         server.showServerList(writeJson(list));
     };
+    auto busyPlaces = [] { return std::ranges::count(seen(), textFor(Text::kingdomIsBusy)); };
     goIn("Old Kestrel");
-    passUntil([] { return front(); });
+    pass(0.5f);
     openKestrel("busy");
-    tapText(textFor(Text::confirm));
-    passUntil([] { return std::ranges::count(seen(), textFor(Text::kingdomIsBusy)) > 0; });
+    tapText(textFor(Text::allKingdoms));
+    passUntil([&] { return busyPlaces() == 3; });  // Highwater, and Old Kestrel in the list and below it
     server.showServerList("", "500 Internal Server Error");
     lookAway(*this, 0);
     pass(1);
     HttpClient::shared().finishRequests();
     pass(1);
     EXPECT_FALSE(front()) << "he can go on with the list that he has";
-    tapText(textFor(change));
-    pass(0.5f);
-    auto busyPlaces = [] { return std::ranges::count(seen(), textFor(Text::kingdomIsBusy)); };
-    auto before = busyPlaces();
     openKestrel("free");
     lookAway(*this, 0);
-    passUntil([&] { return busyPlaces() == before - 2; });  // in the list, and below it
+    passUntil([&] { return busyPlaces() == 1; });
     pass(0.5f);
     tapText("Old Kestrel");
     tapText(textFor(enter));

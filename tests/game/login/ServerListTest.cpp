@@ -36,15 +36,23 @@ TEST_F(ServerListTest, AskingNamesTheBestKnownAccountAndIsSigned) {
 TEST_F(ServerListTest, TellsWhoMayEnterWhere) {
     const char* servers =
         R"("serverList": [{"id": "1", "state": "free"}, {"id": "2", "state": "busy"}, {"id": "3", "state": "hot"},
-                             {"id": "4", "state": "repair"}, {"id": "5"}])";
+                             {"id": "4", "state": "repair"}, {"id": "5"},
+                             {"id": "7", "state": "free", "repairMessage": "Back at ten."}])";
     struct Case {
         const char* characters;
         std::map<std::string, std::string> refusals;
     };
     const Case cases[] = {
-        {R"([])", {{"1", ""}, {"2", ""}, {"3", "S000233"}, {"4", "E100088"}, {"5", ""}, {"6", "E100111"}}},
-        {R"([{"server": "2"}])", {{"3", "S000233"}}},
-        {R"([{"server": "1"}])", {{"3", ""}, {"4", "E100088"}}},
+        {R"([])",
+         {{"1", ""},
+          {"2", ""},
+          {"3", "S000233"},
+          {"4", "kingdom_is_closed"},
+          {"5", ""},
+          {"6", "E100111"},
+          {"7", "kingdom_is_closed"}}},
+        {R"([{"server": "1"}])", {{"3", "S000233"}}},
+        {R"([{"server": "3"}])", {{"3", ""}, {"4", "kingdom_is_closed"}}},
     };
     for (auto& [characters, refusals] : cases) {
         ASSERT_TRUE(list.read(fmt::format(R"({{"lastLoggedServer": "1", "playerList": {}, {}}})", characters, servers)));

@@ -12,6 +12,7 @@
 #include "game/models/items/RewardInfo.h"
 #include "game/models/State.h"
 #include "game/ui/effects/SpriteEffects.h"
+#include "host/server/Delivery.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/player/Strength.h"
@@ -281,6 +282,33 @@ TEST_F(LordTest, EachLevelIsAskedForHoweverManyThereAre) {
     gainExperience(player().maxExp - player().exp);
     settle();
     EXPECT_EQ(sent.count("user.lv"), 0) << "there is no level above it";
+}
+
+TEST_F(LordTest, ABarThatIsJustFullIsAskedAboutUntilTheServerAnswers) {
+    logIn(newcomer);
+    auto fillBar = [this] { gainExperience(player().maxExp - player().exp); };
+    server.doorkeeper = [](auto& command, Reply&) { return command != "user.lv"; };
+    server.carrier = [](auto& name, auto* params, bool) {
+        if (name != "user.lv") ::deliver(name, params);
+    };
+    fillBar();
+    pass(0.5f);
+    server.carrier = nullptr;
+    server.doorkeeper = nullptr;
+    server.loseConnection();
+    EXPECT_TRUE(passUntil([] { return player().level == 2; }));
+
+    server.doorkeeper = [](auto& command, Reply& reply) {
+        if (command == "user.lv") reply.refuse(Refusal::NotYet);
+        return !reply.isRefusal();
+    };
+    sent.clear();
+    fillBar();
+    for (int times = 0; times < 3; ++times) {
+        post("city_resources_update");
+        settle();
+    }
+    EXPECT_EQ(sent.count("user.lv"), 1) << "to this server, that is not enough";
 }
 
 TEST_F(LordTest, ALevelThatWasRefusedComesWithWhatHeEarnsNext) {

@@ -51,7 +51,7 @@ struct BattleReportTest : Story {
     }
 };
 
-TEST_F(BattleReportTest, IsToldFromItsOwnersSide) {
+TEST_F(BattleReportTest, IsToldFromItsOwnersSideButOnlyThePlayerIsYou) {
     struct Case {
         const char *sharer, *changes, *fight, *caption, *shareKey, *opponent;
         BattleReport::Result result;
@@ -66,12 +66,17 @@ TEST_F(BattleReportTest, IsToldFromItsOwnersSide) {
               "(WLF)Baldur", Draw},
              {"", R"({"winner": "100000417", "battleType": 7, "pointType": 23, "atkAlliance": {}})",
               "Team of (WLF)Baldur vs. You", "You have held the banner", Text::sharedDefenceWon, "(WLF)Baldur", Won},
-             {"baldur", R"({"pointType": 10})", "You vs. (RVN)Rowena", "You have taken the throne", "115277", "(RVN)Rowena", Won},
-             {"sigrid", R"({"pointType": 12, "pointId": 5})", "(WLF)Baldur vs. (RVN)Rowena", "", "115277", "(RVN)Rowena", Won},
-             {"edda", R"({"defHelper": ["edda"], "atkUser": {"uid": "baldur", "name": "Monster"}})", "Monster vs. (RVN)Rowena",
-              "Your defence has fallen", Text::sharedDefenceLost, "Monster", Lost},
-             {"baldur", R"({"winner": "WelfareUid", "defUser": {"uid": "WelfareUid"}})", "You vs. Dragon Hunt",
-              "Your attack has failed", Text::sharedAttackLost, "Dragon Hunt", Lost}}) {
+             {"baldur", R"({"pointType": 10})", "(WLF)Baldur vs. You", "Winner: (WLF)Baldur", "115277", "(RVN)Rowena", Won},
+             {"baldur", R"({"winner": "100000417"})", "(WLF)Baldur vs. My city", "Winner: You", Text::sharedAttackLost,
+              "(RVN)Rowena", Lost},
+             {"sigrid", R"({"winner": "", "atkAlliance": {}, "defUser": {"uid": "ulf", "name": "Ulf"}})",
+              "Team of (WLF)Baldur vs. Ulf", "Draw", Text::sharedAttackDrawn, "Ulf", Draw},
+             {"edda", R"({"defHelper": ["edda"], "atkUser": {"uid": "baldur", "name": "Monster"}})", "Monster vs. My city",
+              "Winner: Monster", Text::sharedDefenceLost, "Monster", Lost},
+             {"baldur", R"({"winner": "WelfareUid", "defUser": {"uid": "WelfareUid"}})", "(WLF)Baldur vs. Dragon Hunt",
+              "Winner: Dragon Hunt", Text::sharedAttackLost, "Dragon Hunt", Lost},
+             {rowena, "{}", "(WLF)Baldur vs. My city", "Your defence has fallen", Text::sharedDefenceLost, "(WLF)Baldur",
+              Lost}}) {
         SCOPED_TRACE(row.changes);
         auto* mail = mailOf(MailType::Battle, lostCity, row.changes);
         mail->chatReportKey = row.sharer;
@@ -188,7 +193,7 @@ TEST_F(BattleReportTest, OnASlowLineASecondTapOnShareIsNoMistake) {
 TEST_F(BattleReportTest, ASharedReportCanBeWatchedButNotKeptOrPassedOn) {
     SharedReports::viewBattleReport(baldur, "mail_5");
     pass(1);
-    EXPECT_THAT(screen(), IsSupersetOf({"Shared report", "Your defence has fallen"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"Shared report", "You vs. (WLF)Baldur", "Winner: You"}));
     for (auto* button : {"Share", "Delete"}) EXPECT_THAT(screen(), Not(Contains(button)));
     tapText("Replay");
     EXPECT_TRUE(passUntil(Reports::shownReplay));

@@ -7,6 +7,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/kingdom/court/KingdomRemoveAppointView.h"
+#include "game/mail/letters/ChooseUserView.h"
 #include "game/mail/letters/MailDialogView.h"
 #include "game/mail/letters/MailGiftCell.h"
 #include "game/mail/letters/MailGiftItemView.h"
@@ -34,6 +35,7 @@
 #include "game/world/WorldMapView.h"
 #include "host/java/Machine.h"
 #include "host/server/mail/Mailbox.h"
+#include "host/server/people/Alliances.h"
 #include "host/server/Records.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/alliance/Ranks.h"
@@ -583,6 +585,14 @@ TEST_F(Letters, AGiftIsChosenFromWhatThePlayerMayGiveAway) {
     EXPECT_THAT(screen(), Contains(toolOf(200201).getName()));
 }
 
+TEST_F(Letters, AnAllyWhoHasLeftIsNoLongerChosenForAGift) {
+    auto* view = Story::open(ChooseUserView::create(USER_SOURCE::Alliance, 0, "", fmt::format("{},{}", edda, osric)));
+    setMembership(server, edda, "", 0);
+    fetchState();
+    EXPECT_FALSE(view->isInChooseList(edda));
+    EXPECT_TRUE(view->isInChooseList(osric));
+}
+
 /// Nobody can tell of words to many whether they have arrived, but for those that never went out.
 TEST_F(Letters, AGiftThatFoundNoLineWaitsInItsBoxAndNobodyWonders) {
     Story::open(MailWritePopUpView::createWithGift("", 200201, ItemId::AllianceGift));
@@ -598,6 +608,18 @@ TEST_F(Letters, AGiftThatFoundNoLineWaitsInItsBoxAndNobodyWonders) {
     server.isOpen = true;
     EXPECT_FALSE(passUntil([] { return std::ranges::count(screen(), textFor(Text::wordsMayHaveArrived)) > 0; }, 12));
     EXPECT_THAT(typed(), testing::HasSubstr("For your wall"));
+}
+
+TEST_F(Letters, WhoConfirmsHisReceiversBeforeTheListIsThereStillReadsTheirNames) {
+    Story::open(MailWritePopUpView::createWithGift("", 200201, ItemId::AllianceGift));
+    server.delay = 3;
+    openFullView(ChooseUserView::create(USER_SOURCE::Alliance, 0, "", std::string(osmund) + ",100000000"));
+    pass(1);
+    tapText("Confirm");
+    hurry(4);
+    if (front<ChooseUserView>()) tapText("Confirm");
+    hurry(1);
+    EXPECT_THAT(typed(), testing::HasSubstr("(1)Osmund")) << "the other has left the alliance";
 }
 
 TEST_F(Letters, AnInvitationThatCannotBeFollowedStaysOpen) {

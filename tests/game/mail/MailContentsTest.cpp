@@ -27,7 +27,7 @@ TEST_F(MailContentsTest, KeysAndArgumentsBecomeWords) {
     const Case cases[] = {
         {6, 0, "Ada", "Ada has sent scouts against you."},
         {6, 0, "Ada|2|0", "Ada has scouted your troops at a resource site."},
-        {6, 1, Text::scoutFindings, "What your scouts have found"},
+        {6, 1, Text::scoutFindings, "What scouts have found"},
         {11, 0, "Friends,luck,more", "Friends bring you luck."},
         {29, 1, "jc340033|Ada|RVN|105549|4.99", "(RVN)Ada has sent you Draw x  $4.99."},
         {29, 1, "jc340033|Ada| |105549|4.99", "Ada has sent you Draw x  $4.99."},

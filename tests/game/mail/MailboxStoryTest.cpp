@@ -205,6 +205,18 @@ TEST_F(MailboxStory, AFolderIsReadAtOnceAndClosesWithItsLastMail) {
     EXPECT_THAT(screen(), Contains("There are no messages here."));
 }
 
+TEST_F(MailboxStory, SavedMailsOfAFolderKeepTheirRewardsForLater) {
+    clearMails();
+    for (int save : {0, 1}) receive(fmt::format(R"({{"type": 13, "rewardId": "wood,0,5", "save": {}}})", save));
+    openMailbox();
+    tapText("From the studio");
+    auto wood = state().resourceInfo.wood;
+    tapText("Read all");
+    awaitRewards();
+    EXPECT_EQ(state().resourceInfo.wood, wood + 5);
+    EXPECT_EQ(state().mailCountObj.studioR, 1);
+}
+
 TEST_F(MailboxStory, ALongFolderIsReadWholeAndStaysOpenAsLongAsAnythingIsLeft) {
     clearMails();
     receive(R"({"type": 9, "rewardId": "wood,0,5"})", 57);

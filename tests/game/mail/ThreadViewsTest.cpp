@@ -486,14 +486,15 @@ TEST_F(ThreadViews, AFightThatHasCostNothingReadsSo) {
 TEST_F(ThreadViews, AFirstVictoryNamesItsDeadAndNoMonsterThatThereIsNot) {
     constexpr auto fight = R"({{"type": 18, "firstKill": 1, "def": {{"id": "{}", "mchp": 0}},
         "att": {{"total": 3000, "survived": 2500, "hurt": 60}}}})";
-    for (auto [monster, news] : {std::pair(9707, "Now you may attack those of level 8."),
-                                 {9708, "first monster of level 8. There is none above it."},
-                                 {91003, "first monster of level 3. There is none above it."}}) {
+    for (auto [monster, news] :
+         {std::pair(9707, "You have beaten your first monster of level 7. Now you may attack those of level 8."),
+          {9708, "You have beaten your first monster of level 8."},
+          {91001, "You have beaten your first monster of level 1."}}) {
         receive(fmt::format(fight, monster));
         open(MailMonsterListView::create(monsterGroup()));
         shown<ListView>()->scrollToStart();
         EXPECT_THAT(screen(), IsSupersetOf({"3,000", "2,500", "60", "440"}));
-        EXPECT_THAT(screen(), Contains(HasSubstr(news)));
+        EXPECT_THAT(screen(), Contains(news));
         popups().removeAllPopupView();
     }
 }

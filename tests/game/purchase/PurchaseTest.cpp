@@ -328,6 +328,62 @@ TEST_F(PurchaseTest, WhoHasGivenUpGetsNothingThatAnotherPaysFor) {
     EXPECT_THAT(OrderCache::orders(), IsEmpty()) << "it is still Lord900's";
 }
 
+/// A store may call a purchase failed, and report its payment a moment later.
+TEST_F(PurchaseTest, WhoWentToAStoreDaysAgoGetsNothingThatAnotherPaysForAfterAFailure) {
+    struct Case {
+        const char* channel;
+        int days;
+        bool isAtGate = false;
+    };
+    for (auto [channel, days, isAtGate] : {Case{"market_global", 1},
+                                           {"market_global", 3},
+                                           {"amazon", 3},
+                                           {"nstore", 1},
+                                           {"cafebazaar", 10},
+                                           {"tencent", 25},
+                                           {"nstore", 3, true}}) {
+        SCOPED_TRACE(fmt::format("{}, {} days later", channel, days));
+        restartAs(rowena);
+        publishOn(channel);
+        stores.outcome = Stores::Outcome::Hangs;
+        buyAt(channel, monthCard);
+        skip(days * 86400);
+        restartAs(newcomer);
+        publishOn(channel);
+        stores.outcome = Stores::Outcome::TakesLong;
+        buyAt(channel, monthCard);
+        payments().endWithoutPayment();
+        skip(5);
+        if (isAtGate) goToGate();
+        stores.confirmSlowSales();
+        pass(0.2f);
+        if (isAtGate) restartAs(newcomer);
+        EXPECT_EQ(server.world("orders").text(stores.sold.back().order.id()), newcomer);
+    }
+}
+
+TEST_F(PurchaseTest, WhoSetsTheClockAndBuysAtOnceIsStillKnownWhenThePhoneEndsTheGame) {
+    constexpr int64_t setForwardBy = 600'000;
+    auto gold = player().gold;
+    pass(1.1f);
+    game.applicationDidEnterBackground();
+    Clock::shared().setWallTime(Clock::shared().wallTime() + setForwardBy);
+    ServerTime::lead -= setForwardBy;
+    server.carrier = [](auto&&...) {};  // the server's time is long on its way
+    game.applicationWillEnterForeground();
+    pass(0.1f);
+    stores.outcome = Stores::Outcome::TakesLong;
+    buy(monthCard);
+    crashApp(*this, 60);
+    restartAs(newcomer);
+    stores.confirmSlowSales();
+    pass(0.2f);
+    EXPECT_EQ(player().gold, 200);
+    restartAs(rowena);
+    EXPECT_EQ(player().gold, gold + 300);
+    ServerTime::lead = 0;
+}
+
 TEST_F(PurchaseTest, AtTheGateAProductIsEnoughToFindItsPayer) {
     auto gold = player().gold;
     stores.naming = Stores::Naming::Product;

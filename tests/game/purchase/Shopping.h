@@ -26,6 +26,10 @@ protected:
         payments().payAndroid(id, pack(id)->dollar, pack(id)->gold_doller, player().uid);
         pass(0.2f);
     }
+    static void buyAt(std::string_view channel, const std::string& id) {
+        if (channel == "market_global") buy(id);
+        else buyAtChannel(id);
+    }
     static void goToGate() {
         LogoutCommand::logOutHere();
         pass(0.2f);

@@ -59,6 +59,13 @@ private:
         if (dice.percent(25)) payments().callPaymentToFriend(pack(id), player().uid == rowena ? newcomer : rowena);
         else if (channel == "market_global") payments().callPayment(pack(id));
         else buyAtChannel(id);
+        if (stores.outcome == Stores::Outcome::TakesLong && dice.percent(30)) seemToFail();
+    }
+
+    /// The store says that nothing was paid, and thinks better of it.
+    void seemToFail() {
+        payments().endWithoutPayment();
+        if (!tellsTime()) stores.confirmSlowSales();
     }
 
     bool isWilling(const std::string& command, Reply& reply) {

@@ -4,12 +4,16 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/push/PushBase.h"
+#include "game/texts/Network.h"
 #include "host/java/Class.h"
 #include "host/server/Records.h"
 #include "tests/game/app/RunningGame.h"
+#include "tests/game/ui/Reading.h"
 
 using namespace engine;
+using testing::Contains;
 using testing::ElementsAre;
+using testing::Not;
 
 namespace {
 
@@ -88,7 +92,7 @@ TEST_F(PushTest, WhoIsSentAwayCanOnlyQuit) {
         pass(10);
         EXPECT_TRUE(Director::shared().isPaused());
         EXPECT_FALSE(server.isConnected()) << "a new log-in would send the other device away";
-        EXPECT_TRUE(front());
+        EXPECT_THAT(textsOn(front()), Not(Contains(textFor(Text::tryAgain))));
         tap(place);
         EXPECT_EQ(std::exchange(quits, 0), 1) << name;
         popups().removeAllPopupView();

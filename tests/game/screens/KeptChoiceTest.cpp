@@ -7,11 +7,15 @@
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/research/ScienceController.h"
+#include "game/store/GoldPacks.h"
+#include "game/store/RechargeACTVCell.h"
 #include "game/texts/Dialogs.h"
+#include "game/texts/world/Marches.h"
 #include "game/ui/controls/CountSlider.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/world/WorldController.h"
 #include "host/server/Refusal.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/ui/Finding.h"
@@ -143,5 +147,37 @@ const Setback setbacks[] = {
 };
 
 INSTANTIATE_TEST_SUITE_P(, KeptChoice, testing::ValuesIn(setbacks), [](auto& test) { return test.param.name; });
+
+/// What he looks at may come to its end while he reads of something else.
+struct EndedScreen : testing::TestWithParam<Setback> {};
+
+TEST_P(EndedScreen, LeavesTheNoticeAboveIt) {
+    ScreenVisit visit(Screens::named(GetParam().screen), {640, 960});
+    ASSERT_TRUE(visit.open());
+    visit.settle();
+    Ref<PopupBaseView> view = PlayedGame::front();
+    Ref<YesNoDialog> notice;
+    auto end = [&] { GetParam().happen(visit.game()); };
+    answerLate(visit.game().server, end, [&] { notice = YesNoDialog::showYesDialog("Your research is done."); });
+    PlayedGame::hurry(1);
+    EXPECT_FALSE(view->isRunning());
+    EXPECT_EQ(PlayedGame::front(), notice);
+}
+
+const Setback endings[] = {
+    {"ruinsVanish", "MonsterDetailView",
+     [](PlayedGame&) {
+         for (auto& [index, tile] : world().tiles)
+             if (tile.cityType == WorldCityType::Relic) tile.endTime = mapTime() - 1000;
+     }},
+    {"saleEnds", "Offer_best", [](PlayedGame&) { RechargeACTVCell::offerToShow()->end = gameTime() - 1; }},
+    {"targetIsGone", "BattleView",
+     [](PlayedGame& game) {
+         game.server.on("world.march.check", [](const Dictionary&, Reply& reply) { reply.refuse(Text::targetIsGone); });
+         Finger::tapText("March");
+     }},
+};
+
+INSTANTIATE_TEST_SUITE_P(, EndedScreen, testing::ValuesIn(endings), [](auto& test) { return test.param.name; });
 
 }  // namespace

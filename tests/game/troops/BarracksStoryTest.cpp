@@ -342,9 +342,25 @@ TEST_F(BarracksStory, WhoBecomesWellWhileTheLineIsAwayIsBackWithoutARefusal) {
 
 TEST_F(BarracksStory, TheChosenNumberOfFortsOutlastsFreshData) {
     open(ProductionSoldiersView::create(416000'018));
-    tapPicture("icon_plus.png");
+    tapPicture("icon_minus.png");
+    ASSERT_EQ(shown<EditBox>()->getText(), "9");
     loseAnswerTo(server, [] {});
-    EXPECT_THAT(screen(), Contains("11"));
+    EXPECT_EQ(shown<EditBox>()->getText(), "9");
+}
+
+TEST_F(BarracksStory, ATapOnATrapChoosesItAndNoMoreAreOfferedThanTheWallHolds) {
+    auto* view = open(ProductionSoldiersView::create(416000'018));
+    for (auto* name : {"Logs", "Rocks II", "Logs"}) {
+        tapAndWait(name);
+        EXPECT_EQ(view->getCurArmy()->getName(), name);
+    }
+    deliverPush("army.info", R"({"fort": [{"id": "107411", "free": 126}]})");
+    pass(0.2f);
+    EXPECT_THAT(screen(), Contains("On the wall: 156/160"));
+    tap(shown<EditBox>());
+    type("90");
+    tapAndWait("Build");
+    EXPECT_TRUE(sent.has("fort.build", R"({"id": "107421", "num": 4})"));
 }
 
 using FortWorkshop = Agreeing<RunningGame>;
@@ -366,7 +382,7 @@ TEST_F(FortWorkshop, AnOrderRunsInItsQueueAndIsCollectedAtItsEnd) {
     sent.clear();
     pass(5);
     EXPECT_EQ(forts.free, before + 10);
-    EXPECT_FALSE(isAnyViewOpen());
+    EXPECT_EQ(front(), view) << "more can be ordered at once";
     EXPECT_EQ(sent.count("login.init"), 0) << "no collection was refused";
 }
 

@@ -6,6 +6,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/common/Bonuses.h"
 #include "game/net/NetController.h"
+#include "game/texts/army/Deploy.h"
 #include "game/texts/world/Marches.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/march/BattleView.h"
@@ -22,6 +23,7 @@ using namespace Tiles;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::Not;
+using testing::Pair;
 
 namespace {
 
@@ -38,6 +40,10 @@ struct DeployTest : MapGame {
         popups().removeAllPopupView();
         world().openMarchDeploy(order);
         pass(0.1f);
+    }
+    static void limitMarches(int soldiers) {
+        float bonus = CCCommonUtils::getEffectValueByNum(Effect::MarchSize);
+        setBonus(Effect::MarchSize, bonus + float(soldiers - troops().getMaxSoilder()));
     }
     static void pressMarch() {
         tap(front<BattleView>()->getGuideNode("attack"));
@@ -101,12 +107,7 @@ TEST_F(DeployTest, FormationsThatDoNotFit) {
     EXPECT_EQ(total(), 300);
     EXPECT_EQ(Formation(1).total(), 500) << "a small rally erases nothing";
 
-    Formation(1).save({{"107001", troops().getMaxSoilder() + 1}});
     open();
-    tapText("Formation 1");
-    EXPECT_EQ(total(), 0);
-    EXPECT_TRUE(Formation(1).entries().empty());
-
     KeyValueStore::shared().set(keyOf("forMethod1"), "107002,5|107001|107101,7");
     tapText("Formation 1");
     EXPECT_EQ(total(), 5);
@@ -205,11 +206,39 @@ TEST_F(DeployTest, AStageOfTheCampaignIsNoMarchEvenOnTheMap) {
     EXPECT_EQ(scenes().currentSceneId, SceneController::World) << "a refusal has nothing to replay";
 }
 
+TEST_F(DeployTest, AFormationThatWasSavedWithABonusOutlastsIt) {
+    limitMarches(600);
+    Formation(1).save({{"107001", 300}, {"107002", 300}});
+    limitMarches(400);
+    open();
+    tapText("Formation 1");
+    EXPECT_EQ(total(), 400);
+    EXPECT_EQ(chosen("107002"), 300) << "the best come first";
+    EXPECT_THAT(screen(), Contains(textFor(Text::formationIsTooLarge)));
+
+    Story::open(MarchFormationView::create(1));
+    EXPECT_EQ(total(), 400);
+    limitMarches(600);
+    post("msg_troops_back");
+    pass(0.1f);
+    EXPECT_EQ(total(), 600) << "the next bonus makes room for all";
+    EXPECT_EQ(Formation(1).total(), 600);
+}
+
+TEST_F(DeployTest, AFormationKeepsThoseWhoAreAwayOrWoundedWhenItIsChanged) {
+    Formation(1).save({{"107001", 300}, {"107002", 200}, {"107102", 50}});
+    deliverPush("army.info",
+                R"({"soldiers": [{"id": "107001", "free": 0, "march": 300}, {"id": "107002", "free": 0, "march": 0}]})");
+    Story::open(MarchFormationView::create(1));
+    shownChoice()->onCountChosen("107102", 60);
+    tapText("Save");
+    std::map<std::string, int> saved;
+    for (auto& entry : Formation(1).entries())
+        if (entry.count > 0) saved[entry.soldierId] = entry.count;
+    EXPECT_THAT(saved, ElementsAre(Pair("107001", 300), Pair("107002", 200), Pair("107102", 60)));
+}
+
 TEST_F(DeployTest, WhenABonusHasRunOutTheArmyIsToldToBeTooLargeAndShrinks) {
-    auto limitMarches = [](int soldiers) {
-        float bonus = CCCommonUtils::getEffectValueByNum(Effect::MarchSize);
-        setBonus(Effect::MarchSize, bonus + float(soldiers - troops().getMaxSoilder()));
-    };
     limitMarches(300);
     open();
     limitMarches(200);
@@ -238,7 +267,7 @@ TEST_F(DeployTest, AnAmountStaysWithTheSoldiersItWasMeantForWhenAnArmyComesHome)
     comeHome();
     ASSERT_EQ(shownChoice()->choice().types().front(), "107202");
     type("3");
-    EXPECT_EQ(chosen("107002"), 12);
+    EXPECT_EQ(chosen("107002"), 123);
     EXPECT_EQ(chosen("107202"), 0);
 
     openFormation();

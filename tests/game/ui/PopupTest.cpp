@@ -297,13 +297,15 @@ TEST_F(PopupTest, WaitingViewsComeWhenNothingIsOpenAndLevelUpsFirst) {
     popups().pushPop(DoorView::create());
     popups().addPopupView(DoorView::create());
     auto* reward = DoorView::create();
-    auto* levelUp = make<UserUpgradeView>();
-    for (PopupBaseView* view : std::initializer_list<PopupBaseView*>{reward, make<UserUpgradeView>(), levelUp})
+    for (PopupBaseView* view :
+         std::initializer_list<PopupBaseView*>{reward, UserUpgradeView::create(), UserUpgradeView::create()})
         popups().pushPop(view);
     tap(middle);
-    EXPECT_EQ(front(), levelUp);
-    levelUp->closeSelf();
-    EXPECT_EQ(front(), reward);
+    pass(0.1f);
+    ASSERT_TRUE(front<UserUpgradeView>());
+    front()->closeSelf();
+    pass(0.1f);
+    EXPECT_EQ(front(), reward) << "one has told of all levels";
     pass(0.4f);
     tap(middle);
     EXPECT_EQ(front(), nullptr);
@@ -317,6 +319,7 @@ TEST_F(PopupTest, WhatWaitsComesAfterTheViewThatReplacesAllOthers) {
     EXPECT_FALSE(reward->isRunning());
     EXPECT_EQ(popups().getCurrViewCount(), 1);
     front()->closeSelf();
+    pass(0.1f);
     EXPECT_EQ(front(), reward);
 }
 
@@ -339,17 +342,24 @@ TEST_F(PopupTest, WhatAPopupLeadsToLiesInFrontAndTheWayBackLeadsToThePopup) {
             EXPECT_TRUE(view->isRunning());
             view->closeSelf();
         }
+        pass(0.1f);
         EXPECT_EQ(front(), reward);
         popups().removeAllPopupView();
     }
 }
 
-TEST_F(PopupTest, PopupsThatHaveLedToNothingStay) {
-    Ref<PopupBaseView> popup = DoorView::create();
+TEST_F(PopupTest, PopupsThatHaveLedToNothingStayWhereTheyLay) {
+    Ref<PopupBaseView> before = DoorView::create(), below = DoorView::create(), popup = DoorView::create();
+    openFullView(before);
+    openFullView(below);
     openPopup(popup);
     coverPopups([] { openFullView(nullptr); });
-    EXPECT_EQ(front(), popup);
-    EXPECT_TRUE(popup->isRunning());
+    for (auto& view : {popup, below, before}) {
+        ASSERT_EQ(front(), view);
+        EXPECT_TRUE(view->isRunning());
+        EXPECT_EQ(before->isRunning(), view == before);
+        view->closeSelf();
+    }
 }
 
 TEST_F(PopupTest, WhoseErrandIsDoneLeavesWithAllBelowItButForANoticeAbove) {

@@ -40,11 +40,11 @@ TEST_F(SnappingListTest, AlwaysRestsOnARow) {
         int row;
     };
     const Case cases[] = {
-        {"a tap in the middle", {200, 300}, {200, 300}, 1, 2}, {"a tap below", {200, 150}, {200, 150}, 1, 1},
-        {"a tap above", {200, 450}, {200, 450}, 1, 3},         {"a small slip", {200, 300}, {200, 325}, 20, 2},
-        {"a short swipe", {200, 300}, {200, 350}, 20, 1},      {"a short swipe down", {200, 300}, {200, 250}, 20, 3},
-        {"a long drag", {200, 100}, {200, 345}, 30, 0},        {"a drag beyond the end", {200, 50}, {200, 590}, 30, 0},
-        {"a quick swipe", {200, 250}, {200, 390}, 2, 1},
+        {"a tap in the middle", {200, 300}, {200, 300}, 1, 2},   {"a tap below", {200, 150}, {200, 150}, 1, 1},
+        {"a tap above", {200, 450}, {200, 450}, 1, 3},           {"a small slip", {200, 300}, {200, 325}, 20, 2},
+        {"a tap on the lowest row", {200, 70}, {200, 70}, 1, 0}, {"a short swipe", {200, 300}, {200, 350}, 20, 1},
+        {"a short swipe down", {200, 300}, {200, 250}, 20, 3},   {"a long drag", {200, 100}, {200, 345}, 30, 0},
+        {"a drag beyond the end", {200, 50}, {200, 590}, 30, 0}, {"a quick swipe", {200, 250}, {200, 390}, 2, 1},
     };
     for (auto& [what, from, to, steps, row] : cases) {
         SCOPED_TRACE(what);

@@ -1,5 +1,6 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/WindowSize.h"
 #include "game/events/views/FishInfoView.h"
@@ -165,6 +166,45 @@ TEST_F(MonsterPopupsTest, NoMarchWithoutTheMeansOrWithoutTheMonster) {
     EXPECT_FALSE(isAnyViewOpen());
 }
 
+TEST_F(MonsterPopupsTest, NoAttemptsAreUsedUpBeforeTheServerHasCountedThem) {
+    constexpr auto noneLeft = "You have no more attempts today.";
+    server.delay = 3;
+    auto& lord = player();
+    for (bool isYesterday : {false, true}) {
+        lord.attm = lord.attmmax = isYesterday ? 5 : 0;
+        lord.attruins = lord.attruinsmax = isYesterday ? 3 : 0;
+        if (isYesterday) skip(double(state().getTomorrowTime() - unixTime() + 5));
+        popups().removeAllPopupView();
+        openPopup(WildMonsterPopUp::create(monster("9701")));
+        pass(1);
+        tapText("Attack");
+        pass(1);
+        EXPECT_TRUE(front<BattleView>()) << isYesterday;
+
+        popups().removeAllPopupView();
+        tapTile(relic);
+        tapButton(TileButtonState::AttackMonster);
+        hurry(4);
+        EXPECT_THAT(screen(), Contains("Explorations left today: 3"));
+        tapText("Explore");
+        EXPECT_THAT(screen(), Not(Contains(noneLeft)));
+        popups().removeAllPopupView();
+    }
+}
+
+TEST_F(MonsterPopupsTest, ARelicThatIsLookedAtAtMidnightOffersTheNewDaysExplorations) {
+    tapTile(relic);
+    tapButton(TileButtonState::AttackMonster);
+    hurry(1);
+    world().findTile(relic)->endTime = mapTime() + 2e9;
+    player().attruins = player().attruinsmax;
+    hurry(1);
+    ASSERT_THAT(screen(), Contains("Explorations left today: 0"));
+    skip(double(state().getTomorrowTime() - unixTime() + 5));
+    hurry(1);
+    EXPECT_THAT(screen(), Contains("Explorations left today: 3"));
+}
+
 TEST_F(MonsterPopupsTest, ABossShowsTheHealthThatTheServerTells) {
     answerWith("world.get.detail", R"({"point": 771606, "mmhp": 1000, "mchp": 250})");
     openAsPopup(ActBossPopUp::create(monster("9801")));
@@ -269,6 +309,24 @@ TEST_F(MonsterPopupsTest, AShakesFindLeadsToTheMarchScreen) {
     tapText("Attack");
     EXPECT_TRUE(front<BattleView>());
     EXPECT_EQ(popups().getCurrViewCount(), 1);
+}
+
+TEST_F(MonsterPopupsTest, EachShakeShowsAMonsterThatIsFartherAway) {
+    state().shakeK8 = 1;
+    auto shake = [] {
+        post("MUserShake");
+        hurry(1);
+    };
+    shake();  // the server looks for some
+    std::vector<int> distances;
+    for (int i = 0; i < 5; ++i) {
+        shake();
+        for (auto& text : screen())
+            if (int distance = 0; std::sscanf(text.c_str(), "Distance: %d km", &distance) == 1) distances.push_back(distance);
+    }
+    EXPECT_EQ(distances.size(), 5u);
+    EXPECT_TRUE(std::ranges::is_sorted(distances)) << testing::PrintToString(distances);
+    EXPECT_LT(distances.front(), distances.back());
 }
 
 TEST_F(MonsterPopupsTest, AShakesFindThatTheMapDoesNotShowIsLookedAtFirst) {

@@ -13,6 +13,7 @@
 #include "game/texts/items/ItemUse.h"
 #include "game/texts/world/Realm.h"
 #include "game/texts/world/TileMenus.h"
+#include "game/texts/world/WorldMap.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/TextColors.h"
@@ -152,7 +153,7 @@ TEST_F(PlacingTest, ADragBesideTheFootprintCancelsNothing) {
     EXPECT_TRUE(overlay());
 }
 
-TEST_F(PlacingTest, AMoveIsPaidWithWhatThePlayerHas) {
+TEST_F(PlacingTest, AMoveIsPaidWithWhatThePlayerHasAndKeepsItsPlaceWhenItIsRefused) {
     const struct {
         int skill, freeMoves, moves, village;
         const char *answer, *command, *parameters;
@@ -171,11 +172,14 @@ TEST_F(PlacingTest, AMoveIsPaidWithWhatThePlayerHas) {
         refuse(paid.command, Text::onlySmallCastlesMove);
         toolOf(ItemId::FreeMove).setCNT(paid.freeMoves);
         toolOf(ItemId::Move).setCNT(paid.moves);
-        findPlace({520, 700}, 2, maySettle);
+        Vec2 site = findPlace({520, 700}, 2, maySettle);
         sent.clear();
-        openPopup(MoveCityPopUpView::create(MoveCityType::City, paid.skill, {}, paid.village));
+        Ref move = MoveCityPopUpView::create(MoveCityType::City, paid.skill, {}, paid.village);
+        openPopup(move);
         confirm(paid.answer);
         EXPECT_TRUE(sent.has(paid.command, paid.parameters));
+        EXPECT_TRUE(move->isRunning());
+        EXPECT_EQ(move->getTilePoint(), site);
         popups().removeAllPopupView();
         popups().removeAllFlyHints();
     }
@@ -229,6 +233,7 @@ TEST_F(PlacingTest, AnItemIsPutOnTheChosenTile) {
     openPopup(MoveCityPopUpView::create(MoveCityType::Item, 200711));
     confirm(Text::confirm);
     EXPECT_TRUE(sent.has("world.use", fmt::format(R"({{"point": {}}})", indexOf(site))));
+    EXPECT_FALSE(overlay());
 }
 
 TEST_F(PlacingTest, AnItemThatWasUsedUpOnAnotherDeviceIsNoLongerPlaced) {
@@ -345,6 +350,13 @@ TEST_F(YoungCityTest, ItKeepsAwayFromTheThrone) {
     EXPECT_THAT(screen(), Contains(textFor(Text::youngCityNearThrone)));
 }
 
+TEST_F(YoungCityTest, ItKeepsAwayFromAForeignThroneToo) {
+    tapTile(findPlace({600, 618}, 2, maySettle, 2), 2);
+    tapButton(TileButtonState::MoveCity);
+    pass(0.5f);
+    EXPECT_THAT(screen(), Contains(textFor(Text::youngCityNearThrone)));
+}
+
 TEST_F(YoungCityTest, ItMovesIntoAnotherKingdomAndArrivesThere) {
     auto namesOfKingdoms = [] {
         KingdomList::getServerList();
@@ -394,10 +406,12 @@ TEST_F(YoungCityTest, ItIsWarnedOfWhatItCannotTakeIntoAnotherKingdom) {
         state().accountK6 = std::max(state().resourceInfo.food, state().resourceInfo.wood) - isOverloaded;
         sent.clear();
         popups().removeAllFlyHints();
+        popups().removeAllPopupView();
         openPopup(CrossServerMoveCityPopUpView::create());
         confirm(Text::confirm);
         tapAndWait(textFor(Text::confirm));
         EXPECT_EQ(bool(sent.has("cross.world.mv", R"({"serverId": 2, "itemUUid": "free"})")), !isOverloaded);
+        EXPECT_EQ(bool(overlay()), !isOverloaded) << "he tries another place, or is asked";
     }
     EXPECT_THAT(screen(), Contains(textFor(Text::askToAbandonResources, CC_CMDITOA(state().accountK6))));
 }
@@ -410,6 +424,14 @@ TEST_F(YoungCityTest, ItReadsWhatKeepsItAtHomeBeforeAnythingIsPaid) {
     openPopup(CrossServerMoveCityPopUpView::create());
     confirm(Text::confirm);
     EXPECT_THAT(screen(), testing::IsSupersetOf({textFor(Text::askToAbandonResources, "0"), textFor(Text::buyAndUse)}));
+    popups().removeAllPopupView();
+
+    auto* marches = Array::create();
+    marches->add(recordOf({{"uuid", "fishermen"}, {"mType", +MethodFishing}, {"et", mapTime() + 600'000}}));
+    world().initMarchInfo(marches);
+    openPopup(CrossServerMoveCityPopUpView::create());
+    confirm();
+    EXPECT_THAT(screen(), Contains(textFor(Text::troopsOutPreventMove)));
     popups().removeAllPopupView();
 
     setMembership(server, server.uid(), "al_ravens", 1);

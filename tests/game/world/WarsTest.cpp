@@ -117,6 +117,18 @@ TEST_F(WarsTest, TheButtonsFollowThePhaseAndTheHolder) {
     }
 }
 
+TEST_F(WarsTest, AKingRulesFromHisOwnThroneNotFromThatWhichHeFightsFor) {
+    player().officer = std::to_string(OfficeInfo::king);
+    auto& seat = fetchedTile(throne);
+    double now = mapTime() / 1000;
+    world().updateWorldActivityTime(WorldActivityType::ThroneWar, now - 9, now + 50, now + 99, throne);
+    for (bool isAtWar : {false, true}) {
+        state().isCrossFight = isAtWar;
+        EXPECT_THAT(textsOn(ThroneTile::create(seat)), Contains(textFor(isAtWar ? Text::kingdomCourt : Text::ruleKingdom)));
+    }
+    state().isCrossFight = false;
+}
+
 TEST_F(WarsTest, AnOpenMenuFollowsTheWar) {
     for (auto [index, war] : {std::pair{throne, WorldCityType::Throne}, {palace, WorldCityType::ZodiacBuilding}}) {
         lookAtTile(index);
@@ -412,8 +424,14 @@ TEST_F(WarsTest, ABattleThatEndsMeanwhileIsToldOnceWhenMoreAreAskedFor) {
     addBattle("Hilda");
     auto* list = shown<ListView>();
     list->scrollToEnd();
-    touch({320, 420}, {320, 900});
+    answerLate(
+        server,
+        [] {
+            touch({320, 420}, {320, 900});
+        },
+        [] { tapText("Kings"); });
     settle();
+    tapText("History");
     EXPECT_EQ(list->count(), 6);
     list->scrollToStart();
     pass(0.1f);

@@ -133,10 +133,15 @@ TEST_F(WorldServicesTest, FindingsAreToldInWords) {
     EXPECT_THAT(posted.names(), ElementsAre("world_monster_research_change", "world_fish_research_change"));
 }
 
-TEST_F(WorldServicesTest, AShakeFindsOneMonsterForEachDistance) {
-    shaking().resetShakeMonsterData(json(R"({"monsters": [{"id": 769211}, {"id": 769191}, {"id": 769204}]})"));
-    EXPECT_THAT(shaking().monsters, ElementsAre(testing::Field(&ShakeController::Monster::index, 769204),
-                                                testing::Field(&ShakeController::Monster::index, 769211)));
+TEST_F(WorldServicesTest, AShakeFindsTheNearestMonsterFirstAndEachOnce) {
+    auto tile = [](float right, float down) { return world().getIndexByPoint(world().ownCityPoint + Vec2{right, down}); };
+    int far = tile(9, 0), east = tile(4, 0), south = tile(0, 4), near = tile(0, 3);
+    shaking().resetShakeMonsterData(
+        json(fmt::format(R"({{"monsters": [{{"id": {}}}, {{"id": {}}}, {{"id": {}}}, {{"id": {}}}, {{"id": {}}}]}})", far, south,
+                         east, near, far)));
+    std::vector<int> found;
+    for (auto& monster : shaking().monsters) found.push_back(monster.index);
+    EXPECT_THAT(found, ElementsAre(near, east, south, far));
 }
 
 class WatchtowerTest : public WorldGame {

@@ -5,15 +5,17 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/troops/TroopsController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/world/commands/MapCommands.h"
 #include "game/world/MapUpdates.h"
+#include "game/world/model/DailyAttempts.h"
 #include "game/world/popups/monsters/MonsterAttackDetailView.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
@@ -25,8 +27,6 @@ namespace {
 constexpr int scrollItem = 200318, recommendedPowers = 90013;
 constexpr int secondsToChoose = 300, secondsToExplore = 1800;  // that the relic must still stand
 constexpr std::array levelNames{Text::ruinsGatehouse, Text::ruinsHalls, Text::ruinsVaults, Text::ruinsCrypt};
-
-int explorationsLeft() { return player().attruinsmax - player().attruins; }
 
 /// What the march screen should show at least: the guards are as strong as the table says, soldier against soldier.
 std::string recommendedPower(int level) {
@@ -44,6 +44,7 @@ bool MonsterDetailView::init(int tile) {
     closeOnTapOutside(m_bg);
     observe("msg_monster_update", &MonsterDetailView::updateView);
     everySecond(&MonsterDetailView::updateViewTime);
+    fillBy(&MonsterDetailView::askForAttempts);
     return true;
 }
 
@@ -63,6 +64,13 @@ void MonsterDetailView::bindLayout(LayoutBinder& layout) {
     layout.handler("onClickButton4", this, &MonsterDetailView::onClickButton<4>);
     layout.handler("onClickButtonyiji", this, &MonsterDetailView::onClickButtonyiji);
     layout.handler("yijiguan", this, &MonsterDetailView::yijiguan);
+}
+
+/// The menu has asked for them; on a new day they are others, and so is the price.
+void MonsterDetailView::askForAttempts() {
+    auto* relic = world().findTile(m_index);
+    if (relic && !DailyAttempts::inRuins().areKnown())
+        sendAndWait(new WorldDetailCommand(m_index, relic->serverId), m_buttonyiji);
 }
 
 /// Known only when the relic's detail has come.
@@ -88,7 +96,7 @@ void MonsterDetailView::updateView(int tile) {
 
 void MonsterDetailView::updateViewTime() {
     if (secondsLeft() < 0) {
-        popups().removeAllPopupView();
+        leaveView(this);
         return refetchMapAround(m_index);
     }
     m_progressLabel->setString(textFor(Text::ruinsVanishIn, CC_SECTOA(secondsLeft())));
@@ -105,14 +113,14 @@ void MonsterDetailView::setButtonState() {
     yiji_zhanli->setString(textFor(Text::recommendedPower, recommendedPower(m_level)));
     bool isOpen = m_level <= player().attruinslev + 1;
     m_buttonyiji->setEnabled(isOpen);
-    m_countText->setString(isOpen ? textFor(Text::explorationsLeftToday, CC_ITOA(explorationsLeft()))
+    m_countText->setString(isOpen ? textFor(Text::explorationsLeftToday, DailyAttempts::inRuins().left())
                                   : textFor(levelNames[size_t(std::max(m_level - 2, 0))]) + textFor(Text::clearRuinsLevelFirst));
 }
 
 void MonsterDetailView::onClickButtonyiji() {
     playSoundEffect("currency");
     int required = levelNeededFor("rains");
-    if (explorationsLeft() < 1) YesNoDialog::showYesDialog(textFor(Text::noAttemptsLeftToday));
+    if (DailyAttempts::inRuins().areUsedUp()) YesNoDialog::showYesDialog(textFor(Text::noAttemptsLeftToday));
     else if (player().level < required) YesNoDialog::showYesDialog(textFor(Text::tooLowToExplore, CC_CMDITOA(required)));
     else openMarchPanel(m_level);
 }

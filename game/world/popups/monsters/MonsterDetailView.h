@@ -14,6 +14,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void askForAttempts();
     void showCost();
     /// Below 0 when the relic is gone.
     int64_t secondsLeft() const;

@@ -14,6 +14,7 @@
 #include "game/world/commands/MapCommands.h"
 #include "game/world/commands/SearchCommands.h"
 #include "game/world/marches/TroopInformation.h"
+#include "game/world/model/DailyAttempts.h"
 #include "game/world/navigation/SearchInfoView.h"
 #include "game/world/tiles/menus/CityAttack.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -67,7 +68,7 @@ void WildMonsterPopUp::showActions() {
     JijieButton->setVisible(offersFight && kind != MonsterType::Ordinary);
     node_tili001->setVisible(offersFight && kind != MonsterType::Counted);
     m_attackNumText->setVisible(offersFight && kind == MonsterType::Counted);
-    m_attackNumText->setString(textFor(Text::monsterAttacksLeftToday, CC_ITOA(player().attmmax - player().attm)));
+    m_attackNumText->setString(textFor(Text::monsterAttacksLeftToday, DailyAttempts::atHoarders().left()));
     Searchmart->setVisible(!offersFight);
 }
 
@@ -95,7 +96,7 @@ void WildMonsterPopUp::onJijieButton() {
 
 /// With one of today's attacks, or with stamina. Else the player is told.
 bool WildMonsterPopUp::canPay(bool withDailyAttack) const {
-    if (withDailyAttack ? player().attm < player().attmmax : world().canAttackMonster(monster().id())) return true;
+    if (withDailyAttack ? !DailyAttempts::atHoarders().areUsedUp() : world().canAttackMonster(monster().id())) return true;
     if (withDailyAttack) YesNoDialog::showYesDialog(textFor(Text::noAttemptsLeftToday));
     else refuse(Text::notEnoughStamina);
     return false;

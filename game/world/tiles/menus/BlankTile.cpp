@@ -12,7 +12,6 @@
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/texts/items/Bag.h"
 #include "game/texts/world/Realm.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -104,7 +103,7 @@ bool BlankTile::onClickTeleport() {
 bool BlankTile::selectCityOver(int village) {
     bool isYoung = PlacementRules::isCastleYoung();
     if (isYoung && world().isInFresherForbidenArea(getTileIndex())) {
-        CCCommonUtils::flyText(textFor(isAtHome() ? Text::youngCityNearThrone : Text::onlyInOwnKingdom));
+        CCCommonUtils::flyText(textFor(Text::youngCityNearThrone));
         return false;
     }
     // The last touch was on a button.

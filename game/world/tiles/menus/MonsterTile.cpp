@@ -12,7 +12,7 @@ using enum TileButtonState;
 bool MonsterTile::init() {
     if (!NewBaseTileInfo::init()) return false;
     m_title->setString(WorldTiles::getWorldNameByType(tile().cityType));
-    requestDetail();  // for the count of today's explorations
+    requestDetail();
     showButtons({{Details, Text::details}, {AttackMonster, Text::exploreRuins}});
     addToParent();
     return true;

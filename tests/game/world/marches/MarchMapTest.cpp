@@ -360,6 +360,13 @@ TEST_F(MarchMapTest, WinPointsSpeedUpOnlyWhileTheySuffice) {
         EXPECT_EQ(sent.count("winpoints.use"), 1);
         EXPECT_EQ(sent.count("world.march.spd"), lacking);
     }
+
+    toolOf(skill->integer("item_id")).setCNT(0);
+    tap(row->getGuideNode("cd"));
+    pass(0.5f);
+    world().marches.at("a").endTime = mapTime();
+    tapAndWait(textFor(Text::buyAndUse));
+    EXPECT_EQ(sent.count("item.buy"), 0) << "for an army that has arrived";
 }
 
 TEST_F(MarchMapTest, AFortressRisesOnFourTilesAndFallsAgain) {

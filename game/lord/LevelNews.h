@@ -1,0 +1,19 @@
+#pragma once
+
+/// How far the player has been told of his lord's levels, also over a restart: the news of a level may have to wait, and then
+/// tell what all since the last have brought.
+namespace LevelNews {
+
+/// The player has been told of this level, and not of what follows.
+void countFrom(int level);
+/// He reads of all that he has reached.
+void markTold();
+/// The last level that he was told of.
+int lastTold();
+
+/// Whether a level is announced. One that brings nothing to take is told of with the next.
+bool isAnnounced(int level);
+/// Whether such a one was reached, and the game has ended before he could read of it.
+bool areDue();
+
+}  // namespace LevelNews

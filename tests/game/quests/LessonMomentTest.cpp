@@ -1,0 +1,105 @@
+#include "game/app/SceneController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/castle/MainLayer.h"
+#include "game/common/Bonuses.h"
+#include "game/models/State.h"
+#include "game/research/ScienceController.h"
+#include "game/research/ScienceListView.h"
+#include "game/research/SciencePopupView.h"
+#include "game/world/WorldController.h"
+#include "host/server/ServerCity.h"
+#include "tests/game/app/Restart.h"
+#include "tests/game/quests/Pupil.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto none = "", village = "3160010", gathering = "3031100", research = "3040100";
+constexpr int firstResearch = 700100;
+constexpr double scholarsWork = 4 * 3600;  // until then they are busy
+
+/// When the lessons begin that follow the tutorial.
+struct LessonMomentTest : Pupil {
+    /// Rowena, before she had come so far that she needs no lesson.
+    LessonMomentTest() {
+        begin(rowena);
+        dismissGreetings();
+        ServerCity(server).bestBuilding(BuildingType::Main)->set("level", 7);
+        fetchState();
+    }
+    static void reachCastleLevel(int level) {
+        int castle = city().getMaxLvBuildByType(BuildingType::Main);
+        city().getFunbuildById(castle).level = level;
+        guide().buildingUpdate(castle);
+    }
+    static bool begins(std::string_view lesson) {
+        return passUntil([=] { return step() == lesson; });
+    }
+};
+
+TEST_F(LessonMomentTest, ThoseAboutBuildingsWaitForTheCityOneAfterTheOther) {
+    tapText("World");
+    ASSERT_TRUE(passUntil(isInWorld));
+    reachCastleLevel(4);
+    reachCastleLevel(5);
+    hurry(20);
+    EXPECT_EQ(step(), none);
+    scenes().gotoScene(SceneController::City);
+    ASSERT_TRUE(begins(village));
+    guide().setGuide("");
+    EXPECT_TRUE(begins(gathering));
+}
+
+TEST_F(LessonMomentTest, WhatWaitsIsNotForgottenWhenTheGameEnds) {
+    tapText("World");
+    ASSERT_TRUE(passUntil(isInWorld));
+    reachCastleLevel(5);
+    restartApp(*this, 60);
+    begin(rowena);
+    for (int views = 0; views < 5 && step().empty(); ++views) dismissGreetings();
+    EXPECT_TRUE(begins(gathering));
+}
+
+TEST_F(LessonMomentTest, TheyDoNotCallHimAwayFromWhereGoThereHasLedHim) {
+    skip(scholarsWork);
+    dismissGreetings();
+    academy().findScience(firstResearch)->buildingCondition = "411030";
+    openAsPopup(SciencePopupView::create(firstResearch));
+    reachCastleLevel(5);
+    tapText("Go there");
+    hurry(5);
+    EXPECT_EQ(step(), none);
+    tap(MainLayer::getInstance()->getBuildNameById(BuildingType::Research, "upgradeBtn"));
+    hurry(1);
+    ASSERT_TRUE(isAnyViewOpen());
+    press(Key::Back);
+    EXPECT_TRUE(begins(gathering));
+}
+
+TEST_F(LessonMomentTest, GatheringIsTaughtWhenAnArmyCanLeave) {
+    setBonus(Effect::Marches, float(world().getCurrentMarchCount() - 1));
+    reachCastleLevel(5);
+    hurry(1);
+    EXPECT_EQ(step(), none);
+    setBonus(Effect::Marches, float(world().getCurrentMarchCount()));
+    EXPECT_TRUE(begins(gathering));
+}
+
+TEST_F(LessonMomentTest, ResearchIsTaughtWhenItCanBePaid) {
+    skip(scholarsWork);
+    dismissGreetings();
+    academy().findScience(firstResearch)->level = 0;
+    auto visitAcademy = [] { open(ScienceListView::create(city().getMaxLvBuildByType(BuildingType::Research))); };
+    auto& owned = state().resourceInfo;
+    auto rich = owned;
+    owned.wood = owned.food = owned.stone = owned.iron = 0;
+    visitAcademy();
+    EXPECT_EQ(step(), none);
+    popups().removeAllPopupView();
+    owned = rich;
+    visitAcademy();
+    EXPECT_EQ(step(), research);
+}
+
+}  // namespace

@@ -30,6 +30,7 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/popups/WaitInterface.h"
 #include "host/java/SocialNetworks.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"
@@ -184,15 +185,23 @@ TEST_F(RewardStory, ClaimsASideQuestFromItsRowAndOneFromItsDetails) {
 
 TEST_F(RewardStory, ClaimsOneQuestRightAfterAnother) {
     hunt(60);
-    auto *first = quests().getRecommendQuest(), *second = quests().getSideQuests()[0];
-    ASSERT_TRUE(first->isFinished() && second->isFinished());
-    auto* view = open(TaskCollectionView::create());
+    tellDeed(server, {Deed::SoldiersTrained, 107001, 5000});
+    open(TaskCollectionView::create());
+    auto finished = quests().getSideQuests();
+    finished.push_back(quests().getRecommendQuest());
+    std::erase_if(finished, std::not_fn(&QuestInfo::isFinished));
+    ASSERT_GE(finished.size(), 3);
+
     server.delay = 2;
-    tap(view->getGuideNode("AC_reward"));
-    pass(0.65f);
-    tapPicture("green_yes.png");
-    hurry(6);
-    for (auto* quest : {first, second}) EXPECT_FALSE(quests().currentQuests.contains(quest->id)) << quest->nameText;
+    auto texts = allShown<Label>();
+    std::erase_if(texts, [](Label* text) { return text->getString() != textFor(Text::claimReward); });
+    for (auto* text : texts) {
+        tap(text);
+        pass(0.65f);
+    }
+    hurry(3);
+    for (auto* quest : finished) EXPECT_FALSE(quests().currentQuests.contains(quest->id)) << quest->nameText;
+    EXPECT_FALSE(shown<WaitInterface>());
 }
 
 TEST_F(RewardStory, WhatHasBeenClaimedIsOfferedNoMore) {

@@ -226,9 +226,12 @@ void LoadingScene::doResourceUpdate() {
 /// The castle should long be here.
 void LoadingScene::show45SecondAlert(float) { askToTryAgain(Text::askToReloadCity); }
 
-/// Asks for the log-in data until they come.
-void LoadingScene::doLoginInit(float) {
-    if (!state().isInitFinish && !state().isInitRunning) (new InitCommand)->sendAndRelease();
+/// Asks for the log-in data until they come, but less and less often: a crowded server sends all of them for each request.
+void LoadingScene::doLoginInit(float secondsWaited) {
+    constexpr float longestPause = 20;
+    if (state().isInitFinish || state().isInitRunning) return;
+    (new InitCommand)->sendAndRelease();
+    schedule(&LoadingScene::doLoginInit, std::min(2 * secondsWaited, longestPause));
 }
 
 /// Only another log-in can help.

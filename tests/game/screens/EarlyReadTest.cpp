@@ -32,7 +32,7 @@ TEST_P(EarlyRead, SaysNothingThatTheAnswersTakeBack) {
 
 INSTANTIATE_TEST_SUITE_P(, EarlyRead,
                          testing::Values("Kingdom_check", "Kingdom_manage", "Kingdom_appoint", "FavoriteList",
-                                         "WildMonsterPopUp_goblin", "AllianceActivityView"),
+                                         "WildMonsterPopUp_goblin", "AllianceActivityView", "AllianceHome_members"),
                          [](auto& test) { return std::string(test.param); });
 
 }  // namespace

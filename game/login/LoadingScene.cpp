@@ -345,7 +345,6 @@ void LoadingScene::addNotic() {
 }
 
 void LoadingScene::showNotice(std::string_view notice, std::string_view button, Callback* onNext) {
-    if (m_notice) return;
     m_notice = LoginNotice::create(notice, button, onNext);
     addChild(m_notice, inFront);
 }

@@ -617,7 +617,7 @@ TEST_F(Letters, WhoConfirmsHisReceiversBeforeTheListIsThereStillReadsTheirNames)
     pass(1);
     tapText("Confirm");
     hurry(4);
-    if (front<ChooseUserView>()) tapText("Confirm");
+    tapText("Confirm");
     hurry(1);
     EXPECT_THAT(typed(), testing::HasSubstr("(1)Osmund")) << "the other has left the alliance";
 }

@@ -1,5 +1,6 @@
 #include "game/mail/letters/ChooseUserView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/members/RankTitles.h"
 #include "game/base/Lists.h"
@@ -100,7 +101,10 @@ bool ChooseUserView::init(USER_SOURCE source, int maxCount, const std::string& m
     m_receivers = m_chooseUsers = CCCommonUtils::splitString(chosen, ",");
     m_list = ListView::create(m_infoList);
     showGroups();
-    if (source == USER_SOURCE::Alliance && player().isInAlliance()) fillBy(&ChooseUserView::fetchMembers);
+    if (source == USER_SOURCE::Alliance && player().isInAlliance()) {
+        alliances().closeWithMembership(this);
+        fillBy(&ChooseUserView::fetchMembers);
+    }
     return true;
 }
 

@@ -25,6 +25,7 @@
 #include "game/models/world/OfficeInfo.h"
 #include "game/models/world/RankInfo.h"
 #include "game/texts/alliance/Alliance.h"
+#include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/mail/Chat.h"
 #include "game/texts/mail/Letters.h"
 #include "game/texts/mail/Mail.h"
@@ -608,6 +609,15 @@ TEST_F(Letters, AnAllyWhoHasLeftIsNoLongerChosenForAGift) {
         EXPECT_TRUE(front<MailWritePopUpView>());
         EXPECT_THAT(typed(), testing::StartsWith(std::string(others) + "|"));
     }
+}
+
+TEST_F(Letters, WhoLeavesTheAllianceChoosesNoMoreAmongItsMembers) {
+    Story::open(ChooseUserView::create(USER_SOURCE::Alliance, 0, "", ""));
+    setMembership(server, server.uid(), "", 0);
+    fetchState();
+    EXPECT_THAT(screen(), Contains(textFor(Text::notInAlliance)));
+    confirm();
+    EXPECT_FALSE(isAnyViewOpen());
 }
 
 /// Nobody can tell of words to many whether they have arrived, but for those that never went out.

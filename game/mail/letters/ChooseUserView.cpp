@@ -101,10 +101,8 @@ bool ChooseUserView::init(USER_SOURCE source, int maxCount, const std::string& m
     m_receivers = m_chooseUsers = CCCommonUtils::splitString(chosen, ",");
     m_list = ListView::create(m_infoList);
     showGroups();
-    if (source == USER_SOURCE::Alliance && player().isInAlliance()) {
-        alliances().closeWithMembership(this);
-        fillBy(&ChooseUserView::fetchMembers);
-    }
+    alliances().closeWithMembership(this);
+    if (source == USER_SOURCE::Alliance) fillBy(&ChooseUserView::fetchMembers);
     return true;
 }
 
@@ -133,6 +131,7 @@ void ChooseUserView::toggleGroup(int rank) {
 }
 
 void ChooseUserView::fetchMembers() {
+    if (!player().isInAlliance()) return;
     sendAndWait(new GetAllianceMembersCommand(player().getAllianceId()), m_infoList, this, &ChooseUserView::onMembers);
 }
 

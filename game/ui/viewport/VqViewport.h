@@ -118,6 +118,9 @@ public:
 private:
     using Touches = engine::MultiTouchListener::Touches;
 
+    /// Under another view it hears of no finger that lifts.
+    void onExit() override { m_fingers.clear(); }
+
     void onTouchesBegan(const Touches& touches);
     void onTouchesMoved(const Touches& touches);
     void onTouchesEnded(const Touches& touches);

@@ -206,6 +206,16 @@ TEST_F(ViewportTest, TakesHoldAnewWhenCodeMovesTheMapUnderFingers) {
     }
 }
 
+TEST_F(ViewportTest, ForgetsFingersThatWereLiftedWhileAnotherViewCoveredIt) {
+    pinch(100, 100);
+    viewport->detachFromParent();
+    up(0, {});
+    up(1, {});
+    scene->addChild(viewport);
+    drag({20, 0}, 5);
+    EXPECT_EQ(map->getPositionX(), -1000 + 80);
+}
+
 TEST_F(ViewportTest, TakesSeveralFingersForNoTap) {
     for (bool zoomable : {false, true}) {
         viewport->setZoomable(zoomable);

@@ -1,10 +1,14 @@
 #include "game/equipment/EquipmentCommands.h"
 
+#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Joined.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/channel/Analytics.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/models/State.h"
+#include "game/texts/items/Equipment.h"
+#include "game/ui/hints/Hints.h"
 
 using namespace engine;
 
@@ -18,6 +22,12 @@ void EquipmentCommand::handleSuccess(Dictionary* params) {
     else if (name == "equip.takeOff") equipment().retTakeOffEquipment(m_uuid);
     else if (name == "equipment.break") equipment().retDesEquipment(params, m_uuid);
     else if (name == "dragonshard.sell") equipment().retSellLongEquipment(params, m_uuid);
+}
+
+void EquipmentCommand::handleRefusal(Dictionary* params) {
+    if (params->text("errorCode") != Text::wearingNeedsHigherLevel) return;
+    setRefusalNotice(RefusalNotice::None);
+    CCCommonUtils::flyWarning(textFor(Text::wearingNeedsHigherLevel, CC_ITOA(equipment().getPiece(m_uuid).level)));
 }
 
 void EquipmentCommand::handleFailure() {

@@ -12,6 +12,7 @@ public:
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
+    void handleRefusal(engine::Dictionary* params) override;
     void handleFailure() override;
 
 private:

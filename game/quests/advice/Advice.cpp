@@ -29,11 +29,9 @@
 #include "game/texts/castle/Rooms.h"
 #include "game/texts/Hud.h"
 #include "game/texts/items/Bag.h"
-#include "game/texts/items/ItemUse.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
-#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/hints/LevelCheck.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -107,8 +105,7 @@ void campaign() {
 
 void learnTalents() {
     auto* lord = GeneralManager::getLord();
-    if (lord && hasLevelFor("talent")) openFromPopup<GeneralSkillListPopUpView>(lord->uuid, "50000");
-    else YesNoDialog::showYesDialog(textFor(Text::talentsNeedHigherLevel));
+    if (GeneralSkillListPopUpView::mayOpen() && lord) openFromPopup<GeneralSkillListPopUpView>(lord->uuid, "50000");
 }
 
 void train() {

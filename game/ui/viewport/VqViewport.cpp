@@ -46,7 +46,7 @@ void VqViewport::onTouchesBegan(const Touches& touches) {
     }
     if (m_fingers.size() == 1) land(touches.front());
     else if (m_fingers.size() == 2) beginZoom(m_fingers.begin()->second, m_fingers.rbegin()->second);
-    else logDebug("begin:Touch not support with {} fingers", touches.size());
+    else ignoreFingers(touches);
 }
 
 void VqViewport::onTouchesMoved(const Touches& touches) {
@@ -82,9 +82,14 @@ void VqViewport::onTouchesCancelled(const Touches& touches) {
     m_velocity = {};
     Vec2 place = touches.front()->getLocation();
     if (m_mode == VqTouchMode::Zoom) return endZoom();
-    if (m_hold) return endDrag(place);
-    m_mode = VqTouchMode::Idle;
-    tell([&](ITouchDelegate& delegate) { delegate.onEndScroll(m_target->toNode(place)); });  // it knows of the landing
+    if (m_hold) endDrag(place);
+    else forgetLanding(place);
+}
+
+/// Three that land at once mean nothing.
+void VqViewport::ignoreFingers(const Touches& touches) {
+    logDebug("begin:Touch not support with {} fingers", touches.size());
+    forgetLanding(touches.front()->getLocation());
 }
 
 bool VqViewport::hasLifted(const Touches& touches) {
@@ -105,6 +110,11 @@ void VqViewport::land(Touch* touch) {
         delegate.onSingleTouchBegin(place);
         delegate.onSingleTouchBegin(touch);
     });
+}
+
+void VqViewport::forgetLanding(Vec2 place) {
+    m_mode = VqTouchMode::Idle;
+    tell([&](ITouchDelegate& delegate) { delegate.onEndScroll(m_target->toNode(place)); });
 }
 
 void VqViewport::tap(Touch* touch) {
@@ -178,18 +188,21 @@ void VqViewport::beginZoom(Vec2 finger1, Vec2 finger2) {
     m_hold.reset();
     m_mode = m_zoomable ? VqTouchMode::Zoom : VqTouchMode::Idle;
     if (!m_zoomable) return;
+    measureZoom(finger1, finger2);
+    tell([&](ITouchDelegate& delegate) { delegate.onBeginZoom(finger1, finger2); });
+}
+
+void VqViewport::measureZoom(Vec2 finger1, Vec2 finger2) {
     m_fingersDistance = finger1.distance(finger2);
     m_zoomCentre = canScroll() ? (finger1 + finger2) / 2 : windowMiddle();
     m_zoomPlace = m_target->toNode(m_zoomCentre);
     m_zoomAtStart = m_zoom = m_target->getScale();
-    tell([&](ITouchDelegate& delegate) { delegate.onBeginZoom(finger1, finger2); });
 }
 
 void VqViewport::zoom(Vec2 finger1, Vec2 finger2) {
     if (m_mode != VqTouchMode::Zoom) return;
-    float distance = finger1.distance(finger2);
-    if (m_fingersDistance < closestFingers) m_fingersDistance = distance;
-    else applyZoom(std::clamp(distance / m_fingersDistance * m_zoomAtStart, m_zoomMin, m_zoomMax));
+    if (m_fingersDistance < closestFingers) measureZoom(finger1, finger2);
+    else applyZoom(std::clamp(finger1.distance(finger2) / m_fingersDistance * m_zoomAtStart, m_zoomMin, m_zoomMax));
     tell([&](ITouchDelegate& delegate) { delegate.onStepZoom(finger1, finger2); });
 }
 
@@ -239,6 +252,7 @@ void VqViewport::unscheduleAll() {
     unschedule(&VqViewport::springBack);
     unschedule(&VqViewport::autoZoom);
     m_hold.reset();
+    m_fingersDistance = 0;
     bool isHeld = m_mode == VqTouchMode::Touch || m_mode == VqTouchMode::Drag || m_mode == VqTouchMode::Zoom;
     if (!isHeld) m_mode = VqTouchMode::Idle;
 }

@@ -118,6 +118,9 @@ public:
 private:
     using Touches = engine::MultiTouchListener::Touches;
 
+    /// Under another view it hears of no finger that lifts.
+    void onExit() override { m_fingers.clear(); }
+
     void onTouchesBegan(const Touches& touches);
     void onTouchesMoved(const Touches& touches);
     void onTouchesEnded(const Touches& touches);
@@ -125,7 +128,10 @@ private:
     /// Forgets the fingers that have left the screen. Returns whether a gesture of one or two fingers has ended so.
     bool hasLifted(const Touches& touches);
 
+    void ignoreFingers(const Touches& touches);
     void land(engine::Touch* touch);
+    /// Tells the delegate, which may know of it, that no tap comes of it.
+    void forgetLanding(engine::Vec2 place);
     void tap(engine::Touch* touch);
     void drag(engine::Vec2 place);
     void takeHold(engine::Vec2 place);
@@ -134,6 +140,7 @@ private:
     void roll(float seconds);
 
     void beginZoom(engine::Vec2 finger1, engine::Vec2 finger2);
+    void measureZoom(engine::Vec2 finger1, engine::Vec2 finger2);
     void zoom(engine::Vec2 finger1, engine::Vec2 finger2);
     void endZoom();
     void springBack(float seconds);

@@ -148,19 +148,19 @@ TEST_F(UnlockNoticeTest, TellsOfWhatIsNewThenOfWhatComes) {
     auto& level = player().level = 3;
     pass(1.1f);
     EXPECT_TRUE(hud().suo_dakai->isVisible());
-    tapText("Lordly talents");
+    tapText("Talents");
     ASSERT_TRUE(front<UnlockSystemView>());
     press(Key::Back);
 
     std::erase_if(unlocks().features, [](auto& each) { return each->build > 0 && !each->isUnlocked(); });
     pass(1.1f);
-    EXPECT_EQ(hud().gongneng_txt->getString(), "On campaign");
+    EXPECT_EQ(hud().gongneng_txt->getString(), "Campaign");
     EXPECT_FALSE(hud().suo_dakai->isVisible());
 
     level = 6;
     pass(1.1f);
     EXPECT_TRUE(hud().suo_dakai->isVisible());
-    tapText("On campaign");
+    tapText("Campaign");
     EXPECT_EQ(unlocks().features.front()->playerLv, 6);
     pass(1.1f);
     EXPECT_FALSE(hud().gongneng_jiesuo->isVisible());

@@ -192,6 +192,14 @@ TEST_F(EquipmentStory, ARefusalLeavesEveryButtonReadyForAnotherTry) {
     }
 }
 
+TEST_F(EquipmentStory, ARefusedPieceNamesTheLevelThatItNeeds) {
+    refuse("equip.putOn", Text::wearingNeedsHigherLevel);
+    equipment().startPutOnEquipment("equip_1");
+    settle();
+    auto level = std::to_string(equipment().getPiece("equip_1").level);
+    EXPECT_THAT(screen(), Contains(textFor(Text::wearingNeedsHigherLevel, level)));
+}
+
 TEST_F(EquipmentStory, WhatTheServerDidIsShownThoughItsAnswerWasLost) {
     open(EquipNewUseView::create(0));
     loseAnswerTo(server, [] { tapText("Take off"); });

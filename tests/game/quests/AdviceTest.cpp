@@ -2,6 +2,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/city/BuildingInfo.h"
+#include "game/models/State.h"
 #include "game/quests/advice/Advice.h"
 #include "game/quests/advice/PromoteInfoView.h"
 #include "game/quests/tutorial/TaskGuideController.h"
@@ -36,6 +37,13 @@ TEST_F(AdviceTest, LeadsToWhatIsForSaleWhenAnItemIsMissing) {
     tapAndWait("Go");
     tapText("Other");
     tapText("Veteran's badge");
+}
+
+TEST_F(AdviceTest, TellsTheLevelThatOpensTalents) {
+    player().level = 1;
+    Advice::of(Advice::LearnTalents).follow();
+    settle();
+    EXPECT_THAT(screen(), testing::Contains("Talents open at lord level 2."));
 }
 
 TEST_F(AdviceTest, LeadsToASearchOnTheMap) {

@@ -5,8 +5,11 @@
 #include <gmock/gmock.h>
 
 using namespace engine;
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::Not;
+using testing::StartsWith;
 
 namespace {
 
@@ -186,6 +189,46 @@ TEST_F(ViewportTest, ForgetsFingersThatWereTakenAway) {
     float before = map->getPositionX();
     up(0, drag({20, 0}, 5));
     EXPECT_GE(map->getPositionX(), before + 80);
+}
+
+TEST_F(ViewportTest, TakesHoldAnewWhenCodeMovesTheMapUnderFingers) {
+    for (bool zooms : {false, true}) {
+        SCOPED_TRACE(zooms ? "two fingers" : "one finger");
+        if (zooms) pinch(100, 150);
+        else drag({20, 0}, 5);
+        viewport->unscheduleAll();
+        map->setPosition(-2000, -2000);
+        Vec2 middle = viewport->getCurrentCenterGridPoint();
+        for (float x : {430, 440}) move(zooms ? 1 : 0, {x, 480});
+        EXPECT_LT(viewport->getCurrentCenterGridPoint().distance(middle), 30) << "no jump back";
+        up(0, {});
+        up(1, {});
+    }
+}
+
+TEST_F(ViewportTest, ForgetsFingersThatWereLiftedWhileAnotherViewCoveredIt) {
+    pinch(100, 100);
+    viewport->detachFromParent();
+    up(0, {});
+    up(1, {});
+    scene->addChild(viewport);
+    drag({20, 0}, 5);
+    EXPECT_EQ(map->getPositionX(), -1000 + 80);
+}
+
+TEST_F(ViewportTest, TakesSeveralFingersForNoTap) {
+    for (bool zoomable : {false, true}) {
+        viewport->setZoomable(zoomable);
+        down(0, {320, 480});
+        act([&] {
+            EventDispatcher::shared().touchDown(1, {400, 480});
+            if (zoomable) EventDispatcher::shared().touchDown(2, {480, 480});
+        });
+        act([&] {
+            for (int finger : {0, 1, 2}) EventDispatcher::shared().touchUp(finger, {320, 480});
+        });
+        EXPECT_THAT(listener.take(), Not(Contains(StartsWith("tap"))));
+    }
 }
 
 TEST_F(ViewportTest, KeepsTheMapInTheWindow) {

@@ -112,6 +112,7 @@ void AllianceManager::tellOfJoining() {
 
 void AllianceManager::exitAlliance() {
     player().setAllianceId("");
+    helpCalls().answerAll();  // none of them is for him any more
     endMembership();
     deviceStore().set("alliance_member_btn_status", "");
     post("msg_alliance_help_num_change");
@@ -178,7 +179,7 @@ void AllianceManager::sendHelpAllToServer(Callback* onFailure) {
     auto* command = new AllianceHelpAllCommand;
     sendAndHear(command, this, [calls, onFailure = Ref(onFailure)](NetResult* result) {
         if (result->isSuccess()) return CCCommonUtils::flyWarning(textFor(Text::allAlliesHelped));
-        helpCalls().doubtAnswers();
+        helpCalls().forgetAnswers();
         if (player().isInAlliance() && !transport().isCounted("helpcount"))
             setHelpCount(std::max(ownAlliance().helpcount, calls));
         if (onFailure) onFailure->run();

@@ -28,10 +28,8 @@ using namespace engine;
 
 namespace {
 
-/// Counts a call for help that has come or gone, if it is one that the player could answer.
-void countCall(const Dictionary* call, int change) {
-    if (player().isInAlliance() && call->text("senderId") != player().uid) setHelpCount(ownAlliance().helpcount + change);
-}
+/// Whether a call for help is one that the player could answer.
+bool isAllys(const Dictionary* call) { return player().isInAlliance() && call->text("senderId") != player().uid; }
 
 /// Empty for work whose help is not told.
 std::string helpText(const Dictionary* help) {
@@ -128,8 +126,10 @@ void AllianceApplyNumPush::handleResponse(Dictionary* message) {
 
 void AlliacnePushHelpNew::handleResponse(Dictionary* message) {
     auto* call = message->dictionary("params");
-    countCall(call, +1);
-    helpCalls().add(call->text("helpId"));
+    if (isAllys(call)) {
+        setHelpCount(ownAlliance().helpcount + 1);
+        helpCalls().add(call->text("helpId"));
+    }
     post("msg_alliance_new_help", call);
 }
 
@@ -148,7 +148,7 @@ void AlliacnePushHelpUpdate::handleResponse(Dictionary* message) {
 
 void AlliacnePushHelpRemove::handleResponse(Dictionary* message) {
     auto* call = message->dictionary("params");
-    countCall(call, -1);
+    if (isAllys(call) && helpCalls().end(call->text("helpId"))) setHelpCount(ownAlliance().helpcount - 1);
     post("msg_update_alliance_help_data", call);
 }
 

@@ -3,17 +3,27 @@
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
+#include "game/models/alliance/AllianceInfo.h"
+#include "game/models/State.h"
 
 HelpCalls* HelpCalls::getInstance() { return PlayerObjects::get<HelpCalls>(); }
 
-HelpCalls::HelpCalls() { observe(this, freshState, &HelpCalls::doubtAnswers); }
+HelpCalls::HelpCalls() { observe(this, freshState, &HelpCalls::compareNumber); }
 
-void HelpCalls::answerAll() {
-    m_open.clear();
-    m_isOnlyOpenLeft = true;
+void HelpCalls::answer(const std::string& id) {
+    m_open.erase(id);
+    m_settled.insert(id);
 }
 
+void HelpCalls::answerAll() { m_settled.merge(std::exchange(m_open, {})); }
+
 bool HelpCalls::end(const std::string& id) {
-    bool isOpen = m_open.erase(id) > 0, isAnswered = m_answered.erase(id) > 0;
-    return !isAnswered && (isOpen || !m_isOnlyOpenLeft);
+    if (id.empty()) return true;  // a server may not say which
+    if (!m_settled.insert(id).second) return false;
+    return m_open.erase(id) > 0 || ownAlliance().helpcount > int(m_open.size());
+}
+
+/// Another number means that calls have come or ended unheard.
+void HelpCalls::compareNumber() {
+    if (int(m_open.size()) != ownAlliance().helpcount) m_open.clear();
 }

@@ -5,25 +5,26 @@
 #include <set>
 #include <string>
 
-/// Remembers which of his allies' calls for help the player has answered. Those count no more, and the news that they need nobody
-/// else must not be counted a second time.
+/// Tells which calls for help still count among those that wait for the player. The server gives their number, but the news that
+/// a call has had all its help comes also to those who have answered it, and must not be counted off a second time.
 class HelpCalls : public engine::Object {
 public:
     static HelpCalls* getInstance();
     HelpCalls();
 
     void add(const std::string& id) { m_open.insert(id); }
-    void answer(const std::string& id) { m_answered.insert(id); }
+    void answer(const std::string& id);
     void answerAll();
-    /// Calls may wait of which nothing was heard, or an answer to all was refused.
-    void doubtAnswers() { m_isOnlyOpenLeft = false; }
+    /// The answer to all calls was refused.
+    void forgetAnswers() { m_settled.clear(); }
     /// A call has had all its help. Returns whether it has waited for the player until now.
     bool end(const std::string& id);
 
 private:
-    std::set<std::string> m_open;  // that have come since the server last told their number
-    std::set<std::string> m_answered;
-    bool m_isOnlyOpenLeft = false;  // he has answered all that there was
+    void compareNumber();
+
+    std::set<std::string> m_open;     // that have come in this session; of earlier ones only the number is known
+    std::set<std::string> m_settled;  // need the player no more
 };
 
 inline HelpCalls& helpCalls() { return *HelpCalls::getInstance(); }

@@ -51,8 +51,7 @@ constexpr ButtonLook looks[] = {
 std::vector<Function> functionsOf(int rank) {
     std::vector<Function> functions;
     if (hasRight(RankType::AllianceLanguage, rank)) functions.push_back(Settings);
-    functions.insert(functions.end(), {Search, Card, Rights});
-    functions.push_back(Leave);
+    functions.insert(functions.end(), {Search, Card, Rights, Leave});
     return functions;
 }
 

@@ -23,10 +23,10 @@
 #include "game/texts/castle/RoomBuild.h"
 #include "game/texts/Network.h"
 #include "game/ui/controls/Prices.h"
-#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/text/TextColors.h"
+#include "game/world/tiles/menus/TileActions.h"
 
 using namespace engine;
 
@@ -121,9 +121,7 @@ bool RoomBuild::findUpgrade(int key) {
 bool RoomBuild::findConstructions() {
     if (m_villagePoint != 0) {
         m_types = {BuildingType::Village};
-        if (GlobalData::getVillageCurrentNum() < GlobalData::getVillageMaxSize()) return true;
-        YesNoDialog::showYesDialog(textFor(Text::noFurtherVillageYet));
-        return false;
+        return TileActions::mayTakeVillage();
     }
     if (isConstructionOrdered(m_position)) {
         CCCommonUtils::flyWarning(textFor(Text::orderUnderWay));

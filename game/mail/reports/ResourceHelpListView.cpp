@@ -48,7 +48,7 @@ private:
 }  // namespace
 
 bool ResourceHelpListView::init(MailResourceHelpCellInfo* mail) {
-    return initList(mail, {MailList::ResourceHelp, Text::helpFromAllies, "Mail_caiji.png", "mailResource_List_Change"});
+    return initList(mail, {MailList::ResourceHelp, Text::helpFromAllies, "mail_pic_flag_2.png", "mailResource_List_Change"});
 }
 
 ListRows ResourceHelpListView::rowsOf(MailInfo& group) const {

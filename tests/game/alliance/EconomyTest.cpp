@@ -1,6 +1,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/EconomyCommands.h"
 #include "game/alliance/commands/HelpCommands.h"
+#include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
 #include "game/items/ToolController.h"
@@ -69,9 +70,14 @@ TEST_F(AllianceEconomyTest, ACallThatThePlayerHasAnsweredIsNotCountedOffAgain) {
     };
     alliances().sendHelpAllToServer();
     pass(0.2f);
+    post(freshState);  // as at midnight
     deliverPush("push.al.help.new", R"({"helpId": "new", "senderId": "7"})");
     EXPECT_EQ(end("help_1"), 1);
+    post(freshState);
+    EXPECT_EQ(end("help_2"), 1);
     EXPECT_EQ(end("new"), 0);
+    deliverPush("push.al.help.new", R"({"helpId": "another", "senderId": "7"})");
+    EXPECT_EQ(end(""), 0) << "a server that doesn't say which is believed";
 }
 
 TEST_F(AllianceEconomyTest, HelpThatWasRefusedCanBeTriedAgain) {

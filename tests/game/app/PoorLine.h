@@ -15,7 +15,8 @@ inline void loseAnswerTo(PracticeServer& server, const std::function<void()>& re
     server.carrier = nullptr;
     server.loseConnection();
     PlayedGame::pass(0.2f);
-    EXPECT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }, 12));
+    constexpr float longestPause = 16;  // before a line that has just been lost several times is made again
+    EXPECT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }, longestPause + 4));
     PlayedGame::pass(0.5f);
 }
 

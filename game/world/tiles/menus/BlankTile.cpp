@@ -14,7 +14,6 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/world/Realm.h"
 #include "game/texts/world/TileMenus.h"
-#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"

@@ -6,6 +6,7 @@
 #include "game/alliance/commands/SearchCommands.h"
 #include "game/alliance/economy/AllianceLevelText.h"
 #include "game/alliance/economy/AllianceResourceTradeView.h"
+#include "game/alliance/events/SiegePhase.h"
 #include "game/alliance/HelpCalls.h"
 #include "game/alliance/home/AllianceInfoView.h"
 #include "game/alliance/members/AllianceInfoMembersView.h"
@@ -142,9 +143,10 @@ void AllianceManager::endMembership() {
     ChatServiceVantor::resetPlayerIsInAlliance();
 }
 
-/// Level, titles, funds and history of an earlier alliance must not show in the next one.
+/// Level, titles, funds, history and siege of an earlier alliance must not show in the next one.
 void AllianceManager::forgetAlliance() {
     ownAlliance().reset();
+    siege().siegeST = siege().siegeET = siege().round = 0;
     clearEvents();
 }
 

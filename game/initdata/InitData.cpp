@@ -18,6 +18,7 @@
 #include "game/initdata/InitSteps.h"
 #include "game/items/StatusCommands.h"
 #include "game/login/ServerChangeCommand.h"
+#include "game/lord/LevelNews.h"
 #include "game/mail/MailController.h"
 #include "game/models/State.h"
 #include "game/purchase/PayController.h"
@@ -82,6 +83,12 @@ void beginReading() {
     player().setAllianceId("");
     events().currentEvent.reset();
     alliances().clearEvents();  // only older ones than those that are held can be fetched
+}
+
+/// For a player who missed the news of his new level.
+void tellOfLevelsSince(int level) {
+    LevelNews::countFrom(level);
+    if (LevelNews::areDue()) post("PlayerLevelup");
 }
 
 /// For a player who missed the news of his removal, or the answer when he left by himself.
@@ -200,7 +207,7 @@ void CCCommonUtils::parseData(Dictionary* data) {
 
 void CCCommonUtils::refreshData(Dictionary* data) {
     bool wasInAlliance = player().isInAlliance(), wasAtWar = state().isCrossFight;
-    int kingdom = ownKingdom();
+    int kingdom = ownKingdom(), level = player().level;
     // The player may be looking at another kingdom, or at another map than that of his city.
     int shownMap = world().mapType;
     state().keepCurrentServer = true;
@@ -225,4 +232,5 @@ void CCCommonUtils::refreshData(Dictionary* data) {
     if (wasInAlliance && !player().isInAlliance()) tellOfLostAlliance();
     if (!wasInAlliance && player().isInAlliance()) AllianceManager::tellOfJoining();
     if (kingdom > 0 && ownKingdom() != kingdom) followCity(wasAtWar);
+    if (player().level > level) tellOfLevelsSince(level);
 }

@@ -21,7 +21,9 @@ bool KingdomOffices::isPlayerKingOf(int kingdom) {
     return OfficeInfo::isKing(player().officer) && kingdom == ownKingdom() && !state().isCrossFight;
 }
 
-bool KingdomOffices::mayChooseKing() { return isAllianceLeader() && player().relinquishEndTime > mapTime(); }
+bool KingdomOffices::mayChooseKingOf(int kingdom) {
+    return isAllianceLeader() && kingdom == ownKingdom() && player().relinquishEndTime > mapTime();
+}
 
 void KingdomOffices::takeHolders(const Dictionary* params) {
     for (auto& office : m_offices) office->setHolder(Dictionary::create());

@@ -16,8 +16,8 @@ public:
 
     /// Whether the player may act as the king of a kingdom. Who fights in another rules nowhere.
     static bool isPlayerKingOf(int kingdom);
-    /// Whether he leads the alliance that has won the throne of his kingdom, and may still name the king.
-    static bool mayChooseKing();
+    /// Whether he leads the alliance that has won its throne, and may still name the king.
+    static bool mayChooseKingOf(int kingdom);
 
     /// Takes the reply to "kingdom.officers". The offices that it does not name are vacant.
     void takeHolders(const engine::Dictionary* params);

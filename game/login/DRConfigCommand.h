@@ -1,9 +1,10 @@
 #pragma once
 
 #include "game/net/CommandBase.h"
+#include "game/net/Query.h"
 
 /// Asks which packs of pictures and sounds there are.
-class DRConfigCommand : public CommandBase {
+class DRConfigCommand : public CommandBase, public Query {
 public:
     DRConfigCommand();
 

@@ -226,9 +226,12 @@ void LoadingScene::doResourceUpdate() {
 /// The castle should long be here.
 void LoadingScene::show45SecondAlert(float) { askToTryAgain(Text::askToReloadCity); }
 
-/// Asks for the log-in data until they come.
-void LoadingScene::doLoginInit(float) {
-    if (!state().isInitFinish && !state().isInitRunning) (new InitCommand)->sendAndRelease();
+/// Asks for the log-in data until they come, but less and less often: a crowded server sends all of them for each request.
+void LoadingScene::doLoginInit(float secondsWaited) {
+    constexpr float longestPause = 20;
+    if (state().isInitFinish || state().isInitRunning) return;
+    (new InitCommand)->sendAndRelease();
+    schedule(&LoadingScene::doLoginInit, std::min(2 * secondsWaited, longestPause));
 }
 
 /// Only another log-in can help.
@@ -342,7 +345,6 @@ void LoadingScene::addNotic() {
 }
 
 void LoadingScene::showNotice(std::string_view notice, std::string_view button, Callback* onNext) {
-    if (m_notice) return;
     m_notice = LoginNotice::create(notice, button, onNext);
     addChild(m_notice, inFront);
 }

@@ -202,7 +202,6 @@ void NetController::giveUpForgotten(float) {
         giveUp(command);
     }
     m_orders.freeScreen();
-    testSilentLine();
     if (m_orders.isEmpty()) Scheduler::shared().unschedule(this, &NetController::giveUpForgotten);
 }
 
@@ -267,10 +266,10 @@ void NetController::doubtLine() {
         Scheduler::shared().scheduleOnce(this, &NetController::onSilence, float(patience + 2 * m_secondsToAnswer));
 }
 
-/// When the player's wheel has ended, and nothing at all has been heard since he has given his order, the line may be dead.
+/// When the player's wheel has ended, and nothing at all has been heard since he has asked for something, the line may be dead.
 void NetController::testSilentLine() {
     auto isUnheard = [this](auto& command) {
-        return m_orders.isOpen(command) && m_heardAt <= command->getTimeSended() &&
+        return !opensTheWay(command) && m_heardAt <= command->getTimeSended() &&
                secondsSince(command->getTimeSended()) >= OpenOrders::longestWait;
     };
     if (isLineInDoubt() || !isConnected() || std::ranges::none_of(m_sent, isUnheard)) return;
@@ -357,6 +356,7 @@ void NetController::checkSendTimeout(float) {
         }
     }
     m_orders.giveUpHope();
+    testSilentLine();
     catchUpLater();
 }
 

@@ -63,17 +63,18 @@ std::optional<int64_t> timeOf(const CachedOrder& order) {
 /// When an order was paid, as far as anybody knows: a store that doesn't tell reports it soon. At the gate only the device's
 /// clock tells the present, which may be days off, and whoever went to a store last has hardly left.
 int64_t probableTimeOf(const CachedOrder& order, const StoreVisit& latest) {
-    return timeOf(order).value_or(player().uid.empty() ? latest.time : unixTime());
+    constexpr int64_t usualStay = Seconds::minute;
+    return timeOf(order).value_or(player().uid.empty() ? latest.time + usualStay : unixTime());
 }
 
-/// How unlikely it is that a visit has led to a payment at that time, as if it were so many seconds ago. A payment follows soon;
-/// only where the store's clock is slow does it seem to come first, by some seconds. A store that says that nothing was paid may
-/// report the payment a moment later; after that it is mostly right.
+/// How unlikely it is that a visit has led to a payment at that time, as if they lay so many seconds apart. A payment follows
+/// soon, and seems to come first only where the store's clock is slow. A store that says that nothing was paid may think better
+/// of it, but mostly at once.
 int64_t distanceOf(int64_t paid, const StoreVisit& visit) {
-    constexpr int64_t usualDifference = 2, timeForSecondThoughts = 10 * Seconds::minute, unlikelihood = 10;
-    auto since = paid + usualDifference - visit.time;
-    if (since < 0) return -since * unlikelihood;
-    return visit.isEnded && since > timeForSecondThoughts ? since * unlikelihood : since;
+    constexpr int64_t usualDifference = 2, unlikelihood = 10;
+    auto since = paid - visit.time;
+    bool isUnlikely = visit.isEnded || since < -usualDifference;
+    return std::abs(since) * (isUnlikely ? unlikelihood : 1);
 }
 
 /// The player has given up a visit of which nobody has heard for so long. At the gate only the device's clock tells the present,
@@ -90,16 +91,17 @@ bool mayHaveLedTo(const CachedOrder& order, const StoreVisit& visit) {
     return *paid >= visit.time - differenceOfClocks && *paid <= visit.time + longestWait;
 }
 
-/// Whether an order names what a visit was for. A pack's id tells also whether it is a gift, and for whom.
+/// Whether an order names what a visit was for. A pack's id tells also whether it is a gift, and for whom; only the App Store may
+/// leave that out.
 bool names(const CachedOrder& order, const StoreVisit& visit) {
-    if (!order.pack.empty()) return order.pack == OrderCache::packFor(visit.receiver, visit.pack);
-    return !visit.product.empty() && visit.product == order.productName();
+    if (order.pack.empty()) return !visit.product.empty() && visit.product == order.productName();
+    bool mayBeGift = order.store == CachingStore::AppStore && order.pack == visit.pack;
+    return mayBeGift || order.pack == OrderCache::packFor(visit.receiver, visit.pack);
 }
 
-/// Whether it may be for that, as little as it says. The App Store may leave out who gets a gift.
+/// Whether it may be for that, as nothing tells the pack.
 bool mayMean(const CachedOrder& order, const StoreVisit& visit) {
-    if (order.pack.empty()) return visit.product.empty() || !order.namesProduct();
-    return order.store == CachingStore::AppStore && order.pack == visit.pack;
+    return order.pack.empty() && (visit.product.empty() || !order.namesProduct());
 }
 
 /// Of those that are equally near it is the latest.

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Director.h"
 #include "game/app/GameController.h"
+#include "game/app/SceneTransition.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/chat/ChatController.h"
@@ -23,6 +24,7 @@ namespace {
 /// The game stands still and stays away from its server; all that is left to the player is to quit.
 void endGame(std::string_view reason, std::string_view button) {
     transport().leave();
+    SceneTransition::cancel();  // else its clouds would stand still as well, over the dialog
     Director::shared().pause();
     auto* quit = Callback::create(&theGame(), &GameController::quitGame);
     YesNoDialog::showVariableTitle(textFor(reason), quit, textFor(button), true);

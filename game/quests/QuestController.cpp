@@ -24,11 +24,11 @@ namespace {
 
 constexpr float longestClaim = 5;
 
-/// A step of the tutorial takes the place of the news of a new level, but of nothing else.
-void startGuideNow(const std::string& step) {
+/// A lesson takes the place of the news of a new level, but of nothing else.
+void beginLesson(const std::string& firstStep) {
     auto* popup = popups().getCurrentPopupView();
-    if (popup && popup->isLevelUp()) GuideController::share()->setGuide(step);
-    else if (!popup) GuideController::share()->willGuide(step);
+    if (popup && popup->isLevelUp()) GuideController::share()->setGuide(firstStep);
+    else GuideController::share()->willGuide(firstStep);
 }
 
 /// A list of the one record at a key; null where there is none.
@@ -71,16 +71,14 @@ void QuestController::take(const Array* quests, Quests& into) {
 
 void QuestController::updateTask(const Array* quests) {
     if (!quests) return;
-    QuestInfo* quest = nullptr;
     for (auto* entry : recordsOf(quests)) {
-        quest = findQuest(entry->text("id"));
+        auto* quest = findQuest(entry->text("id"));
         if (!quest) continue;
         bool wasOpen = quest->state == QuestState::Open;
         quest->parseServerDic(entry);
         currentQuests[quest->id] = quest;
-        if (wasOpen && quest->isFinished() && !quest->guide.empty()) GuideController::share()->willGuide(quest->guide);
+        if (wasOpen && quest->isFinished() && !quest->guide.empty()) beginLesson(quest->guide);
     }
-    if (quest && quest->isFinished() && !quest->guide.empty()) startGuideNow(quest->guide);
     post("questStateUpdate");
 }
 

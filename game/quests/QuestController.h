@@ -43,8 +43,6 @@ public:
     /// Leads the player to where a quest is done. False for no quest.
     bool goToQuestTarget(const QuestInfo* quest);
 
-    /// Whether a quest can't be claimed yet: its own claim is under way, or that of another has just begun.
-    bool isHeldBack(const QuestInfo& quest) const { return isGettingReward || quest.isBeingClaimed; }
     /// Claims a quest, unless its claim is under way; `onEnd` is given the `NetResult`, however that ends.
     void getReward(const std::string& id, engine::Callback* onEnd = nullptr);
     void endGetReward(const std::string& id, const engine::Dictionary* params);
@@ -68,7 +66,7 @@ public:
     /// Puts the recommended quest at the head of the groups of `getShowQuest`.
     void generateRecommedQuest(engine::Dictionary* groups) const;
 
-    bool isGettingReward = false;  // screens claim one quest at a time
+    bool isGettingReward = false;  // one has been claimed a moment ago, which holds no other back
     Quests questTable;             // all there are
     Quests currentQuests;
     Quests crossKingdomTasks;

@@ -1,9 +1,10 @@
 #pragma once
 
 #include "game/net/CommandBase.h"
+#include "game/net/Query.h"
 
 /// Asks how far the player's research is, and the alliance's.
-class ScienceDataInitCommand : public CommandBase {
+class ScienceDataInitCommand : public CommandBase, public Query {
 public:
     ScienceDataInitCommand() : CommandBase("science.data.init") {}
 
@@ -12,7 +13,7 @@ protected:
 };
 
 /// Asks how far the player's research is, for screens of the academy.
-class ScienceDataInitCommand_2 : public CommandBase {
+class ScienceDataInitCommand_2 : public CommandBase, public Query {
 public:
     ScienceDataInitCommand_2() : CommandBase("science.data.init", CheckType::SameName) {}
 

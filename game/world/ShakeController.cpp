@@ -3,7 +3,7 @@
 #include "game/base/Lists.h"
 #include "game/base/PlayerObjects.h"
 #include "game/models/alliance/AllianceInfo.h"
-#include "game/world/WorldController.h"
+#include "game/world/TileTexts.h"
 
 ShakeController* ShakeController::getInstance() { return PlayerObjects::get<ShakeController>(); }
 
@@ -22,11 +22,6 @@ void ShakeController::resetShakeMonsterData(const engine::Dictionary* params) {
     }
     monsters.clear();
     for (auto& [distance, monster] : byDistance) monsters.push_back(monster);
-}
-
-float ShakeController::kilometresTo(int tileIndex) {
-    constexpr float pointsPerKilometre = 100;
-    return world().getViewPointOfTile(tileIndex).distance(world().getViewPoint(world().ownCityPoint)) / pointsPerKilometre;
 }
 
 void ShakeController::resetShakeDate() { alliances.clear(); }

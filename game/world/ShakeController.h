@@ -27,8 +27,6 @@ public:
     void setcanshake(bool can) { m_canShake = can; }
 
     void resetShakeMonsterData(const engine::Dictionary* params);
-    /// How far a tile is from the player's city.
-    static float kilometresTo(int tileIndex);
 
     // Nothing in the game calls these.
     void resetShakeDate();

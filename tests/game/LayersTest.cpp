@@ -29,7 +29,7 @@ const std::set<fs::path> calledFromBelow = {
     // Screens that dialogs and popups lead to
     "AllianceInfoView", "NewGoldChangeView", "PromoteInfoView", "VipDetailView",
     // What stands in a controller's place
-    "ChatServiceVantor", "GuideStep", "UIComponent", "VipUtil", "WorldMapView", "PushBase",
+    "ChatServiceVantor", "GuideStep", "PushBase", "SceneTransition", "UIComponent", "VipUtil", "WorldMapView",
     // How the transport logs in, catches up and logs out
     "InitCommand", "LoginCommand", "LoginPushes", "LogoutCommand",
     // What records need to show themselves

@@ -29,7 +29,7 @@ protected:
 // The board on which anybody may leave a comment
 
 /// The sender's data is the list of comments.
-class GetAllianceCommentsCommand : public CommandBase {
+class GetAllianceCommentsCommand : public CommandBase, public Query {
 public:
     GetAllianceCommentsCommand(const std::string& allianceId, int page, const std::string& language)
         : CommandBase("al.commentview") {

@@ -85,7 +85,6 @@ bool AllianceInfoMembersView::init(const std::string& allianceId, MembersErrand 
     m_list = ListView::create(m_listContainer);
     makeGroups();
     readOpenStates();
-    generalData();
 
     fillBy(&AllianceInfoMembersView::fetchMembers);
     observe("msg_alliance_member_data", [this] { m_list->refresh(); });
@@ -104,6 +103,7 @@ void AllianceInfoMembersView::bindLayout(LayoutBinder& layout) {
     layout.handler("onHelpClick", this, &AllianceInfoMembersView::onHelpClick);
 }
 
+/// The members last: with them the list begins, and then it should know who wants to join them.
 void AllianceInfoMembersView::fetchMembers() {
     if (!admit(m_isOther || player().isInAlliance())) return;
     if (!m_isOther) m_allianceId = player().getAllianceId();
@@ -113,8 +113,8 @@ void AllianceInfoMembersView::fetchMembers() {
         if (isAwaited) command->waitOver(m_listContainer);
         sendAndThen(command, this, take);
     };
-    ask(new GetAllianceMembersCommand(m_allianceId, notice), &AllianceInfoMembersView::onGetAllianceMembers);
     if (showsApplicants()) ask(new AllianceApplylistCommand(1, notice), &AllianceInfoMembersView::onGetAppAllianceMembers);
+    ask(new GetAllianceMembersCommand(m_allianceId, notice), &AllianceInfoMembersView::onGetAllianceMembers);
 }
 
 void AllianceInfoMembersView::onExit() {
@@ -175,7 +175,9 @@ void AllianceInfoMembersView::onGetAppAllianceMembers(NetResult* result) {
     generalData();
 }
 
+/// Each alliance has members: while there are none, the server has not named them yet.
 void AllianceInfoMembersView::generalData() {
+    if (m_members.empty()) return;
     ListRows rows;
     for (auto& group : m_groups) {
         if (group.rank == 0 && !showsApplicants()) continue;

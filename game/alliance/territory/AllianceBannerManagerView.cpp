@@ -34,12 +34,6 @@ TerritoryBuildings bannersOn(int tab, const TerritoryBuildings& all) {
     return banners;
 }
 
-std::string distanceTo(int index) {
-    constexpr float unitsPerKilometre = 100;
-    float units = world().getViewPoint(world().ownCityPoint).distance(world().getViewPointOfTile(index));
-    return CC_ITOA(int(units / unitsPerKilometre)) + textFor(Text::kilometres);
-}
-
 class AllianceBannerInfoCell : public ListRow {
 public:
     AllianceBannerInfoCell() {
@@ -59,7 +53,8 @@ public:
         m_textZuobiao->setString(placeText(m_tileIndex, nativeKingdom()));
         m_textZhandouli->setString(CC_CMDITOA(banner->power));
         m_textBuduishu->setString(CC_CMDITOA(banner->troopNum));
-        m_textJullishu->setString(state().isCrossFight ? "" : distanceTo(m_tileIndex));
+        m_textJullishu->setString(state().isCrossFight ? ""
+                                                       : CC_ITOA(int(kilometresTo(m_tileIndex))) + textFor(Text::kilometres));
     }
 
 private:

@@ -2,6 +2,7 @@
 
 #include "game/buildings/queues/QueueController.h"
 #include "game/net/BannerCommand.h"
+#include "game/net/Query.h"
 
 // The requests of the queue controller, which also knows what their answers mean.
 
@@ -52,7 +53,7 @@ public:
     }
 };
 
-class QueueRefreshCommand : public QueueCommand {
+class QueueRefreshCommand : public QueueCommand, public Query {
 public:
     QueueRefreshCommand() : QueueCommand("queue.tool", &QueueController::endRefreshMateQueue) {}
 };

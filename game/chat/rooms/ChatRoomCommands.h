@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/chat/WordsCommand.h"
+#include "game/net/Query.h"
 
 /// Makes a room, and opens it in the Java chat if it has been pushed by then.
 class CreateChatRoomCommand : public CommandBase {
@@ -12,7 +13,7 @@ protected:
 };
 
 /// Asks for the player's rooms, each with its last message.
-class GetChatRoomListCommand : public CommandBase {
+class GetChatRoomListCommand : public CommandBase, public Query {
 public:
     GetChatRoomListCommand() : CommandBase("chat.room.user.rooms") {}
 
@@ -39,7 +40,7 @@ protected:
 };
 
 /// Tells the Java chat who is in a room.
-class GetChatRoomMemberCommand : public ChatRoomCommand {
+class GetChatRoomMemberCommand : public ChatRoomCommand, public Query {
 public:
     explicit GetChatRoomMemberCommand(const std::string& roomId) : ChatRoomCommand("chat.room.members", roomId) {}
 
@@ -48,7 +49,7 @@ protected:
 };
 
 /// Fetches a room's messages from a `seqId` on.
-class GetChatRoomMsgCommand : public ChatRoomCommand {
+class GetChatRoomMsgCommand : public ChatRoomCommand, public Query {
 public:
     GetChatRoomMsgCommand(const std::string& roomId, int seqId, int count);
 

@@ -2,6 +2,7 @@
 
 #include "game/chat/ChatAudience.h"
 #include "game/net/DialogCommand.h"
+#include "game/net/Query.h"
 
 #include <map>
 #include <set>
@@ -9,7 +10,7 @@
 
 /// Asks for all in the chat and its rooms that is newer than what the Java part holds. `channels` has its ids and sequence
 /// numbers: "id|17,id|3".
-class GetNewMsgCommand : public DialogCommand {
+class GetNewMsgCommand : public DialogCommand, public Query {
 public:
     explicit GetNewMsgCommand(std::string_view channels) : GetNewMsgCommand("chat.get.new", channels) {}
 
@@ -51,7 +52,7 @@ private:
 };
 
 /// Asks for what has changed in the mails that the Java part holds.
-class GetUpdateMailCommand : public CommandBase {
+class GetUpdateMailCommand : public CommandBase, public Query {
 public:
     explicit GetUpdateMailCommand(const std::string& since) : CommandBase("chat.get.update.mails") { putParam("time", since); }
 

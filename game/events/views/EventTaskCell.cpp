@@ -87,7 +87,7 @@ void EventTaskCell::showState() {
 }
 
 void EventTaskCell::onClaimClick() {
-    if (quests().isHeldBack(*m_task)) return;
+    if (m_task->isBeingClaimed) return;
     playSoundEffect("thechest");
     Waiting waiting(m_btnReward);
     quests().getReward(m_task->id);

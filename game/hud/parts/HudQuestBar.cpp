@@ -155,7 +155,7 @@ void HudQuestBar::checkShowQuestPrc() { hud().questPromptSeconds = 0; }
 
 void HudQuestBar::onClickTarget() {
     CCSafeObject<QuestInfo> quest = m_quest;
-    bool isClaim = quest && quest->isFinished() && !quests().isHeldBack(*quest);
+    bool isClaim = quest && quest->isFinished() && !quest->isBeingClaimed;
     if (isClaim) {  // before the tutorial goes on, for the claim reports its step
         playSoundEffect("thechest");
         quests().getReward(quest->id);

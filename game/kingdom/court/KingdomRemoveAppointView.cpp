@@ -55,13 +55,11 @@ void KingdomRemoveAppointView::bindLayout(LayoutBinder& layout) {
     layout.handler("btnClick3", this, &KingdomRemoveAppointView::onDismissClick);
 }
 
-bool KingdomRemoveAppointView::mayChooseKing() const { return m_kingdom == ownKingdom() && KingdomOffices::mayChooseKing(); }
-
 void KingdomRemoveAppointView::showVacancy() {
-    bool isThrone = m_office->id == OfficeInfo::king;
-    m_goBtn->setVisible(!isThrone || mayChooseKing());
-    m_introTxt->setVisible(!isThrone && !mayChooseKing());
-    CCCommonUtils::setButtonTitle(m_goBtn, textFor(mayChooseKing() ? Text::chooseKing : Text::courtAppointments));
+    bool isThrone = m_office->id == OfficeInfo::king, mayChooseKing = KingdomOffices::mayChooseKingOf(m_kingdom);
+    m_goBtn->setVisible(!isThrone || mayChooseKing);
+    m_introTxt->setVisible(!isThrone && !mayChooseKing);
+    CCCommonUtils::setButtonTitle(m_goBtn, textFor(mayChooseKing ? Text::chooseKing : Text::courtAppointments));
     if (!isThrone) everySecond(&KingdomRemoveAppointView::freshTime);
 }
 
@@ -94,7 +92,7 @@ void KingdomRemoveAppointView::onDismissClick() {
 void KingdomRemoveAppointView::onGoWorldClick() {
     if (tellIfInCrossFight()) return;
     playSoundEffect("cancel");
-    if (mayChooseKing()) {
+    if (KingdomOffices::mayChooseKingOf(m_kingdom)) {
         closeSelf();
         openFullView(AllianceInfoMembersView::create(ownAlliance().uid));
     } else if (KingdomOffices::isPlayerKingOf(m_kingdom)) {

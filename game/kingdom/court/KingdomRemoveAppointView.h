@@ -14,7 +14,6 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    bool mayChooseKing() const;
     void showVacancy();
     void freshTime();
 

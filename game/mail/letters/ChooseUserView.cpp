@@ -1,5 +1,6 @@
 #include "game/mail/letters/ChooseUserView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/members/RankTitles.h"
 #include "game/base/Lists.h"
@@ -97,10 +98,11 @@ bool ChooseUserView::init(USER_SOURCE source, int maxCount, const std::string& m
     setTitleName(textFor(Text::alliesTitle));
     m_maxCount = maxCount;
     m_maxDialog = maxDialog;
-    m_chooseUsers = CCCommonUtils::splitString(chosen, ",");
+    m_receivers = m_chooseUsers = CCCommonUtils::splitString(chosen, ",");
     m_list = ListView::create(m_infoList);
     showGroups();
-    if (source == USER_SOURCE::Alliance && player().isInAlliance()) fillBy(&ChooseUserView::fetchMembers);
+    alliances().closeWithMembership(this);
+    if (source == USER_SOURCE::Alliance) fillBy(&ChooseUserView::fetchMembers);
     return true;
 }
 
@@ -129,6 +131,7 @@ void ChooseUserView::toggleGroup(int rank) {
 }
 
 void ChooseUserView::fetchMembers() {
+    if (!player().isInAlliance()) return;
     sendAndWait(new GetAllianceMembersCommand(player().getAllianceId()), m_infoList, this, &ChooseUserView::onMembers);
 }
 
@@ -145,7 +148,8 @@ void ChooseUserView::forgetThoseWhoLeft() {
     std::set<std::string> listed;
     for (auto& [rank, group] : m_groups)
         for (auto& member : group.members) listed.insert(member.uid);
-    if (!m_groups.empty()) std::erase_if(m_chooseUsers, [&](auto& uid) { return !listed.contains(uid); });
+    if (m_groups.empty()) return;
+    for (auto* uids : {&m_receivers, &m_chooseUsers}) std::erase_if(*uids, [&](auto& uid) { return !listed.contains(uid); });
 }
 
 void ChooseUserView::showGroups() {
@@ -160,20 +164,30 @@ void ChooseUserView::showGroups() {
 }
 
 void ChooseUserView::onOKClick() {
-    std::vector<std::string> names;
-    for (auto& [rank, group] : m_groups)
-        for (auto& member : group.members)
-            if (isInChooseList(member.uid)) names.push_back(member.name);
-    auto* choice = Array::create();
-    choice->add(joined(m_chooseUsers, ","));
-    choice->add(joined(names, ";"));
-    choice->add(int(m_chooseUsers.size()));
-
-    onCancelClick();  // first, for the writer hears no news until it is back
-    post("msg.user.choose", choice);
+    m_receivers = m_chooseUsers;
+    onCancelClick();
 }
 
 void ChooseUserView::onCancelClick() {
     playSoundEffect("cancel");
-    leaveView(this);
+    goBack();
+}
+
+/// Who chooses nobody anew keeps the receivers, but for those who have left the alliance.
+void ChooseUserView::goBack() {
+    auto* choice = m_groups.empty() ? nullptr : choiceOfReceivers();
+    leaveView(this);  // first, for the writer hears no news until it is back
+    if (choice) post("msg.user.choose", choice);
+}
+
+Array* ChooseUserView::choiceOfReceivers() const {
+    std::vector<std::string> names;
+    for (auto& [rank, group] : m_groups)
+        for (auto& member : group.members)
+            if (std::ranges::count(m_receivers, member.uid) > 0) names.push_back(member.name);
+    auto* choice = Array::create();
+    choice->add(joined(m_receivers, ","));
+    choice->add(joined(names, ";"));
+    choice->add(int(m_receivers.size()));
+    return choice;
 }

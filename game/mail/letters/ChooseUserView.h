@@ -50,9 +50,12 @@ private:
     void showGroups();
     void onOKClick();
     void onCancelClick();
+    void goBack() override;
+    engine::Array* choiceOfReceivers() const;
 
     Sheets m_sheets{Sheet::common(6), Sheet::common(204)};
-    std::vector<std::string> m_chooseUsers;  // in the order of their choice
+    std::vector<std::string> m_receivers;    // of the mail, until the player confirms others
+    std::vector<std::string> m_chooseUsers;  // those who are ticked, in the order of their choice
     int m_maxCount = 0;
     std::string m_maxDialog;
     std::map<int, ChooseUserNodeItem> m_groups;  // by rank

@@ -48,6 +48,7 @@ std::string titleOf(const std::string& contents) {
 
 std::string receiversText(int count, const std::string& names) {
     constexpr float room = 300;
+    if (count == 0) return {};
     auto text = "(" + CC_CMDITOA(count) + ")" + names;
     float width = textSize(text, fontSize).width;
     if (width <= room) return text;

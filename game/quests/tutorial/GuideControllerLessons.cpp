@@ -66,6 +66,20 @@ bool canPayResearch(int researchId) {
 
 bool canSendArmy() { return world().getCurrentMarchCount() < WorldController::getMaxMarchCount() && army().getTotalFree() > 0; }
 
+/// Adds the lessons about what a building has reached, if none of its kind has come so far before.
+void addLessonsAbout(int key, std::vector<std::string>& lessons) {
+    auto& buildings = state().imperialInfo;
+    auto* building = findIn(buildings, key);
+    if (!building) return;
+    int type = FunBuildController::typeOfKey(key), level = building->level;
+    for (auto& [otherKey, other] : buildings)
+        if (otherKey != key && FunBuildController::typeOfKey(otherKey) == type && other.level >= level) return;
+    for (auto* row : recordsOf(groupFor("guide"))) {
+        bool isAboutIt = row->text("open") == "1" && row->integer("para1") == type + level;
+        if (isAboutIt && std::ranges::find(lessons, row->text("id")) == lessons.end()) lessons.push_back(row->text("id"));
+    }
+}
+
 /// Nobody is told to gather while no army can leave.
 bool isOfUse(const std::string& lesson) { return lesson != Step::Gathering || canSendArmy(); }
 
@@ -164,15 +178,8 @@ void GuideController::guideBattleMail() {
 }
 
 void GuideController::buildingUpdate(int key) {
-    auto& buildings = state().imperialInfo;
-    auto* building = findIn(buildings, key);
-    if (!m_started || !building) return;
-
-    int type = FunBuildController::typeOfKey(key), level = building->level;
-    for (auto& [otherKey, other] : buildings)
-        if (otherKey != key && FunBuildController::typeOfKey(otherKey) == type && other.level >= level) return;
-    for (auto* row : recordsOf(groupFor("guide")))
-        if (row->text("open") == "1" && row->integer("para1") == type + level) m_waitingLessons.push_back(row->text("id"));
+    if (!m_started) return;
+    addLessonsAbout(key, m_waitingLessons);
     if (m_waitingLessons.empty()) return;
     keepWaitingLessons();
     beginWaitingLesson();
@@ -180,25 +187,30 @@ void GuideController::buildingUpdate(int key) {
 
 bool GuideController::isPlayerFree() {
     auto* castle = shownCity();
-    return scenes().isAtRest() && !isAnyViewOpen() && !popups().hasWaitingViews() && !(castle && castle->isVisitingRoom());
+    return !share()->isInTutorial() && scenes().isAtRest() && !isAnyViewOpen() && !popups().hasWaitingViews() &&
+           !(castle && castle->isVisitingRoom());
 }
 
+/// With those about what was finished while he was away.
 void GuideController::recallWaitingLessons() {
     m_waitingLessons = CCCommonUtils::splitString(deviceStore().text(keyOfPlayer(waitingLessonsName)), ";");
+    if (!isBeginner()) return;
+    for (auto& [key, building] : state().imperialInfo) addLessonsAbout(key, m_waitingLessons);
 }
 
 void GuideController::keepWaitingLessons() const { remember(keyOfPlayer(waitingLessonsName), joined(m_waitingLessons, ";")); }
 
 /// In the city, where they begin, and one after the other.
 void GuideController::beginWaitingLesson() {
-    if (m_waitingLessons.empty() || isInTutorial() || !isInCity() || !isPlayerFree()) return;
-    if (std::erase_if(m_waitingLessons, isOutgrown) > 0) keepWaitingLessons();
+    if (m_waitingLessons.empty() || !isInCity() || !isPlayerFree()) return;
+    auto isPast = [this](auto& lesson) { return !isUntaught(lesson) || isOutgrown(lesson); };
+    if (std::erase_if(m_waitingLessons, isPast) > 0) keepWaitingLessons();
     auto next = std::ranges::find_if(m_waitingLessons, isOfUse);
     if (next == m_waitingLessons.end()) return;
     auto stepId = *next;
     m_waitingLessons.erase(next);
     keepWaitingLessons();
-    setGuide(stepId);
+    teach(stepId, stepId);
 }
 
 // The way to the library

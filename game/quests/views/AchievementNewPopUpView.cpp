@@ -114,7 +114,7 @@ private:
     void onRewardBtnClick() {
         playSoundEffect("currency");
         if (waitsOutside(*m_quest)) return goOutsideFor(*m_quest);
-        if (m_isLeaving || quests().isHeldBack(*m_quest) || !m_quest->isFinished()) return;
+        if (m_isLeaving || m_quest->isBeingClaimed || !m_quest->isFinished()) return;
         post(dropNews, boxed(headlineTypeOf(*m_quest)));
         m_isLeaving = true;
         Waiting waiting(m_btnReward);
@@ -254,7 +254,7 @@ void AchievementNewPopUpView::playDrop(int type) {
 }
 
 void AchievementNewPopUpView::onRewardBtnClick() {
-    if (!m_quest || m_isTurning || isOnlyShown() || quests().isHeldBack(*m_quest)) return;
+    if (!m_quest || m_isTurning || isOnlyShown() || m_quest->isBeingClaimed) return;
     playSoundEffect(m_quest->isFinished() ? "thechest" : "currency");
     if (!m_quest->isFinished()) return void(quests().goToQuestTarget(m_quest));
     m_btnReward->setEnabled(false);

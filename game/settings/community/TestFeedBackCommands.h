@@ -1,9 +1,10 @@
 #pragma once
 
 #include "game/net/BannerCommand.h"
+#include "game/net/Query.h"
 
 /// Asks for the changes that testers are to comment on.
-class TestFeedBackCommand : public BannerCommand {
+class TestFeedBackCommand : public BannerCommand, public Query {
 public:
     TestFeedBackCommand() : BannerCommand("suggestion.get") {}
 

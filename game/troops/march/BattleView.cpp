@@ -109,6 +109,7 @@ bool BattleView::init() {
     m_formationBtn1->setVisible(areFormationsOpen());
     m_formationBtn2->setVisible(areFormationsOpen());
     observe("msg_troops_time", &BattleView::updateMarchTime);
+    observe("msg_daily_attempts", &BattleView::updateLoadInfo);
     onClickQuickBtn();
     return true;
 }

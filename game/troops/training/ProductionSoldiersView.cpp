@@ -244,9 +244,9 @@ void ProductionSoldiersView::showLine() {
 }
 
 void ProductionSoldiersView::showFort() {
-    auto built = army().getTotalFortNum(), room = getMaxFort() - built;
-    m_fortLimitTxt->setString(textFor(Text::trapCountOnWall, CC_CMDITOA(built), CC_CMDITOA(getMaxFort())));
-    m_count->setRange(1, std::min<int64_t>(room, getTrainMax()));
+    int64_t built = army().getTotalFortNum(), most = getMaxFort();
+    m_fortLimitTxt->setString(textFor(Text::trapCountOnWall, CC_CMDITOA(built), CC_CMDITOA(most)));
+    m_count->setRange(1, std::min<int64_t>(most - built, getTrainMax()));
     m_particleNode->removeAllChildren();
     auto* type = getCurArmy();
     if (!type) return;

@@ -4,6 +4,7 @@
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Clock.h"
 #include "game/alliance/home/AllianceInfoView.h"
+#include "game/app/SceneTransition.h"
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/NumberTexts.h"
@@ -39,25 +40,30 @@ YesNoDialog* newDialog(std::string_view text, std::string_view buttonTitle, int 
     return makeInitialised<YesNoDialog>(text, buttonTitle, seconds);
 }
 
-/// Shows dialogs once the Java chat, which covers the game, is closed, the newest in front. They are for this player alone.
-class DialogAfterChat : public Object {
+/// Nobody sees what opens now, and it is closed with the scene that is left.
+bool isHiddenByClouds() { return SceneTransition::isUnderWay() && !isInScene(SceneController::Loading); }
+
+/// Shows dialogs once neither the Java chat nor clouds cover the game, the newest in front. They are for this player alone.
+class WaitingDialogs : public Object {
 public:
-    static DialogAfterChat& shared() { return *PlayerObjects::get<DialogAfterChat>(); }
+    static WaitingDialogs& shared() { return *PlayerObjects::get<WaitingDialogs>(); }
     /// Whether the dialog has to wait, if only for others that came before it. Over a forum none is shown at all.
     bool takes(std::function<void()> show) {
         if (ChatServiceVantor::isChatShowing) {
             if (ChatServiceVantor::isForumShowing) return true;
             ChatServiceVantor::exitChatActivityFromGame();
-        } else if (m_waiting.empty()) {
+        } else if (m_waiting.empty() && !isHiddenByClouds()) {
             return false;
         }
         m_waiting.push_back(std::move(show));
-        Scheduler::shared().scheduleOnce(this, &DialogAfterChat::showAll, 0.01f);
+        awaitMoment();
         return true;
     }
 
 private:
+    void awaitMoment() { Scheduler::shared().scheduleOnce(this, &WaitingDialogs::showAll, 0.01f); }
     void showAll(float) {
+        if (isHiddenByClouds()) return awaitMoment();
         auto waiting = std::exchange(m_waiting, {});
         if (ChatServiceVantor::isChatShowing) return;
         for (auto& show : waiting) show();
@@ -187,10 +193,9 @@ YesNoDialog* YesNoDialog::showYesDialog(std::string_view text, Callback* onYes) 
 
 YesNoDialog* YesNoDialog::showVariableTitle(std::string_view text, Callback* onYes, std::string_view buttonTitle,
                                             bool alsoOnClose, int seconds) {
-    if (DialogAfterChat::shared().takes(
-            [=, text = std::string(text), onYes = Ref(onYes), buttonTitle = std::string(buttonTitle)] {
-                showVariableTitle(text, onYes, buttonTitle, alsoOnClose);
-            }))
+    if (WaitingDialogs::shared().takes([=, text = std::string(text), onYes = Ref(onYes), buttonTitle = std::string(buttonTitle)] {
+            showVariableTitle(text, onYes, buttonTitle, alsoOnClose, seconds);
+        }))
         return nullptr;
     auto* dialog = newDialog(text, buttonTitle, seconds);
     if (!dialog) return nullptr;
@@ -209,7 +214,7 @@ YesNoDialog* YesNoDialog::showTimeWithDes(std::string_view text, std::string_vie
 }
 
 YesNoDialog* YesNoDialog::showConfirmCloseAllView(std::string_view text, std::string_view buttonTitle) {
-    if (DialogAfterChat::shared().takes(
+    if (WaitingDialogs::shared().takes(
             [text = std::string(text), buttonTitle = std::string(buttonTitle)] { showConfirmCloseAllView(text, buttonTitle); }))
         return nullptr;
     auto* dialog = newDialog(text, buttonTitle);
@@ -231,7 +236,7 @@ YesNoDialog* YesNoDialog::showAllianceConfirm(std::string_view text, std::string
 
 YesNoDialog* YesNoDialog::gotoPayTips() {
     if (state().analyticID == "common") return showYesDialog(textFor(Text::notEnoughGold));
-    if (DialogAfterChat::shared().takes([] { gotoPayTips(); })) return nullptr;
+    if (WaitingDialogs::shared().takes([] { gotoPayTips(); })) return nullptr;
     auto* dialog = show(textFor(Text::treasuryHasMoreGold), [] { openFromPopup<NewGoldChangeView>(NewGoldChangeView::Gold); });
     if (dialog) dialog->setYesButtonTitle(textFor(Text::buyGold));
     return dialog;

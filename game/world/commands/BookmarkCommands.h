@@ -1,9 +1,10 @@
 #pragma once
 
+#include "game/net/Query.h"
 #include "game/world/commands/TileCommand.h"
 
 /// Asks which tiles the player has marked.
-class WorldGetFavoriteCommand : public CommandBase {
+class WorldGetFavoriteCommand : public CommandBase, public Query {
 public:
     WorldGetFavoriteCommand();
 

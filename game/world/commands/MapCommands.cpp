@@ -37,6 +37,7 @@ void readAttackCounts(const Dictionary* params) {
                      {"attruinsmax", player().attruinsmax},
                      {"attruinslev", player().attruinslev},
                      {"attruinsone", player().attruinsone}});
+    post("msg_daily_attempts");
 }
 
 }  // namespace

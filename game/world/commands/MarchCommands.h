@@ -57,7 +57,7 @@ protected:
 };
 
 /// Asks where the player's marches really are.
-class WorldMarchTimeUpCheckCommand : public CommandBase {
+class WorldMarchTimeUpCheckCommand : public CommandBase, public Query {
 public:
     WorldMarchTimeUpCheckCommand() : CommandBase("world.user.march") {}
 

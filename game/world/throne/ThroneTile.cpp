@@ -31,7 +31,8 @@ std::vector<TileMenu::Choice> ThroneTile::buttonsIn(Phase phase) const {
 
 WarTile::Phase ThroneTile::phase() const {
     auto ofWar = phaseOfThroneWar();
-    return ofWar != Phase::Unknown && isSelfBuild() && KingdomOffices::mayChooseKing() ? Phase::Appointing : ofWar;
+    bool mayAppoint = isSelfBuild() && KingdomOffices::mayChooseKingOf(tile().serverId);
+    return ofWar != Phase::Unknown && mayAppoint ? Phase::Appointing : ofWar;
 }
 
 void ThroneTile::onClickOccupy(Action march) {

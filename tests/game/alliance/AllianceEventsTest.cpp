@@ -5,6 +5,8 @@
 #include "game/alliance/war/AllianceWarView.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/watchtower/WatchtowerView.h"
 #include "game/events/ActivityController.h"
 #include "game/mail/reports/BattleReportMailPopUpView.h"
 #include "game/mail/store/MailStore.h"
@@ -157,6 +159,21 @@ TEST_F(AllianceEventsTest, WhoLeavesDuringTheSiegeReadsNoMoreOfIt) {
     openAnew(AllianceActivityView::create());
     EXPECT_THAT(screen(), Not(Contains(textFor(Text::siegeWaveNumber, "1"))));
     EXPECT_THAT(screen(), Contains(textFor(Text::joinAllianceForSiege)));
+}
+
+TEST_F(AllianceEventsTest, ASiegeDoesNotFollowWhoJoinsAnotherAlliance) {
+    callMonsters();
+    openAnew(AllianceActivityView::create());
+    ASSERT_THAT(screen(), Contains(textFor(Text::siegeWaveNumber, "1")));
+    popups().removeAllPopupView();
+    for (auto* alliance : {"", "al_wolves"}) {
+        setMembership(server, server.uid(), alliance, AllianceRank::Lowest);
+        fetchState();
+    }
+    answerWith("monster.siege.activity.info", "{}");
+    openAnew(WatchtowerView::create(city().getMaxLvBuildByType(BuildingType::Watchtower)));
+    settle();
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::siegeWaveNumber, "1"))));
 }
 
 TEST_F(AllianceEventsTest, AProtectedNewcomerIsSparedWhenOthersCallTheMonsters) {

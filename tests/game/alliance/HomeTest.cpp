@@ -93,7 +93,7 @@ TEST_F(AllianceHomeTest, WhoWasRemovedWhileTheLineWasDownIsToldLater) {
     EXPECT_EQ(front(), nullptr);
 }
 
-TEST_F(AllianceHomeTest, WhoWasRemovedWhileTheLineWasDownIsInvitedInPlaceOfWhatOnlyMembersSee) {
+TEST_F(AllianceHomeTest, WhoWasRemovedWhileTheLineWasDownLeavesWhatOnlyMembersSee) {
     const std::pair<void (*)(), const char*> screens[] = {
         {[] { openFullView(AllianceHelpView::create()); }, "Help all"},
         {[] { openFullView(AllianceMarketView::create()); }, "Send resources"},
@@ -108,11 +108,9 @@ TEST_F(AllianceHomeTest, WhoWasRemovedWhileTheLineWasDownIsInvitedInPlaceOfWhatO
     }
     setMembership(server, server.uid(), "", 0);
     fetchState();
-    for (auto& [open, ofMembers] : screens | std::views::reverse) {
-        EXPECT_THAT(screen(), AllOf(Not(Contains(ofMembers)), Contains("Join")));
-        popups().goBackPopupView();
-        pass(1);
-    }
+    EXPECT_THAT(screen(), Contains(textFor(Text::notInAlliance)));
+    press(Key::Back);
+    EXPECT_EQ(front(), nullptr);
 }
 
 TEST_F(AllianceHomeTest, AnOfficerAcceptsAnApplicantAndPromotesHim) {

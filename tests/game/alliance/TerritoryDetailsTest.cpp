@@ -259,6 +259,7 @@ TEST_F(TerritoryDetails, TheScreenAsksAgainWhenSomethingIsDueAndFollowsPushes) {
     openFullView(TerritoryInfoDetailView::create(*world().findTile(fortress)));
     hurry(1);
     EXPECT_EQ(sent.count("territory.detail"), 0) << "another kingdom";
+    EXPECT_THAT(screen(), testing::Not(Contains("0/0"))) << "nobody has told of its troops";
 }
 
 TEST_F(TerritoryDetails, AMineTellsThePlayersRateAndHaul) {

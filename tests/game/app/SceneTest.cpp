@@ -1,5 +1,7 @@
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/models/State.h"
+#include "game/push/LoginPushes.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/world/WorldMapView.h"
 #include "tests/game/app/RunningGame.h"
@@ -87,6 +89,22 @@ TEST_F(SceneTest, AKeyboardThatLiftsThePictureGoesFirst) {
     scenes().gotoScene(SceneController::Battle);
     EXPECT_EQ(scene->getPositionY(), 0);
     EXPECT_EQ(scenes().currentSceneId, SceneController::City);
+}
+
+TEST_F(SceneTest, WhatIsToldUnderTheCloudsIsReadWhenTheyHaveParted) {
+    scenes().gotoScene(SceneController::World);
+    YesNoDialog::showYesDialog("The alliance has been dissolved.");
+    EXPECT_TRUE(passUntil([] { return front<YesNoDialog>() && !isSwitching(); }));
+}
+
+TEST_F(SceneTest, NoCloudsStandBeforeTheLastDialogOfTheGame) {
+    scenes().gotoScene(SceneController::World);
+    pass(0.2f);
+    PushUserOff::handleResponse(nullptr);
+    pass(1);
+    EXPECT_TRUE(front<YesNoDialog>());
+    EXPECT_FALSE(isSwitching());
+    Director::shared().resume();
 }
 
 TEST_F(SceneTest, LoggingOutUnderTheCloudsEndsAtTheLoadingScene) {

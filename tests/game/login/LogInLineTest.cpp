@@ -272,6 +272,7 @@ TEST_P(SlowWayIn, LeadsInWhateverThePlayerAnswers) {
     EXPECT_TRUE(isInScene(SceneController::City)) << testing::PrintToString(seen());
     EXPECT_FALSE(isAskedToTryAgain());
     EXPECT_EQ(sent.count("login"), 1);
+    EXPECT_LE(sent.count("login.init"), 5) << "a crowded server sends each of them all data";
 }
 
 INSTANTIATE_TEST_SUITE_P(Each, SlowWayIn,

@@ -56,6 +56,16 @@ TEST_F(LevelNewsTest, TellWhatAllLevelsHaveBroughtOfWhichHeHasNotHeard) {
     EXPECT_THAT(screen(), IsSupersetOf({"17", "+6"}));
 }
 
+TEST_F(LevelNewsTest, AreReadAlsoWhenThoseOfTheServerWereLost) {
+    userOf(server).set("level", 15);
+    fetchState();
+    EXPECT_TRUE(passUntil(isTold));
+    popups().removeAllPopupView();
+    fetchState();
+    hurry(1);
+    EXPECT_FALSE(isTold());
+}
+
 TEST_F(LevelNewsTest, AreReadAfterTheGameHasEndedBeforeTheirMoment) {
     openReport();
     userOf(server).set("level", 15);

@@ -25,6 +25,7 @@
 #include "game/models/world/OfficeInfo.h"
 #include "game/models/world/RankInfo.h"
 #include "game/texts/alliance/Alliance.h"
+#include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/mail/Chat.h"
 #include "game/texts/mail/Letters.h"
 #include "game/texts/mail/Mail.h"
@@ -586,11 +587,37 @@ TEST_F(Letters, AGiftIsChosenFromWhatThePlayerMayGiveAway) {
 }
 
 TEST_F(Letters, AnAllyWhoHasLeftIsNoLongerChosenForAGift) {
-    auto* view = Story::open(ChooseUserView::create(USER_SOURCE::Alliance, 0, "", fmt::format("{},{}", edda, osric)));
-    setMembership(server, edda, "", 0);
+    toolOf(200201).setCNT(3);
+    Story::open(MailWritePopUpView::createWithGift("", 200201, ItemId::AllianceGift));
+    tapPicture("search_icon.png");
+    tapAll({"Edda", "Osric", "Osmund", "Confirm"});
+    ASSERT_THAT(typed(), testing::StartsWith("(3)Osric;Edda;Osmund|"));
+
+    struct Case {
+        const char* leaver;
+        void (*close)();
+        const char* others;
+    };
+    for (auto& [leaver, close, others] :
+         {Case{edda, [] { tapText("Confirm"); }, "(2)Osric;Osmund"}, Case{osmund, [] { tapText("Cancel"); }, "(1)Osric"},
+          Case{osric, [] { press(Key::Back); }, ""}}) {
+        tapPicture("search_icon.png");
+        setMembership(server, leaver, "", 0);
+        fetchState();
+        close();
+        settle();
+        EXPECT_TRUE(front<MailWritePopUpView>());
+        EXPECT_THAT(typed(), testing::StartsWith(std::string(others) + "|"));
+    }
+}
+
+TEST_F(Letters, WhoLeavesTheAllianceChoosesNoMoreAmongItsMembers) {
+    Story::open(ChooseUserView::create(USER_SOURCE::Alliance, 0, "", ""));
+    setMembership(server, server.uid(), "", 0);
     fetchState();
-    EXPECT_FALSE(view->isInChooseList(edda));
-    EXPECT_TRUE(view->isInChooseList(osric));
+    EXPECT_THAT(screen(), Contains(textFor(Text::notInAlliance)));
+    confirm();
+    EXPECT_FALSE(isAnyViewOpen());
 }
 
 /// Nobody can tell of words to many whether they have arrived, but for those that never went out.
@@ -617,7 +644,7 @@ TEST_F(Letters, WhoConfirmsHisReceiversBeforeTheListIsThereStillReadsTheirNames)
     pass(1);
     tapText("Confirm");
     hurry(4);
-    if (front<ChooseUserView>()) tapText("Confirm");
+    tapText("Confirm");
     hurry(1);
     EXPECT_THAT(typed(), testing::HasSubstr("(1)Osmund")) << "the other has left the alliance";
 }

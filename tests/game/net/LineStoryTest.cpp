@@ -1,12 +1,18 @@
 #include "engine/scene/Scheduler.h"
+#include "game/alliance/commands/HomeCommands.h"
 #include "game/alliance/commands/SearchCommands.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/chat/rooms/ChatRoomCommands.h"
+#include "game/chat/service/NewMessagesCommands.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/net/Waiting.h"
+#include "game/research/ScienceCommands.h"
 #include "game/texts/Network.h"
+#include "game/world/commands/BookmarkCommands.h"
+#include "game/world/commands/MarchCommands.h"
 #include "host/server/Delivery.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
@@ -66,6 +72,15 @@ struct LineStory : Story {
         tools().buyTool(woodItem, 1, {.quiet = true});
         pass(0.1f);
     }
+    /// The line dies without a word, as when a phone changes networks. The next one lives.
+    void killLine() {
+        int lines = posted.count("NConnected");
+        server.doorkeeper = [this, lines](const std::string&, Reply& reply) {
+            bool isDead = posted.count("NConnected") == lines;
+            if (isDead) reply.withhold();
+            return !isDead;
+        };
+    }
     int64_t spent() { return goldBefore - ServerCity(server).gold(); }
     static bool isRead(std::string_view text) {
         return std::ranges::any_of(screen(), [=](auto& shown) { return shown.find(text) != shown.npos; });
@@ -122,16 +137,47 @@ TEST_F(AgreeingLineStory, WhatIsOrderedWhileAnotherOrderIsInDoubtWaitsForTheTrut
 }
 
 TEST_F(LineStory, ALineThatHasDiedSilentlyIsFoundOutWhenTheWheelHasEnded) {
-    int lines = posted.count("NConnected");
-    server.doorkeeper = [&](const std::string&, Reply& reply) {
-        bool isDead = posted.count("NConnected") == lines;
-        if (isDead) reply.withhold();
-        return !isDead;
-    };
+    killLine();
     buy();
     float waited = secondsUntil([] { return isRead(textFor(Text::orderNotAnswered)); }, 200);
     EXPECT_LT(waited, 45);
     EXPECT_EQ(player().gold, goldBefore);
+}
+
+TEST_F(LineStory, WhoOnlyAsksFindsOutJustAsSoonThatTheLineHasDied) {
+    killLine();
+    sent.clear();
+    (new SearchUserAllianceCommand("Sam", "en", 1))->sendAndRelease();
+    EXPECT_LT(secondsUntil([this] { return sent.count("login") > 0; }, 200), 45);
+}
+
+TEST_F(LineStory, WhoWaitsForTheTruthMayAskForAllElse) {
+    Ref way = make<LongWay>(server);
+    way->seconds = 60;
+    buy();
+    server.loseConnection();
+    ASSERT_TRUE(passUntil([] { return transport().isConnected(); }, 10));
+    way->seconds = 0;
+    server.doorkeeper = [](const std::string& command, Reply& reply) {
+        bool isLost = command == "login.init";
+        if (isLost) reply.withhold();
+        return !isLost;
+    };
+    hurry(5);
+    CommandBase* questions[] = {new GetAllianceCommentsCommand("1", 1, "en"),
+                                new GetChatRoomListCommand,
+                                new GetNewMsgCommand("0|0|4"),
+                                new GetUpdateMailCommand("0"),
+                                new WorldGetFavoriteCommand,
+                                new WorldMarchTimeUpCheckCommand,
+                                new ScienceDataInitCommand};
+    for (auto* question : questions) {
+        auto name = question->getCommand();
+        sent.clear();
+        question->sendAndRelease();
+        hurry(1);
+        EXPECT_EQ(sent.count(name), 1) << name;
+    }
 }
 
 /// At the log-in, or as soon as the player has his data.

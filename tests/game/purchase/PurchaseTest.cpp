@@ -239,6 +239,28 @@ TEST_F(PurchaseTest, ASlowPaymentStaysWithItsPayerWhenTheNextTapIsCancelled) {
     EXPECT_EQ(player().gold, gold + 300);
 }
 
+TEST_F(PurchaseTest, ASlowPaymentStaysWithItsPayerWhenAnotherHasGivenUpMeanwhile) {
+    for (auto [channel, isAtGate] : {std::pair("nstore", false), {"cafebazaar", false}, {"nstore", true}}) {
+        SCOPED_TRACE(fmt::format("{} {}", channel, isAtGate));
+        restartAs(rowena);
+        publishOn(channel);
+        stores.outcome = Stores::Outcome::TakesLong;
+        buyAtChannel(monthCard);
+        skip(60);
+        restartAs(newcomer);
+        publishOn(channel);
+        stores.outcome = Stores::Outcome::IsCancelled;
+        buyAtChannel(monthCard);
+        skip(60);
+        if (isAtGate) goToGate();
+        stores.confirmSlowSales();
+        pass(0.2f);
+        restartAs(newcomer);
+        restartAs(rowena);
+        EXPECT_EQ(server.world("orders").text(stores.sold.back().order.id()), rowena);
+    }
+}
+
 TEST_F(PurchaseTest, ALateCancellationTakesNoPaymentFromWhoIsInTheStoreByThen) {
     auto gold = player().gold;
     auto goToStore = [this](Stores::Outcome outcome) {
@@ -671,6 +693,17 @@ TEST_F(PurchaseTest, ACachedGiftOfTheAppStoreKeepsItsReceiver) {
     EXPECT_EQ(sent.count("pay.ios"), 2);
     EXPECT_TRUE(sent.has("pay.ios", R"({"itemId": "9020", "toUID": "100000900"})"));
     EXPECT_TRUE(OrderCache::isFinished(order.id()));
+}
+
+TEST_F(PurchaseTest, AGiftThatTheAppStoreNamesByItsPackAloneIsNotForWhoHasOnceGivenThatUp) {
+    stores.outcome = Stores::Outcome::IsCancelled;
+    buy(offer);
+    skip(3600);
+    stores.outcome = Stores::Outcome::Hangs;
+    payments().callPaymentToFriend(pack(offer), newcomer);
+    Order order{"1", offer, newcomer};
+    payments().callPaymentIOSSendGoods(order.id(), order.receipt(), "builder_offer", offer);
+    EXPECT_TRUE(sent.has("pay.ios", R"({"itemId": "9020", "toUID": "100000900"})"));
 }
 
 TEST_F(PurchaseTest, LocalPricesTellTheCurrency) {

@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-constexpr auto none = "", village = "3160010", gathering = "3031100", research = "3040100";
+constexpr auto none = "", village = "3160010", gathering = "3031100", research = "3040100", battleReport = "3150700";
 constexpr int firstResearch = 700100;
 constexpr double scholarsWork = 4 * 3600;  // until then they are busy
 
@@ -42,13 +42,17 @@ TEST_F(LessonMomentTest, ThoseAboutBuildingsWaitForTheCityOneAfterTheOther) {
     tapText("World");
     ASSERT_TRUE(passUntil(isInWorld));
     reachCastleLevel(4);
-    reachCastleLevel(5);
+    for (int news = 0; news < 2; ++news) reachCastleLevel(5);  // they may come twice
     hurry(20);
     EXPECT_EQ(step(), none);
     scenes().gotoScene(SceneController::City);
     ASSERT_TRUE(begins(village));
     guide().setGuide("");
     EXPECT_TRUE(begins(gathering));
+    reachCastleLevel(5);
+    guide().setGuide("");
+    hurry(1);
+    EXPECT_EQ(step(), none) << "he has had it";
 }
 
 TEST_F(LessonMomentTest, WhatWaitsIsNotForgottenWhenTheGameEnds) {
@@ -59,6 +63,28 @@ TEST_F(LessonMomentTest, WhatWaitsIsNotForgottenWhenTheGameEnds) {
     begin(rowena);
     for (int views = 0; views < 5 && step().empty(); ++views) dismissGreetings();
     EXPECT_TRUE(begins(gathering));
+}
+
+TEST_F(LessonMomentTest, WhatWasFinishedWhileHeWasAwayIsTaughtOnHisReturn) {
+    restartApp(*this, 60);
+    ServerCity(server).bestBuilding(BuildingType::Main)->set("level", 5);
+    begin(rowena);
+    for (int views = 0; views < 5 && step().empty(); ++views) dismissGreetings();
+    EXPECT_TRUE(begins(gathering));
+}
+
+TEST_F(LessonMomentTest, ThatOfAQuestWaitsForTheOneThatIsGivenAndIsNotRepeated) {
+    auto finishQuest = [this] { deliverPush("push.task.complete", R"({"task": [{"id": "2102202", "state": 1, "num": 5}]})"); };
+    dismissGreetings();
+    reachCastleLevel(4);
+    ASSERT_EQ(step(), village);
+    finishQuest();
+    EXPECT_EQ(step(), village);
+    guide().setGuide("");
+    EXPECT_TRUE(begins(battleReport));
+    guide().setGuide("");
+    finishQuest();
+    EXPECT_EQ(step(), none);
 }
 
 TEST_F(LessonMomentTest, TheyDoNotCallHimAwayFromWhereGoThereHasLedHim) {

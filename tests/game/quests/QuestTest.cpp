@@ -170,7 +170,7 @@ TEST_F(QuestTest, ANewListOfQuestsLeavesTheOthersAsTheyAre) {
     EXPECT_EQ(quests().currentQuests.at("2100115")->num, 8);
 }
 
-TEST_F(QuestTest, AClaimWithoutAnswerHoldsOthersBackForFiveSeconds) {
+TEST_F(QuestTest, AClaimWithoutAnswerIsTheLastOneForFiveSeconds) {
     logInWithoutScene();
     server.on("task.reward.get", [](const Dictionary&, Reply& reply) { reply.withhold(); });
     claim("2100203");

@@ -30,6 +30,7 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/popups/WaitInterface.h"
 #include "host/java/SocialNetworks.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"
@@ -182,6 +183,27 @@ TEST_F(RewardStory, ClaimsASideQuestFromItsRowAndOneFromItsDetails) {
     EXPECT_TRUE(front<TaskCollectionView>());
 }
 
+TEST_F(RewardStory, ClaimsOneQuestRightAfterAnother) {
+    hunt(60);
+    tellDeed(server, {Deed::SoldiersTrained, 107001, 5000});
+    open(TaskCollectionView::create());
+    auto finished = quests().getSideQuests();
+    finished.push_back(quests().getRecommendQuest());
+    std::erase_if(finished, std::not_fn(&QuestInfo::isFinished));
+    ASSERT_GE(finished.size(), 3);
+
+    server.delay = 2;
+    auto texts = allShown<Label>();
+    std::erase_if(texts, [](Label* text) { return text->getString() != textFor(Text::claimReward); });
+    for (auto* text : texts) {
+        tap(text);
+        pass(0.65f);
+    }
+    hurry(3);
+    for (auto* quest : finished) EXPECT_FALSE(quests().currentQuests.contains(quest->id)) << quest->nameText;
+    EXPECT_FALSE(shown<WaitInterface>());
+}
+
 TEST_F(RewardStory, WhatHasBeenClaimedIsOfferedNoMore) {
     hunt(60);
     auto* quest = quests().getSideQuests()[0];
@@ -200,7 +222,7 @@ TEST_F(RewardStory, AQuestIsClaimedOnceHoweverLongTheAnswerTakes) {
     for (int taps = 0; taps < 2; ++taps) {
         tap(hud().getNodeByIndex("UI_target"));
         EXPECT_THAT(screen(), Not(Contains(textFor(Text::questRewardWaits))));
-        hurry(6);  // other quests can be claimed again
+        hurry(6);
     }
     ASSERT_GE(sent.count("task.reward.get"), 1);
     auto* quest = quests().findQuest(static_cast<Dictionary*>(sent.last("task.reward.get"))->text("id"));

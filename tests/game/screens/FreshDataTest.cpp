@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/Refills.h"
 #include "game/base/text/Strings.h"
+#include "game/lord/UserUpgradeView.h"
 #include "game/models/quests/QuestInfo.h"
 #include "game/net/NetController.h"
 #include "game/ui/popups/PopupBaseView.h"
@@ -181,9 +182,12 @@ std::vector<std::string> readInTime() {
 }
 
 void passTheNewsBy(PracticeServer& server) {
+    auto* before = PlayedGame::front();
     missNews(server);
     ASSERT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }));
     PlayedGame::hurry(2.5f);
+    auto* ofLevel = PlayedGame::front<UserUpgradeView>();
+    if (ofLevel && ofLevel != before) ofLevel->closeSelf();
 }
 
 /// Opens as its entry does. On a bad line no answer arrives from then on: what the screen asks for, it has to ask for again.

@@ -180,6 +180,8 @@ TEST_F(MonsterPopupsTest, NoAttemptsAreUsedUpBeforeTheServerHasCountedThem) {
         tapText("Attack");
         pass(1);
         EXPECT_TRUE(front<BattleView>()) << isYesterday;
+        hurry(3);
+        EXPECT_THAT(screen(), Contains("Left today: 5"));
 
         popups().removeAllPopupView();
         tapTile(relic);

@@ -105,7 +105,7 @@ const YuanJunInfo* TerritoryCrewView::ownTroops() const {
 bool TerritoryCrewView::isOwnOfficer() const { return m_building.isOfOwnAlliance() && isAllianceOfficer(); }
 
 TerritoryDetailView::Figure TerritoryCrewView::troopsFigure(const char* caption) const {
-    return {textFor(caption, ""), shareText(m_soldiers, m_maxSoldiers)};
+    return {textFor(caption, ""), told(shareText(m_soldiers, m_maxSoldiers))};
 }
 
 void TerritoryCrewView::tick() {

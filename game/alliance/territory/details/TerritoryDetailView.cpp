@@ -57,6 +57,7 @@ void TerritoryDetailView::requestDetail() {
 void TerritoryDetailView::onDetailCallback(NetResult* result) {
     m_isRequestPending = false;
     if (!result->isSuccess()) return;
+    m_hasDetail = true;
     m_building.read(*result->getParams());
     readDetail(*result->getParams());
     refreshView();
@@ -82,6 +83,8 @@ void TerritoryDetailView::showSummary() {
     m_speedAddText->setPositionX(m_values[1]->getPositionX() + m_values[1]->getContentSize().width * m_values[1]->getScaleX() +
                                  10);
 }
+
+std::string TerritoryDetailView::told(const std::string& figure) const { return m_hasDetail ? figure : noFigure; }
 
 TerritoryDetailView::Figure TerritoryDetailView::durabilityFigure() const {
     return {textFor(Text::territoryDurability, ""), shareText(m_building.durabilityNow(), m_building.work().maxDurability)};

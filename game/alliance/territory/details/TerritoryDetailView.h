@@ -42,6 +42,8 @@ protected:
     virtual void showRows() = 0;
 
     void showSummary();
+    /// A figure that only the server's answer tells. Before, and in another kingdom, nobody knows it.
+    std::string told(const std::string& figure) const;
     Figure durabilityFigure() const;
     /// The time that the work takes, under the name of that work.
     Figure countdownFigure(const std::string& work) const;
@@ -63,7 +65,7 @@ private:
 
     Sheets m_sheets{Sheet::common(7), Sheet::common(206), Sheet::common(504)};
     const char* m_sound;
-    bool m_isRequestPending = false;
+    bool m_isRequestPending = false, m_hasDetail = false;
     CCSafeObject<engine::Node> m_picNode, m_infoList, m_fireNode1, m_fireNode2;
     CCSafeObject<engine::Label> m_titleTxt, m_statLabel, m_tipsLabel, m_speedAddText;
     std::array<CCSafeObject<engine::Label>, 3> m_captions, m_values;

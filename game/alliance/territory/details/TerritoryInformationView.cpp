@@ -78,7 +78,7 @@ std::optional<TerritoryDetailView::Summary> TerritoryInformationView::summary() 
     return Summary{textFor(Text::stateOnGuard),
                    textFor(Text::towerShootsWithinRange),
                    {Figure{textFor(Text::territoryDurability, ""), shareText(tower.durability, tower.maxDurability)},
-                    Figure{textFor(Text::towerEnemiesKilled), CC_CMDITOA(killed)}}};
+                    Figure{textFor(Text::towerEnemiesKilled), told(CC_CMDITOA(killed))}}};
 }
 
 void TerritoryInformationView::showRows() { m_list->show<TerritoryInformationCell>(m_victims); }

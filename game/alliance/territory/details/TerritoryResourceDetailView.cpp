@@ -87,8 +87,8 @@ TerritoryDetailView::Summary TerritoryResourceDetailView::summaryOfGathering() c
     return {textFor(isWorked ? Text::stateGathering : Text::stateReadyToGather),
             textFor(Text::gatherersCannotBeAttacked),
             {Figure{textFor(Text::resourceSiteRemaining), CC_CMDITOA(m_building.stockNow())},
-             Figure{textFor(Text::gatheringSpeed) + ":", CC_CMDITOA(yield.hourly)},
-             Figure{textFor(Text::gatheredAmount, ""), CC_CMDITOA(yield.haul)}},
+             Figure{textFor(Text::gatheringSpeed) + ":", told(CC_CMDITOA(yield.hourly))},
+             Figure{textFor(Text::gatheredAmount, ""), told(CC_CMDITOA(yield.haul))}},
             yield.hourlyBonus != 0 ? perHour(changeText(yield.hourlyBonus)) : ""};
 }
 

@@ -72,8 +72,8 @@ std::optional<TerritoryDetailView::Summary> TerritoryWarehouseDetailView::summar
     for (auto& store : m_stores) load += store.load;
     return Summary{textFor(Text::stateOpen),
                    textFor(Text::withdrawOnlyOwnStores),
-                   {Figure{textFor(Text::warehouseTotalLoad, ""), CC_CMDITOA(load)},
-                    Figure{textFor(Text::warehouseMembers, ""), CC_ITOA(m_stores.size())}}};
+                   {Figure{textFor(Text::warehouseTotalLoad, ""), told(CC_CMDITOA(load))},
+                    Figure{textFor(Text::warehouseMembers, ""), told(CC_ITOA(m_stores.size()))}}};
 }
 
 void TerritoryWarehouseDetailView::showRows() {

@@ -6,7 +6,7 @@
 #include "game/texts/army/Deploy.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/model/MonsterType.h"
-#include "game/world/ShakeController.h"
+#include "game/world/TileTexts.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 #include "game/world/WorldTravel.h"
@@ -49,7 +49,7 @@ void QoShakeLayer::initLayerInfo(int tileIndex, int monsterId) {
     m_infoLb->setString(monster.anyDescription());
 
     Vec2 point = world().getPointByIndex(tileIndex);
-    m_disLb->setString(textFor(Text::shakeDistance, whole(ShakeController::kilometresTo(tileIndex))));
+    m_disLb->setString(textFor(Text::shakeDistance, whole(kilometresTo(tileIndex))));
     m_pointLb->setString(textFor(Text::shakeCoordinates, whole(point.x), whole(point.y)));
 
     auto* picture = CCLoadSprite::createSprite(monster.picture(), true, CCLoadSpriteType::MonsterCards);

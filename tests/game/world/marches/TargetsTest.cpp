@@ -76,6 +76,7 @@ TEST_F(TargetsTest, NoArmySetsOutForWhatHasGoneWhileItsSoldiersWereChosen) {
 }
 
 TEST_F(TargetsTest, WhoHasMovedInMeanwhileIsNotAttackedUnasked) {
+    state().villageOpenLevel3 = 1;  // there is room for one more village
     for (auto [index, order] : {std::pair{ground, Text::tileCamp},
                                 {wildVillage, Text::tileConquerVillage},
                                 {wood, Text::tileGather},

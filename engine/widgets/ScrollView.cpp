@@ -143,7 +143,7 @@ void ScrollView::setContentOffsetInDuration(Vec2 offset, float seconds) {
 
 void ScrollView::shiftContent(Vec2 way) {
     m_from += way;
-    m_to += way;
+    m_to = restingOffset(m_to + way);  // the content may have shrunk under way
     place(getContentOffset() + way);
 }
 

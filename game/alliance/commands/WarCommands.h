@@ -3,10 +3,12 @@
 #include "game/net/DialogCommand.h"
 #include "game/net/Query.h"
 
-/// Asks for the marches and rallies of the alliance and against it.
+/// Asks for the marches and rallies of the alliance and against it. When news ask for them, no refusal interrupts the player.
 class GetAllianceWarListCommand : public DialogCommand, public Query {
 public:
-    GetAllianceWarListCommand() : DialogCommand("alliance.team.ls") {}
+    explicit GetAllianceWarListCommand(RefusalNotice notice = RefusalNotice::Dialog) : DialogCommand("alliance.team.ls") {
+        setRefusalNotice(notice);
+    }
 };
 
 /// Dissolves a rally.

@@ -107,12 +107,14 @@ void AllianceInfoMembersView::bindLayout(LayoutBinder& layout) {
 void AllianceInfoMembersView::fetchMembers() {
     if (!admit(m_isOther || player().isInAlliance())) return;
     if (!m_isOther) m_allianceId = player().getAllianceId();
-    auto ask = [this](CommandBase* command, void (AllianceInfoMembersView::*take)(NetResult*)) {
-        if (m_members.empty()) command->waitOver(m_listContainer);
+    bool isAwaited = m_members.empty();  // else the list stays in use meanwhile
+    auto notice = isAwaited ? RefusalNotice::Dialog : RefusalNotice::None;
+    auto ask = [=, this](CommandBase* command, void (AllianceInfoMembersView::*take)(NetResult*)) {
+        if (isAwaited) command->waitOver(m_listContainer);
         sendAndThen(command, this, take);
     };
-    if (showsApplicants()) ask(new AllianceApplylistCommand(1), &AllianceInfoMembersView::onGetAppAllianceMembers);
-    ask(new GetAllianceMembersCommand(m_allianceId), &AllianceInfoMembersView::onGetAllianceMembers);
+    if (showsApplicants()) ask(new AllianceApplylistCommand(1, notice), &AllianceInfoMembersView::onGetAppAllianceMembers);
+    ask(new GetAllianceMembersCommand(m_allianceId, notice), &AllianceInfoMembersView::onGetAllianceMembers);
 }
 
 void AllianceInfoMembersView::onExit() {

@@ -148,7 +148,9 @@ void AllianceWarDetailView::updateTime() {
     m_statusTxt->setString(textFor(m_isGathering ? Text::rallyWaiting : Text::rallyMarching, CC_SECTOA(War::secondsTo(end))));
 }
 
-void AllianceWarDetailView::askForTeam() { sendAndThen(new GetAllianceWarListCommand, this, &AllianceWarDetailView::takeTeam); }
+void AllianceWarDetailView::askForTeam() {
+    sendAndThen(new GetAllianceWarListCommand(RefusalNotice::None), this, &AllianceWarDetailView::takeTeam);
+}
 
 void AllianceWarDetailView::takeTeam(NetResult* result) {
     auto wars = War::listedIn(result->getParams());

@@ -53,9 +53,8 @@ void AllianceWarView::onClickTab(int tab) {
 
 /// Once the list is there, it stays in use while the server tells what has changed.
 void AllianceWarView::askForWars() {
-    auto* command = new GetAllianceWarListCommand;
-    if (!m_hasList) command->waitOver(m_infoList);
-    sendAndThen(command, this, &AllianceWarView::updateInfo);
+    if (m_hasList) return sendAndThen(new GetAllianceWarListCommand(RefusalNotice::None), this, &AllianceWarView::updateInfo);
+    sendAndWait(new GetAllianceWarListCommand, m_infoList, this, &AllianceWarView::updateInfo);
 }
 
 void AllianceWarView::updateInfo(NetResult* result) {

@@ -279,6 +279,11 @@ TEST_F(AllianceHomeTest, WhoLeavesIsGoneFromAnOpenListOfMembers) {
     addAllianceEvent(server, *ownAlliance(server), AllianceEventType::Left, {"Osric"});
     settle();
     EXPECT_THAT(screen(), AllOf(Contains("Osmund"), Not(Contains("Osric"))));
+
+    refuse("al.rank", Refusal::NotAllowed);
+    addAllianceEvent(server, *ownAlliance(server), AllianceEventType::Joined, {"Osric"});
+    settle();
+    EXPECT_TRUE(front<AllianceInfoMembersView>()) << "she has not asked, and reads of no refusal";
 }
 
 TEST_F(AllianceHomeTest, RecommendationsComeInPagesEvenAfterAFailure) {

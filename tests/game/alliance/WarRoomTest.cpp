@@ -189,10 +189,16 @@ TEST_F(WarRoomTest, WhoHasJoinedARallyMayLeaveItUntilItSetsOut) {
 
 TEST_F(WarRoomTest, NewsOfWarsHoldNobodyUp) {
     openWars({Wars::rally()});
+    auto hearOfAnother = [&] {
+        server.push("push.alliance.num", json(R"({"t": 0, "n": 2})"));
+        settle();
+    };
+    refuse("alliance.team.ls", Refusal::NotAllowed);
+    hearOfAnother();
+    EXPECT_TRUE(front<AllianceWarView>()) << "he has not asked, and reads of no refusal";
     server.on("alliance.team.ls", [](const Dictionary&, Reply& reply) { reply.withhold(); });
-    server.push("push.alliance.num", json(R"({"t": 0, "n": 2})"));
-    settle();
-    EXPECT_EQ(sent.count("alliance.team.ls"), 2);
+    hearOfAnother();
+    EXPECT_EQ(sent.count("alliance.team.ls"), 3);
     tapText("Target");
     settle();
     EXPECT_TRUE(front<AllianceWarDetailView>());

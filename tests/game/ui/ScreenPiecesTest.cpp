@@ -344,6 +344,15 @@ TEST_F(ScreenPiecesTest, WhatIsReadOrPressedStaysWhenOtherRowsComeAndGo) {
         EXPECT_EQ(read(650), after.front()) << "it has only waited for the finger";
     }
 
+    show({6, 5, 4, 3, 2, 1});
+    list->setContentOffset(list->getContentOffset() + Vec2{0, 100});
+    list->scrollTo(0, true);
+    pass(0.05f);
+    show({5, 4, 3, 2, 1});
+    pass(1);
+    EXPECT_EQ(read(650), 5) << "it goes no farther than to the first that is left";
+
+    show({3, 2, 1});
     EventDispatcher::shared().touchDown(0, {50, 550});
     pass(0.05f);
     show({3, 1});

@@ -121,7 +121,7 @@ TEST_F(AcademyTest, AsksBeforeGoldIsSpentAndSendsNothingWithoutIt) {
     EXPECT_EQ(sent.count("science.research") + sent.count("science.directly"), 0);
 }
 
-TEST_F(AcademyTest, WhoLacksGoldSeesTheTreasuryAndComesBackToTheTree) {
+TEST_F(AcademyTest, WhoLacksGoldSeesTheTreasuryAndComesBackToTheResearch) {
     openTree();
     prolong(first);
     player().gold = 0;
@@ -132,7 +132,7 @@ TEST_F(AcademyTest, WhoLacksGoldSeesTheTreasuryAndComesBackToTheTree) {
     EXPECT_EQ(popups().getCurrViewCount(), 1) << "something lies over the packs";
     press(Key::Back);
     pass(0.5f);
-    EXPECT_TRUE(front<ScienceView>());
+    EXPECT_TRUE(front<SciencePopupView>());
 }
 
 TEST_F(AcademyTest, ALevelAtOnceCostsItsWholeTimeAndTheRestOfOneTheSameEverywhere) {

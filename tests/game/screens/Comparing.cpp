@@ -52,5 +52,7 @@ const std::set<std::string_view> restless{
     "GeneralsPopupView_medal", "Hud_kingdomFight", "LotteryAct2View", "Marches_far", "Marches_menu", "Marches_near",
     "Marches_winPoints", "Offer_payBackFarAlong", "RechargeACTVCell_scripted", "RoomButtons_six", "Tiles_alliance",
     "Tiles_badges", "Tiles_cities", "Tiles_monsters", "Tiles_palace", "Tiles_wealth", "WatchtowerView_alarm",
+    // They lie over the city's buttons, which come back when the news of a level have closed
+    "BattlefieldScene", "BattlefieldScene_brokenGate",
     // Its ring of buttons closes when the building has grown, as it does without fresh data
     "Hud_room"};

@@ -27,11 +27,12 @@ struct Trouble {
 constexpr Trouble troubles[] = {{"slow", 2, false, false, 0.1f},
                                 {"slower", 9, false, false, 3},
                                 {"slowest", 40, false, false, 24},
-                                {"answer lost", 0, true, false, 2},
+                                {"answer lost", 0, true, false, 0.1f},
                                 {"line down", 0, true, true, 24}};
 
-/// Words go out each time; the other two change something only where it has not been done yet.
-const std::set<std::string_view> harmless{"mail.delete", "mail.read.all", "mail.send"};
+/// Words go out each time. Each payment has been made at the store, and each quest is claimed for itself. The other two change
+/// something only where it has not been done yet.
+const std::set<std::string_view> harmless{"mail.delete", "mail.read.all", "mail.send", "pay", "task.reward.get"};
 
 /// Counts what the server has done: by command, how often it has changed what it knows of the player.
 class Deeds {
@@ -69,17 +70,33 @@ protected:
         return visit.open();
     }
 
-    /// Chooses two where he is asked how many, taps a button, and agrees to what he is asked then. False without that button.
-    static bool tapAndAgree(size_t index) {
+    /// Chooses two where he is asked how many, and taps a button. False without that button.
+    static bool tapButton(size_t index) {
         for (auto* slider : allShown<CountSlider>()) static_cast<EditBoxDelegate*>(slider)->editBoxChanged(nullptr, "2");
         auto buttons = allShown<ControlButton>();
         if (index >= buttons.size()) return false;
         PlayedGame::tap(buttons[index]);
         PlayedGame::hurry(0.6f);
+        return true;
+    }
+
+    /// To what he is asked then.
+    static void agree() {
         if (Ref question = PlayedGame::front<YesNoDialog>()) question->keypressedBtnOk();
         else if (PlayedGame::front<ConfirmDialogView>()) PlayedGame::tap(allShown<ControlButton>().back());
         PlayedGame::hurry(0.2f);
+    }
+
+    static bool tapAndAgree(size_t index) {
+        if (!tapButton(index)) return false;
+        agree();
         return true;
+    }
+
+    /// Once the truth is on the screen he means what he orders: it may come while he is still asked.
+    static void tryAgain(size_t index) {
+        if (transport().isAtRest() || !tapButton(index)) return;
+        if (!transport().isAtRest()) agree();
     }
 
     const ScreenSetting& setting;
@@ -127,8 +144,8 @@ protected:
                 deeds.isLosing = false;
             }
             PlayedGame::hurry(trouble.patience);
-            if (!transport().isAtRest()) tapAndAgree(index);  // where the screen is still open
-            if (!transport().isAtRest() && openAnew()) tapAndAgree(index);
+            tryAgain(index);  // where the screen is still open
+            if (!transport().isAtRest() && openAnew()) tryAgain(index);
             PlayedGame::hurry(trouble.delay);  // until the server has had them all
         }
         end(deeds);

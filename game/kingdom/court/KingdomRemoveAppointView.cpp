@@ -9,11 +9,10 @@
 #include "game/lord/cards/RoleInfoView.h"
 #include "game/mail/MailOpening.h"
 #include "game/models/State.h"
+#include "game/texts/items/Bag.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/Offers.h"
-#include "game/ui/dialogs/CrossFightNotice.h"
-#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -36,6 +35,7 @@ bool KingdomRemoveAppointView::init(OfficeInfo* office, int kingdom) {
 
     m_btnNode->setVisible(!office->uid.empty());
     offer(m_mailBtn, MailOpening::obstacleToWriteTo(office->uid));
+    everySecond(&KingdomRemoveAppointView::offerOrders);
     if (office->uid.empty()) showVacancy();
     if (office->id == OfficeInfo::king) {
         m_btnNode3->setVisible(false);
@@ -55,6 +55,24 @@ void KingdomRemoveAppointView::bindLayout(LayoutBinder& layout) {
     layout.handler("btnClick3", this, &KingdomRemoveAppointView::onDismissClick);
 }
 
+/// Everybody may look at an office. Who fills it or makes it vacant changes with the kings and their wars.
+void KingdomRemoveAppointView::offerOrders() {
+    offer(m_btnNode3, obstacleToRule(Text::onlyKingDismisses));
+    offer(m_goBtn, obstacleToFill());
+}
+
+std::string KingdomRemoveAppointView::obstacleToRule(const char* onlyForKing) const {
+    if (state().isCrossFight) return textFor(Text::notDuringKingdomWar);
+    return KingdomOffices::isPlayerKingOf(m_kingdom) ? "" : textFor(onlyForKing);
+}
+
+std::string KingdomRemoveAppointView::obstacleToFill() const {
+    auto seconds = secondsBarred(*m_office);
+    if (seconds > 0) return textFor(Text::officeIsBarred, CC_SECTOA(seconds));
+    bool isOwnChoice = !state().isCrossFight && KingdomOffices::mayChooseKingOf(m_kingdom);
+    return isOwnChoice ? "" : obstacleToRule(Text::onlyKingAppoints);
+}
+
 void KingdomRemoveAppointView::showVacancy() {
     bool isThrone = m_office->id == OfficeInfo::king, mayChooseKing = KingdomOffices::mayChooseKingOf(m_kingdom);
     m_goBtn->setVisible(!isThrone || mayChooseKing);
@@ -65,7 +83,6 @@ void KingdomRemoveAppointView::showVacancy() {
 
 void KingdomRemoveAppointView::freshTime() {
     auto seconds = secondsBarred(*m_office);
-    m_goBtn->setEnabled(seconds <= 0);
     m_introTxt->setString(seconds > 0 ? textFor(Text::officeIsBarred, CC_SECTOA(seconds)) : textFor(Text::officeIsVacant));
     m_introTxt->setColor(seconds > 0 ? alarmInkColor : inkColor);
 }
@@ -83,22 +100,13 @@ void KingdomRemoveAppointView::onMailClick() {
 }
 
 void KingdomRemoveAppointView::onDismissClick() {
-    if (tellIfInCrossFight()) return;
     playSoundEffect("currency");
-    if (KingdomOffices::isPlayerKingOf(m_kingdom)) askToDismiss(m_office);
-    else YesNoDialog::showYesDialog(textFor(Text::onlyKingDismisses));
+    askToDismiss(m_office);
 }
 
 void KingdomRemoveAppointView::onGoWorldClick() {
-    if (tellIfInCrossFight()) return;
     playSoundEffect("cancel");
-    if (KingdomOffices::mayChooseKingOf(m_kingdom)) {
-        closeSelf();
-        openFullView(AllianceInfoMembersView::create(ownAlliance().uid));
-    } else if (KingdomOffices::isPlayerKingOf(m_kingdom)) {
-        closeSelf();
-        openFullView(AllianceInviteView::create({.mode = AllianceInviteView::Office, .posId = m_office->id}));
-    } else {
-        YesNoDialog::showYesDialog(textFor(Text::onlyKingAppoints));
-    }
+    closeSelf();
+    if (KingdomOffices::mayChooseKingOf(m_kingdom)) openFullView(AllianceInfoMembersView::create(ownAlliance().uid));
+    else openFullView(AllianceInviteView::create({.mode = AllianceInviteView::Office, .posId = m_office->id}));
 }

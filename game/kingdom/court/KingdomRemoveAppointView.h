@@ -14,6 +14,10 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void offerOrders();
+    /// What keeps the player from doing what only a king does; empty for nothing.
+    std::string obstacleToRule(const char* onlyForKing) const;
+    std::string obstacleToFill() const;
     void showVacancy();
     void freshTime();
 

@@ -15,8 +15,11 @@
 #include "host/java/SocialNetworks.h"
 #include "host/server/Records.h"
 #include "tests/game/app/RunningGame.h"
+#include "tests/game/ui/Reading.h"
 
 using namespace engine;
+using testing::Contains;
+using testing::Not;
 
 namespace {
 
@@ -83,7 +86,8 @@ TEST_F(GreetingTest, ThePortFollowsOnceForEachLogIn) {
     popups().removeAllPopupView();
     pass(0.5f);
     ASSERT_TRUE(front<PortActView>());
-    EXPECT_TRUE(isNodeVisible(hud().m_popupReturnBtn)) << "the city's bars would cover it";
+    EXPECT_FALSE(isNodeVisible(hud().m_popupReturnBtn)) << "the title bar would cover the view's own title";
+    EXPECT_THAT(textsOn(&hud()), Not(Contains("Bag"))) << "the city's bars would cover its tabs";
     popups().goBackPopupView();
     pass(0.5f);
     events().enterGameOpenView(true);

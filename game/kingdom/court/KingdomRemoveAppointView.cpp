@@ -35,9 +35,9 @@ bool KingdomRemoveAppointView::init(OfficeInfo* office, int kingdom) {
 
     m_btnNode->setVisible(!office->uid.empty());
     offer(m_mailBtn, MailOpening::obstacleToWriteTo(office->uid));
-    everySecond(&KingdomRemoveAppointView::offerOrders);
     if (office->uid.empty()) showVacancy();
-    if (office->id == OfficeInfo::king) {
+    everySecond(&KingdomRemoveAppointView::freshTime);
+    if (isThrone()) {
         m_btnNode3->setVisible(false);
         m_btnNode->setPositionX(m_btnNode3->getPositionX() / 2);
     }
@@ -55,36 +55,33 @@ void KingdomRemoveAppointView::bindLayout(LayoutBinder& layout) {
     layout.handler("btnClick3", this, &KingdomRemoveAppointView::onDismissClick);
 }
 
-/// Everybody may look at an office. Who fills it or makes it vacant changes with the kings and their wars.
-void KingdomRemoveAppointView::offerOrders() {
+void KingdomRemoveAppointView::showVacancy() {
+    bool mayChooseKing = KingdomOffices::mayChooseKingOf(m_kingdom);
+    m_goBtn->setVisible(!isThrone() || mayChooseKing);
+    m_introTxt->setVisible(!isThrone() && !mayChooseKing);
+    CCCommonUtils::setButtonTitle(m_goBtn, textFor(mayChooseKing ? Text::chooseKing : Text::courtAppointments));
+}
+
+/// Everybody may look at an office. Who may fill or free it changes with the kings and their wars.
+void KingdomRemoveAppointView::freshTime() {
+    auto barred = textOfBar();
+    m_introTxt->setString(barred.empty() ? textFor(Text::officeIsVacant) : barred);
+    m_introTxt->setColor(barred.empty() ? inkColor : alarmInkColor);
+
+    bool mayChooseKing = KingdomOffices::mayChooseKingOf(m_kingdom) && !state().isCrossFight;
+    auto notKing = mayChooseKing ? "" : obstacleToRule(Text::onlyKingAppoints);
+    offer(m_goBtn, barred.empty() ? notKing : barred);
     offer(m_btnNode3, obstacleToRule(Text::onlyKingDismisses));
-    offer(m_goBtn, obstacleToFill());
+}
+
+std::string KingdomRemoveAppointView::textOfBar() const {
+    auto seconds = isThrone() ? 0 : secondsBarred(*m_office);
+    return seconds > 0 ? textFor(Text::officeIsBarred, CC_SECTOA(seconds)) : "";
 }
 
 std::string KingdomRemoveAppointView::obstacleToRule(const char* onlyForKing) const {
     if (state().isCrossFight) return textFor(Text::notDuringKingdomWar);
     return KingdomOffices::isPlayerKingOf(m_kingdom) ? "" : textFor(onlyForKing);
-}
-
-std::string KingdomRemoveAppointView::obstacleToFill() const {
-    auto seconds = secondsBarred(*m_office);
-    if (seconds > 0) return textFor(Text::officeIsBarred, CC_SECTOA(seconds));
-    bool isOwnChoice = !state().isCrossFight && KingdomOffices::mayChooseKingOf(m_kingdom);
-    return isOwnChoice ? "" : obstacleToRule(Text::onlyKingAppoints);
-}
-
-void KingdomRemoveAppointView::showVacancy() {
-    bool isThrone = m_office->id == OfficeInfo::king, mayChooseKing = KingdomOffices::mayChooseKingOf(m_kingdom);
-    m_goBtn->setVisible(!isThrone || mayChooseKing);
-    m_introTxt->setVisible(!isThrone && !mayChooseKing);
-    CCCommonUtils::setButtonTitle(m_goBtn, textFor(mayChooseKing ? Text::chooseKing : Text::courtAppointments));
-    if (!isThrone) everySecond(&KingdomRemoveAppointView::freshTime);
-}
-
-void KingdomRemoveAppointView::freshTime() {
-    auto seconds = secondsBarred(*m_office);
-    m_introTxt->setString(seconds > 0 ? textFor(Text::officeIsBarred, CC_SECTOA(seconds)) : textFor(Text::officeIsVacant));
-    m_introTxt->setColor(seconds > 0 ? alarmInkColor : inkColor);
 }
 
 void KingdomRemoveAppointView::onProfileClick() {

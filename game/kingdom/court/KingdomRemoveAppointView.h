@@ -14,12 +14,13 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void offerOrders();
-    /// What keeps the player from doing what only a king does; empty for nothing.
-    std::string obstacleToRule(const char* onlyForKing) const;
-    std::string obstacleToFill() const;
     void showVacancy();
     void freshTime();
+    bool isThrone() const { return m_office->id == OfficeInfo::king; }
+    /// That nobody may hold the office now, and since when; empty when somebody may.
+    std::string textOfBar() const;
+    /// What keeps the player from doing what only a king does; empty for nothing.
+    std::string obstacleToRule(const char* onlyForKing) const;
 
     void onProfileClick();
     void onMailClick();

@@ -13,7 +13,7 @@ public:
     static PortActView* create(Mode mode = Visit) { return engine::makeInitialised<PortActView>(mode); }
     bool init(Mode mode);
 
-    /// None: its boards have their own title and way out, which the HUD's would cover on a tablet.
+    /// Like the kingdom's map it has a title and a way out of its own, which the HUD's would cover on a tablet.
     HudTitle hudTitle() const override { return HudTitle::Kingdom; }
     void cleanup() override;
 

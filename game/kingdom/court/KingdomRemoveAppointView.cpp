@@ -64,17 +64,16 @@ void KingdomRemoveAppointView::showVacancy() {
 
 /// Everybody may look at an office. Who may fill or free it changes with the kings and their wars.
 void KingdomRemoveAppointView::freshTime() {
-    auto barred = textOfBar();
+    auto barred = barredText();
     m_introTxt->setString(barred.empty() ? textFor(Text::officeIsVacant) : barred);
     m_introTxt->setColor(barred.empty() ? inkColor : alarmInkColor);
 
     bool mayChooseKing = KingdomOffices::mayChooseKingOf(m_kingdom) && !state().isCrossFight;
-    auto notKing = mayChooseKing ? "" : obstacleToRule(Text::onlyKingAppoints);
-    offer(m_goBtn, barred.empty() ? notKing : barred);
+    offer(m_goBtn, mayChooseKing || !barred.empty() ? barred : obstacleToRule(Text::onlyKingAppoints));
     offer(m_btnNode3, obstacleToRule(Text::onlyKingDismisses));
 }
 
-std::string KingdomRemoveAppointView::textOfBar() const {
+std::string KingdomRemoveAppointView::barredText() const {
     auto seconds = isThrone() ? 0 : secondsBarred(*m_office);
     return seconds > 0 ? textFor(Text::officeIsBarred, CC_SECTOA(seconds)) : "";
 }

@@ -18,7 +18,7 @@ private:
     void freshTime();
     bool isThrone() const { return m_office->id == OfficeInfo::king; }
     /// That nobody may hold the office now, and since when; empty when somebody may.
-    std::string textOfBar() const;
+    std::string barredText() const;
     /// What keeps the player from doing what only a king does; empty for nothing.
     std::string obstacleToRule(const char* onlyForKing) const;
 

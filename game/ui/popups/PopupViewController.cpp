@@ -12,7 +12,6 @@
 #include "game/hud/UIComponent.h"
 #include "game/mail/MailController.h"
 #include "game/models/State.h"
-#include "game/quests/tutorial/GuideController.h"
 #include "game/store/vip/VipDetailView.h"
 #include "game/ui/hints/HintQueue.h"
 #include "game/ui/popups/SecondTapGuard.h"
@@ -34,11 +33,6 @@ void showTitle(HudTitle title) {
     if (state().isHudCreated) hud().showPopupView(title);
 }
 
-HudTitle titleFromApp(const PopupBaseView& view) {
-    bool isPlain = view.hudTitle() == HudTitle::Crystals || dynamic_cast<const VipDetailView*>(&view);
-    return isPlain ? HudTitle::Plain : view.hudTitle();
-}
-
 /// The HUD draws attention to the next quest when the player has done nothing for a while.
 void postponeQuestPrompt() {
     if (state().isInitPushReady && state().isHudCreated) hud().questPromptSeconds = 0;
@@ -52,10 +46,6 @@ void placeAtTop(PopupBaseView& view) {
 }
 
 bool isFullView(const std::pair<const int, CCSafeObject<PopupBaseView>>& entry) { return entry.second->getInFlag(); }
-
-bool isLevelUp(const CCSafeObject<PopupBaseView>& view) { return view->isLevelUp(); }
-
-bool isMomentForNews() { return !isAnyViewOpen() && scenes().isAtRest() && !GuideController::share()->isInTutorial(); }
 
 }  // namespace
 
@@ -110,24 +100,6 @@ int PopupViewController::addPopupInViewWithAnim(PopupBaseView* view, bool atTop)
     view->setOpenAnimation(true);
     view->addToLayer(-1, -1);
     return id;
-}
-
-int PopupViewController::addPopupFromAndroidInView(PopupBaseView* view, bool atTop) {
-    if (!view) return -1;
-    finishSlide();
-    putCurrentAside();
-    showTitle(titleFromApp(*view));
-    int id = enterFullView(view, atTop);
-    postponeQuestPrompt();
-    return id;
-}
-
-void PopupViewController::addGoBackViewFromAndroidWithAnim(bool animated) {
-    auto* view = getCurrentPopupView();
-    if (!view || !view->getInFlag()) return;
-    Vec2 aside = view->getPosition() + wayAside;
-    if (animated) view->runAction(actions::sineOut(actions::moveTo(secondsAside, aside)));
-    else view->setPosition(aside);
 }
 
 int PopupViewController::enterFullView(PopupBaseView* view, bool atTop) {
@@ -353,27 +325,6 @@ void PopupViewController::slideBack(PopupBaseView* current, PopupBaseView* retur
 
 PopupBaseView* PopupViewController::getPopupView(int id) const { return findObjectIn(m_open, id); }
 
-void PopupViewController::pushPop(PopupBaseView* view, bool force) {
-    if (!view || (m_open.empty() && !force)) return;
-    m_queue.emplace_back(view);
-    Scheduler::shared().schedule(this, &PopupViewController::awaitMoment);
-}
-
-/// From frame to frame, and not as soon as a view has closed: the player may have closed it to go elsewhere.
-void PopupViewController::awaitMoment(float) {
-    showPushPop();
-    if (m_queue.empty()) Scheduler::shared().unschedule(this, &PopupViewController::awaitMoment);
-}
-
-void PopupViewController::showPushPop() {
-    if (m_queue.empty() || !isMomentForNews()) return;
-    auto levelUp = std::ranges::find_if(m_queue, isLevelUp);
-    View next = levelUp == m_queue.end() ? m_queue.front() : *levelUp;
-    if (next->isLevelUp()) std::erase_if(m_queue, isLevelUp);  // one tells of all levels
-    else m_queue.erase(m_queue.begin());
-    addPopupView(next);
-}
-
 void PopupViewController::releaseSheets() const {
     if (!m_open.empty() || !m_history.empty() || !m_queue.empty()) return;
     for (int sheet = 2; sheet <= 9; ++sheet) CCLoadSprite::doResourceByNewUIIndex(sheet, false);
@@ -381,8 +332,32 @@ void PopupViewController::releaseSheets() const {
         CCLoadSprite::doResourceByCommonIndex(sheet, false);
 }
 
-void PopupViewController::forgetWaitingViews() { m_queue.clear(); }
+void PopupViewController::removeAllFlyHints() { HintQueue::shared().clear(); }
+
+// Nothing in the game calls these.
+
+static HudTitle titleFromApp(const PopupBaseView& view) {
+    bool isPlain = view.hudTitle() == HudTitle::Crystals || dynamic_cast<const VipDetailView*>(&view);
+    return isPlain ? HudTitle::Plain : view.hudTitle();
+}
+
+int PopupViewController::addPopupFromAndroidInView(PopupBaseView* view, bool atTop) {
+    if (!view) return -1;
+    finishSlide();
+    putCurrentAside();
+    showTitle(titleFromApp(*view));
+    int id = enterFullView(view, atTop);
+    postponeQuestPrompt();
+    return id;
+}
+
+void PopupViewController::addGoBackViewFromAndroidWithAnim(bool animated) {
+    auto* view = getCurrentPopupView();
+    if (!view || !view->getInFlag()) return;
+    Vec2 aside = view->getPosition() + wayAside;
+    if (animated) view->runAction(actions::sineOut(actions::moveTo(secondsAside, aside)));
+    else view->setPosition(aside);
+}
 
 bool PopupViewController::addPopFlyHint(FlyHint* hint) { return HintQueue::shared().add(hint); }
 void PopupViewController::removePopFlyHint() { HintQueue::shared().showNext(); }
-void PopupViewController::removeAllFlyHints() { HintQueue::shared().clear(); }

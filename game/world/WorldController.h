@@ -75,7 +75,7 @@ public:
     float zoom = 1;              // of the view, kept while the player is elsewhere
 
     // What the log-in data say
-    bool isCrossOpen = false;                  // "cross_open": other kingdoms can be seen
+    bool isCrossOpen = false;                  // "cross_open": other kingdoms can be seen. Nothing in the game reads it
     std::map<std::string, int> tileResources;  // "wl_res_tile"
     TerritoryRules territory;
     int monsterLevel = 0, bossLevel = 0;   // the highest that the player has beaten: of ordinary monsters, and of all others

@@ -2,7 +2,6 @@
 
 #include "engine/draw/TextureCache.h"
 #include "engine/input/EventDispatcher.h"
-#include "engine/scene/Actions.h"
 #include "engine/scene/Scheduler.h"
 #include "game/app/SceneController.h"
 #include "game/base/Lists.h"
@@ -26,8 +25,6 @@ using namespace engine;
 namespace {
 
 constexpr int aboveAllViews = -1;
-constexpr Vec2 wayAside{-100, 0};  // of a full view over which another slides
-constexpr float secondsAside = 0.3f;
 
 void showTitle(HudTitle title) {
     if (state().isHudCreated) hud().showPopupView(title);
@@ -107,7 +104,7 @@ int PopupViewController::enterFullView(PopupBaseView* view, bool atTop) {
         if (auto* map = WorldMapView::instance()) map->updateGUI(true);
     }
     if (atTop) placeAtTop(*view);
-    else view->setAnchorPoint({0, 0});
+    else view->setAnchorPoint({0, 0});  // nothing in the game asks for that
     view->setModelLayerTouchPriority(aboveAllViews);
     view->setInFlag(true);
     view->setUseAnimation(false);
@@ -142,28 +139,6 @@ void PopupViewController::putAside(PopupBaseView* view) {
     m_open.erase(view->getViewID());
     m_history[view->getViewID()] = kept;
     takeNewest();
-}
-
-void PopupViewController::slideCurrentAside() {
-    View view = getCurrentPopupView();
-    if (!view || !view->getInFlag()) return;
-    slide(view, secondsAside, wayAside, [this, view] { putAside(view); });
-}
-
-/// Moves a view that is about to leave the screen, and puts it back in its place when it does.
-void PopupViewController::slide(PopupBaseView* view, float seconds, Vec2 way, std::function<void()> arrive) {
-    Vec2 place = view->getPosition();
-    Ref<Action> motion = view->runAction(actions::sineOut(actions::moveTo(seconds, place + way)));
-    m_arrive = [=, view = View(view)] {
-        view->stopAction(motion);
-        view->setPosition(place);
-        arrive();
-    };
-    Scheduler::shared().scheduleOnce(this, &PopupViewController::finishSlide, seconds);
-}
-
-void PopupViewController::finishSlide(float) {
-    if (auto arrive = std::exchange(m_arrive, nullptr)) arrive();
 }
 
 void PopupViewController::takeNewest() { m_currentId = m_open.empty() ? -1 : m_open.rbegin()->first; }
@@ -262,8 +237,10 @@ int PopupViewController::goBackPopupView() {
         else removeLastPopupView();
         return -1;
     }
-    if (current && current->getOpenAnimation() && m_history.rbegin()->second->getInFlag()) {
-        slideBack(current, m_history.rbegin()->second);
+    View former = m_history.rbegin()->second;
+    if (current && current->getOpenAnimation() && former->getInFlag()) {
+        showTitle(former->hudTitle());
+        slideBack(current, former);
         return -1;
     }
     removePopupView(current);
@@ -306,23 +283,6 @@ void PopupViewController::leaveWithAllBelow(PopupBaseView* view) {
     });
 }
 
-void PopupViewController::slideBack(PopupBaseView* current, PopupBaseView* returning) {
-    showTitle(returning->hudTitle());
-    returning->setUseAnimation(false);
-    scenes().getCurrentLayerByLevel(SceneController::FullViewLevel)->addChild(returning);
-    returning->setReturnPlayAnim();
-
-    current->setLocalZ(1);
-    slide(current, 0.2f, {current->getContentSize().width, 0}, [=, this, kept = View(returning)] {
-        m_open.erase(current->getViewID());
-        m_history.erase(kept->getViewID());
-        kept->setViewID(++m_lastId);
-        m_open[m_lastId] = kept;
-        takeNewest();
-        current->removeFromLayer();
-    });
-}
-
 PopupBaseView* PopupViewController::getPopupView(int id) const { return findObjectIn(m_open, id); }
 
 void PopupViewController::releaseSheets() const {
@@ -349,14 +309,6 @@ int PopupViewController::addPopupFromAndroidInView(PopupBaseView* view, bool atT
     int id = enterFullView(view, atTop);
     postponeQuestPrompt();
     return id;
-}
-
-void PopupViewController::addGoBackViewFromAndroidWithAnim(bool animated) {
-    auto* view = getCurrentPopupView();
-    if (!view || !view->getInFlag()) return;
-    Vec2 aside = view->getPosition() + wayAside;
-    if (animated) view->runAction(actions::sineOut(actions::moveTo(secondsAside, aside)));
-    else view->setPosition(aside);
 }
 
 bool PopupViewController::addPopFlyHint(FlyHint* hint) { return HintQueue::shared().add(hint); }

@@ -1,3 +1,4 @@
+#include "engine/draw/SpriteFrame.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -6,6 +7,7 @@
 #include "game/buildings/queues/BuildQueueCell.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/castle/MainLayer.h"
+#include "game/equipment/EquipmentController.h"
 #include "game/events/ActivityController.h"
 #include "game/events/views/ActivityListView.h"
 #include "game/hud/UIComponent.h"
@@ -47,6 +49,13 @@ struct HudTest : RunningGame {
     static std::vector<std::string> texts() { return textsOn(&hud()); }
     static Vec2 placeOf(std::string_view entry) { return middleOf(hud().getNodeByIndex(entry)); }
 };
+
+bool isSeen(std::string_view picture, const Node* node) {
+    if (!node->isVisible()) return false;
+    auto* sprite = dynamic_cast<const Sprite*>(node);
+    return (sprite && sprite->getFrame() == FrameCache::shared().getFrame(picture)) ||
+           std::ranges::any_of(node->getChildren(), [=](auto& child) { return isSeen(picture, child.get()); });
+}
 
 /// A full view without anything in it.
 struct EmptyView : PopupBaseView {
@@ -341,6 +350,21 @@ TEST_F(HudTest, PowerCountsUpAndDropsAtOnce) {
     power -= 500;
     hud().setUserData();
     EXPECT_THAT(texts(), Contains(shown(before + 500)));
+}
+
+TEST_F(HudTest, TheLordIsCalledWhileHeHasSomethingToWear) {
+    auto isCalled = [] {
+        pass(0.1f);
+        return isSeen("hud_alert.png", &hud());
+    };
+    equipment().retInitData(json("{}"));
+    state().lordInfo.levelUp = player().level;
+    state().generals.clear();
+    EXPECT_FALSE(isCalled());
+    equipment().addPiece(json(R"({"uuid": "new", "itemId": 1000000})"));
+    EXPECT_TRUE(isCalled());
+    equipment().retPutOnEquipment("new");
+    EXPECT_FALSE(isCalled());
 }
 
 /// On a tablet, with all that may call for him at once.

@@ -98,9 +98,8 @@ void tellOfMessage(const MailInfo& mail, const MailDialogInfo& message, bool isN
 }  // namespace
 
 MailInfo* MailConversations::findConversation(const std::string& partnerUid, int type) {
-    return MailStore::firstMail([&](auto& mail) {
-        return MailType::isMessage(mail.type) && MailType::isModerators(mail.type) == MailType::isModerators(type) &&
-               mail.fromUid == partnerUid;
+    return MailStore::firstMailFrom(partnerUid, [=](auto& mail) {
+        return MailType::isMessage(mail.type) && MailType::isModerators(mail.type) == MailType::isModerators(type);
     });
 }
 

@@ -12,6 +12,7 @@
 #include "game/mail/store/ServiceForms.h"
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 
 #include <set>
 
@@ -54,6 +55,14 @@ MailInfo* createMail(int type) {
 
 void setStatus(const std::string& uid, int status) {
     if (auto* mail = MailStore::findMail(uid)) MailCounters::change(*mail, [&] { mail->status = status; });
+}
+
+/// Fresh data may have come meanwhile, from before the server heard that the mail was read.
+void confirmRead(const std::string& uid) {
+    auto* mail = MailStore::findMail(uid);
+    if (!mail || mail->status != 0) return;
+    setStatus(uid, 1);
+    MailStore::tellListsChanged();
 }
 
 /// What the server's mail takes the place of: an earlier record, or what was held of its conversation before its page came.
@@ -180,7 +189,7 @@ void MailStore::markRead(MailInfo& mail) {
         setStatus(mail->key(), 0);
         mail->status = 0;  // also while it lies aside, deleted: the server may refuse that, too
     });
-    command->sendAndRelease();
+    sendAndThen(command, [key = mail.key()](auto*) { confirmRead(key); });
 }
 
 bool MailStore::isMailFull(int limit) {

@@ -97,8 +97,8 @@ void UIComponent::build() {
     EventDispatcher::shared().addKeyListener(this, [this](Key key) { return key == Key::Back && onBackKey(); });
     listenToNews();
     fillBy(this, &UIComponent::refreshUIComponent);
-    // Rewards bring many items at once, and each is news.
-    Refills::getInstance()->add(this, StateKind::Equipment, MethodId(&HudPlayer::updateHeadTips),
+    // Rewards bring many items at once, and each is news. The first forge calls for the lord, too.
+    Refills::getInstance()->add(this, StateKind::Equipment | StateKind::Buildings, MethodId(&HudPlayer::updateHeadTips),
                                 functionOf(m_player.get(), &HudPlayer::updateHeadTips));
     everySecond(this, &UIComponent::onEnterFrame);
     UIHide();

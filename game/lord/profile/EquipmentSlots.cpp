@@ -40,7 +40,7 @@ EquipmentSlots::EquipmentSlots(PlayerInfo* other) : m_other(other) {
     m_lockL->setVisible(!hasCrystalSite());
     for (int site = 0; site < int(m_slots.size()); ++site) onTap(slotOf(site), [=, this] { onSlotTap(site); });
     fillBy(&EquipmentSlots::refresh);
-    refillAfter(this, StateKind::Equipment);
+    refillAfter(this, StateKind::Equipment | StateKind::Buildings);
 }
 
 void EquipmentSlots::bindLayout(LayoutBinder& layout) {

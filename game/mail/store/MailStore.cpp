@@ -22,7 +22,7 @@ namespace {
 
 auto& stored() { return state().mailList; }
 
-/// The keys of the stored mails, each behind the uid of its sender. Only what `takeMail` takes out is no longer named here.
+/// The keys of all stored mails, each behind its sender's uid. `storeMail` and `takeMail` keep them.
 class MailsBySender : public Object {
 public:
     static auto& keys() { return PlayerObjects::get<MailsBySender>()->m_keys; }

@@ -8,9 +8,11 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/castle/MainLayer.h"
 #include "game/equipment/EquipmentController.h"
+#include "game/equipment/forge/Forging.h"
 #include "game/events/ActivityController.h"
 #include "game/events/views/ActivityListView.h"
 #include "game/hud/UIComponent.h"
+#include "game/items/ToolController.h"
 #include "game/kingdom/court/ManagerKingdomView.h"
 #include "game/models/State.h"
 #include "game/quests/QuestController.h"
@@ -50,11 +52,12 @@ struct HudTest : RunningGame {
     static Vec2 placeOf(std::string_view entry) { return middleOf(hud().getNodeByIndex(entry)); }
 };
 
-bool isSeen(std::string_view picture, const Node* node) {
-    if (!node->isVisible()) return false;
+int timesSeen(std::string_view picture, const Node* node) {
+    if (!node->isVisible()) return 0;
     auto* sprite = dynamic_cast<const Sprite*>(node);
-    return (sprite && sprite->getFrame() == FrameCache::shared().getFrame(picture)) ||
-           std::ranges::any_of(node->getChildren(), [=](auto& child) { return isSeen(picture, child.get()); });
+    int times = sprite && sprite->getFrame() == FrameCache::shared().getFrame(picture);
+    for (auto& child : node->getChildren()) times += timesSeen(picture, child);
+    return times;
 }
 
 /// A full view without anything in it.
@@ -355,7 +358,7 @@ TEST_F(HudTest, PowerCountsUpAndDropsAtOnce) {
 TEST_F(HudTest, TheLordIsCalledWhileHeHasSomethingToWear) {
     auto isCalled = [] {
         pass(0.1f);
-        return isSeen("hud_alert.png", &hud());
+        return timesSeen("hud_alert.png", &hud()) == 1;
     };
     equipment().retInitData(json("{}"));
     state().lordInfo.levelUp = player().level;
@@ -365,6 +368,19 @@ TEST_F(HudTest, TheLordIsCalledWhileHeHasSomethingToWear) {
     EXPECT_TRUE(isCalled());
     equipment().retPutOnEquipment("new");
     EXPECT_FALSE(isCalled());
+}
+
+TEST_F(HudTest, TheLordIsCalledToANewForge) {
+    constexpr int bootsRecipe = 1000145;
+    equipment().retInitData(json("{}"));
+    for (int family : Forging::familiesOf(equipment().getKind(bootsRecipe))) toolOf(family).setCNT(1);
+    auto forge = state().imperialInfo.extract(Forging::buildingKey());
+    pass(0.1f);
+    int before = timesSeen("hud_dot.png", &hud());
+    state().imperialInfo.insert(std::move(forge));
+    post("msg_refreash_build_upgrade");
+    pass(0.1f);
+    EXPECT_EQ(timesSeen("hud_dot.png", &hud()), before + 1);
 }
 
 /// On a tablet, with all that may call for him at once.

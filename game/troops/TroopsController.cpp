@@ -250,21 +250,23 @@ void TroopsController::saveAutoDefence(int autoType) {
 /// The wall is manned by itself, or not, from now on, unless the server disagrees.
 void TroopsController::sendSetting(CommandBase* command, int autoType) {
     command->setFailCallback(Callback::create(this, [this, before = m_autoType, couldSwitchOff = m_canSwitchOff](Object*) {
-        m_autoType = before;
+        m_autoType = m_chosenAutoType = before;
         m_canSwitchOff = couldSwitchOff;
         transport().doubtState();  // the setting before may have been refused as well
     }));
-    m_autoType = autoType;
+    m_autoType = m_chosenAutoType = autoType;
     command->sendAndRelease();
 }
 
 void TroopsController::retSaveDefence(const Dictionary* params) {
+    m_autoType = m_chosenAutoType;
     m_defenceInfos = countsOf(params->dictionary("defense"));
     if (m_showDefenceHint)
         CCCommonUtils::tellInDialog(textFor(m_defenceInfos.empty() ? Text::nobodyDefendsWall : Text::soldiersPrepareForBattle));
 }
 
 void TroopsController::retSaveAutoDefence(const Dictionary* params) {
+    m_autoType = m_chosenAutoType;
     bool isAutomatic = m_autoType == 1;  // the player may have switched it off since: the generals stand there all the same
     if (!isAutomatic && !params->has("defense")) return;
     initDefenceData(params->dictionary("defense"));

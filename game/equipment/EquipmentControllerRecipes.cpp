@@ -67,13 +67,6 @@ bool EquipmentController::CheckSelEquipMate(int site, int materialId) {
     return canForgeAny;
 }
 
-std::vector<int> EquipmentController::CheckEquipSiteMake() {
-    std::vector<int> sites;
-    for (int site = 0; site < EquipmentInfo::sites; ++site)
-        if (CheckSelEquipMate(site, any)) sites.push_back(site);
-    return sites;
-}
-
 bool EquipmentController::isShowEquipTips(int site) {
     if (queues().findBusy(QueueType::Forging) || !city().has(BuildingType::Forge)) return false;
     if (site != any) return needsTip(site);

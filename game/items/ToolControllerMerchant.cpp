@@ -1,3 +1,5 @@
+// The travelling merchant. Only `MerchantView` shows what he has, and nothing in the game opens it.
+
 #include "game/base/DeviceStore.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"

@@ -110,13 +110,6 @@ void PayController::payGoogle(String productId) {
     m_payState = Idle;
 }
 
-void PayController::payAndroid(String itemId, String dollar, String goldDollar, String uid) {
-    setItemId(itemId);
-    m_donateUID.clear();
-    payAtChannelStore(itemId, dollar,
-                      [&] { return callJava(Billing::channelStore, "payClicked", itemId, dollar, goldDollar, uid); });
-}
-
 void PayController::payAndroidToUid(String itemId, String dollar, String goldDollar, String uid, String toUid) {
     payAtChannelStore(itemId, dollar, [&] {
         return callJava(Billing::channelStore, "payClickedToUser", itemId, dollar, goldDollar, uid, toUid);

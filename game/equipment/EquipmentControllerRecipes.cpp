@@ -75,7 +75,7 @@ bool EquipmentController::isShowEquipTips(int site) {
     return false;
 }
 
-/// The first piece for a place. It promises nothing that the forge does not list.
+/// Whether the player should forge his first piece for a place. The forge must list a recipe for which he has all materials.
 bool EquipmentController::needsTip(int site) {
     if (!FindOnEquipBySite(site).empty() || deviceStore().flag(wornKey(site))) return false;
     if (std::ranges::any_of(FindEquipmentsByType(site), [this](auto& uuid) { return canBeWornNow(getPiece(uuid)); }))

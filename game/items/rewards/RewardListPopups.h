@@ -47,7 +47,7 @@ public:
     }
     bool init(const engine::Array* rewards, int mode);
 
-    // Only to look at: without the button
+    // Open the list only to look at, without its button
     static void openForVipLevel(int level, const engine::Array* rewards) { openToLook(rewards, level); }
     static void openForDay(int day, const engine::Array* rewards) { openToLook(rewards, beforeDays + day); }
 

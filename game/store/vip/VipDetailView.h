@@ -26,7 +26,7 @@ private:
     void onAddPointBtnClick();
     void onTipBtnClick();
 
-    int m_shownLevel = -1;  // the player's own; he may be looking at another's page
+    int m_shownLevel = -1;  // the player's own level, which may have another page than the one in front
     std::optional<bool> m_isShownActive;
     CCSafeObject<engine::Node> m_picHeadNode, m_vipAnimNode, m_pageFlag;
     CCSafeObject<engine::Label> m_vipLvText, m_vipLeftTimeText, m_desText, m_vipJindutxt, m_currentVIPText, m_NextVIPText;

@@ -17,14 +17,14 @@ class ToolInfo;
 class StoreBuyConfirmDialog : public PopupBaseView {
 public:
     static constexpr int noColour = -1;
-    static constexpr int alliancePoints = -1;  // a kind of price, for which nothing in the game sells
+    static constexpr int alliancePoints = -1;  // a kind of price that no shop of the game asks
 
     struct Article {
         std::string icon, name, description;
         int colour = noColour;  // that of the icon's frame
         int64_t holds = 0;      // so much of a resource, which a badge tells
     };
-    /// The shops that the game opens take gold or crystals. Items and other resources are the travelling merchant's prices.
+    /// The shops that the game opens take gold or crystals, and pay with wood. All else only the travelling merchant asks.
     struct Price {
         int kind;  // `alliancePoints`, or what `isItemKind` tells apart
         int each;

@@ -134,8 +134,8 @@ bool PayController::leaveFor(const std::function<bool()>& openStore) {
 }
 
 bool PayController::beginPayment() {
-    constexpr int longestWait =
-        60;  // for a store that neither opens nor answers; from a store that has opened, the player comes back
+    // For a store that neither opens nor answers. From a store that has opened, the player comes back.
+    constexpr int longestWait = 60;
     if (m_payState != Idle && secondsSince(m_startedAt) < longestWait) {
         logInfo("current payment is not finished!");
         return false;

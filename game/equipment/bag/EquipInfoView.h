@@ -21,8 +21,10 @@ protected:
     const EquipmentInfo& kind() const;
     bool isOfBestColour() const;
     bool isPieceGone() const;
-    virtual void showState();
     void openCombining();
+
+    // Only the card that `createWithBrokenEquip` makes does these in ways of its own.
+    virtual void showState();
     virtual void onClickMateBtn();
     virtual void onYesDestroy();
 

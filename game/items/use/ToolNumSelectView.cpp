@@ -27,13 +27,13 @@ bool ToolNumSelectView::init(int itemId, Mode mode) {
     showSubject();
     m_slider = CountSlider::create(m_barNode);
     m_slider->setRange(1, maximum());
-    m_slider->setCount(countAtFirst());
+    m_slider->setCount(maximum());
     m_slider->onChange([this](int64_t) {
         playSoundEffect("slide");
         askForUse();
     });
     setModelLayerTouchCallback([this](Touch* touch) {
-        if (!isSeenAt(m_touchNode, touch->getStartLocation())) dismiss();
+        if (!isSeenAt(m_touchNode, touch->getStartLocation())) goBack();
     });
     fillBy(&ToolNumSelectView::showMaximum);
     return true;
@@ -45,7 +45,7 @@ void ToolNumSelectView::bindLayout(LayoutBinder& layout) {
     layout.member("doaju_name", m_name);
     layout.member("daoju_speak", m_description);
     layout.handler("onUseClick", this, &ToolNumSelectView::onUseClick);
-    layout.handler("Btnguanbi003", this, &ToolNumSelectView::dismiss);
+    layout.handler("Btnguanbi003", this, &ToolNumSelectView::goBack);
 }
 
 int ToolNumSelectView::maximum() const {

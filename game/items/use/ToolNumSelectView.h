@@ -17,18 +17,19 @@ public:
     /// Null for an item of which the player has none.
     static ToolNumSelectView* create(int itemId, Mode mode = Use);
     bool init(int itemId, Mode mode);
-    void goBack() override { dismiss(); }
+    void goBack() override { closeSelf(); }
 
 protected:
     int count() const { return int(m_slider->getCount()); }
+
+    // Only the choice of packs, which nothing opens, does these in ways of its own.
     virtual int maximum() const;
-    virtual int countAtFirst() const { return maximum(); }
     virtual void showSubject();
     /// Does what the player has chosen the count for. Says whether something has begun.
     virtual bool act();
-    virtual void dismiss() { closeSelf(); }
 
     int m_itemId = 0;
+    CCSafeObject<CountSlider> m_slider;
     CCSafeObject<engine::Node> m_icon;
     CCSafeObject<engine::Label> m_infoLabel;
     CCSafeObject<engine::ControlButton> m_useBtn;
@@ -42,7 +43,6 @@ private:
     void onUseClick();
 
     Mode m_mode = Use;
-    CCSafeObject<CountSlider> m_slider;
     CCSafeObject<engine::Node> m_touchNode, m_barNode;
     CCSafeObject<engine::Label> m_numMaxText, m_name, m_description;
 };

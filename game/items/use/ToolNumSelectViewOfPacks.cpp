@@ -15,10 +15,21 @@ using namespace engine;
 namespace {
 
 class PackCountView : public ToolNumSelectView {
+public:
+    bool init(int productId) {
+        if (!ToolNumSelectView::init(productId, GoldPack)) return false;
+        m_slider->setCount(deviceStore().integer(lastCountKey()));
+        return true;
+    }
+    void goBack() override {
+        payments().resetPayStateIOS();
+        closeSelf();
+    }
+
+private:
     std::string lastCountKey() const { return fmt::format("gold_buy_more_{}", m_itemId); }
 
     int maximum() const override { return 10; }
-    int countAtFirst() const override { return deviceStore().integer(lastCountKey()); }
     void showSubject() override {
         m_useBtn->setTitle(textFor(Text::confirm));
         showIcon(m_icon, "ui_gold.png", 96);
@@ -29,14 +40,8 @@ class PackCountView : public ToolNumSelectView {
         payments().setPayNumber(m_itemId, count());
         return true;
     }
-    void dismiss() override {
-        payments().resetPayStateIOS();
-        closeSelf();
-    }
 };
 
 }  // namespace
 
-ToolNumSelectView* ToolNumSelectView::createForPacks(int productId) {
-    return makeInitialised<PackCountView>(productId, GoldPack);
-}
+ToolNumSelectView* ToolNumSelectView::createForPacks(int productId) { return makeInitialised<PackCountView>(productId); }

@@ -86,13 +86,10 @@ UseCDToolView* UseCDToolView::create(const std::string& key, int kind, std::opti
 
 bool UseCDToolView::init() {
     if (!setLayout("UseCDToolView")) return false;
-    showWait();
-    m_list = ListView::create(m_infoList);
-    refreashData();
-
-    observe("msg_refreash_tool_data", &UseCDToolView::refreashData);
-    observeEvent("msg_refreash_tool_data", &UseCDToolView::refreashData);
-    refillAfter(this, StateKind::Goods, &UseCDToolView::refreashData);
+    setTitleName(textFor(Text::speedUp));
+    m_totalTime = std::max<int64_t>(getTotalTime(), 1);
+    everySecond(&UseCDToolView::onEnterFrame);
+    listItems();
     return true;
 }
 
@@ -110,12 +107,6 @@ void UseCDToolView::showAdvice() { openPopup(PromoteInfoView::create(PromoteInfo
 
 // The wait
 
-void UseCDToolView::showWait() {
-    setTitleName(textFor(Text::speedUp));
-    m_totalTime = std::max<int64_t>(getTotalTime(), 1);
-    everySecond(&UseCDToolView::onEnterFrame);
-}
-
 void UseCDToolView::onEnterFrame() {
     int64_t left = std::max<int64_t>(getTimeLeft(), 0);
     m_bar->setPercent(100 - 100 * float(left) / float(m_totalTime));
@@ -130,6 +121,14 @@ void UseCDToolView::onWaitOver() {
 
 // The items
 
+void UseCDToolView::listItems() {
+    m_list = ListView::create(m_infoList);
+    refreashData();
+    observe("msg_refreash_tool_data", &UseCDToolView::refreashData);
+    observeEvent("msg_refreash_tool_data", &UseCDToolView::refreashData);
+    refillAfter(this, StateKind::Goods, &UseCDToolView::refreashData);
+}
+
 void UseCDToolView::refreashData() {
     auto items = speedUps();
     m_longestShort = longestBelow(getTimeLeft(), items);
@@ -139,10 +138,6 @@ void UseCDToolView::refreashData() {
 void UseCDToolView::onClickUseBtn(int itemId) {
     playSoundEffect("determine");
     tellGuide("UCT_go");
-    useOrBuy(itemId);
-}
-
-void UseCDToolView::useOrBuy(int itemId) {
     if (toolOf(itemId).getCNT() > 0) onUseTool(itemId);
     else buyAndUse(itemId, purposeOf(itemId), Text::askToBuyMissing);
 }

@@ -34,6 +34,8 @@ public:
 protected:
     bool init();
     void bindLayout(engine::LayoutBinder& layout) override;
+    /// Makes the list, and keeps it right while the view is open.
+    void listItems();
 
     // In seconds
     virtual int64_t getTotalTime() const = 0;
@@ -43,11 +45,9 @@ protected:
     /// Uses an item that the player has. Says whether it came to that.
     virtual bool onUseTool(int itemId) = 0;
 
-    // Steps that some kinds of wait take in a way of their own
-    virtual void showWait();
+    // Only kinds that nothing opens do these in ways of their own.
     virtual void onWaitOver();
     virtual void showRows(const std::vector<int>& items) { showItems(items); }
-    virtual void useOrBuy(int itemId);
     virtual ItemPurpose purposeOf(int itemId);
 
 private:

@@ -12,6 +12,7 @@
 #include "game/models/city/TrainInfo.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
+#include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/Bag.h"
@@ -103,9 +104,11 @@ private:
         m_list->show(std::move(rows));
     }
 
-    void useOrBuy(int itemId) override {
+    void onClickUseBtn(int itemId) override {
         CCSafeObject<QueueSpeedUpView> alive = this;  // using the item may close the view
-        if (itemId != freeSpeedUp && toolOf(itemId).getCNT() < 1) return WorkSpeedUpView::useOrBuy(itemId);
+        if (itemId != freeSpeedUp && toolOf(itemId).getCNT() < 1) return WorkSpeedUpView::onClickUseBtn(itemId);
+        playSoundEffect("determine");
+        tellGuide("UCT_go");
         if (!onUseTool(itemId)) return;
         playSoundEffect("currency");
         goBack();
@@ -152,7 +155,12 @@ class PlainListView : public UseCDToolView {
 public:
     bool init(int itemKind) {
         m_itemKind = itemKind;
-        return UseCDToolView::init();
+        if (!setLayout("UseCDToolView")) return false;
+        setTitleName(textFor(Text::itemsTitle));
+        m_adviceBtn->setVisible(false);
+        giveListRoomOf(m_progressBarNode);
+        listItems();
+        return true;
     }
 
 private:
@@ -161,11 +169,6 @@ private:
         layout.members(BY_NAME(m_progressBarNode, m_adviceBtn));
     }
 
-    void showWait() override {
-        setTitleName(textFor(Text::itemsTitle));
-        m_adviceBtn->setVisible(false);
-        giveListRoomOf(m_progressBarNode);
-    }
     int64_t getTotalTime() const override { return 0; }
     int64_t getTimeLeft() const override { return 0; }
 

@@ -2,10 +2,14 @@
 
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/Refills.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/queues/SpeedUp.h"
+#include "game/events/lottery/LotteryDraws.h"
 #include "game/items/ItemId.h"
+#include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
@@ -13,6 +17,7 @@
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MarchRequests.h"
@@ -82,13 +87,54 @@ class VipTimeView : public UseToolView {
     std::string_view question() const override { return Text::askToBuyItem; }
 };
 
+/// Items that bring a kind of goods. The player says how many of them he uses or buys.
+class GoodsView : public UseToolView {
+protected:
+    virtual int goods() const = 0;  // see `ResourceItem`
+
+private:
+    std::vector<int> items() const override { return itemsAtHand(ToolType::Resource, goods()); }
+    void pay(int itemId) override {
+        playSoundEffect("currency");
+        useOneOrAsk(itemId);
+    }
+    void onClickBuyBtn(int itemId) override {
+        playSoundEffect("currency");
+        auto& item = toolOf(itemId);
+        auto* onYes = Callback::create(this, [=, this](Object* count) { onYes1(itemId, StoreBuyConfirmDialog::countIn(count)); });
+        StoreBuyConfirmDialog::showForGold(item, int(item.price), onYes, popups().getTouchPoint());
+    }
+    void onYes1(int itemId, int count) {
+        playSoundEffect("diamonds");
+        buyForUse(itemId, count, plainUse(itemId, count));
+        post("buy.confirm.ok.without.tween");
+    }
+};
+
+class ChipsView : public GoodsView {
+    int goods() const override { return ResourceItem::Chips; }
+    std::optional<std::string> note() const override { return lotteryMoneyText(LotteryActInfo::Wheel); }
+};
+
+class DiamondsView : public GoodsView {
+    int goods() const override { return ResourceItem::Diamonds; }
+    std::optional<std::string> note() const override { return lotteryMoneyText(LotteryActInfo::Cards); }
+};
+
+/// Nothing in the game opens this.
+class VipPointsView : public GoodsView {
+    int goods() const override { return ResourceItem::VipPoints; }
+    std::optional<std::string> note() const override { return textFor(Text::vipPointsOwned) + CC_CMDITOA(player().score); }
+};
+
 }  // namespace
 
 UseToolView* UseToolView::create(std::string_view kind, Dictionary* params, std::string_view titleKey) {
-    static const std::map<std::string_view, Maker> makers{{"march.cancel", createAs<RecallView>},
-                                                          {"march.cancel.rally", createAs<RallyRecallView>},
-                                                          {"change.pic", createAs<PortraitView>},
-                                                          {"use.vip.activity", createAs<VipTimeView>}};
+    static const std::map<std::string_view, Maker> makers{
+        {"march.cancel", createAs<RecallView>}, {"march.cancel.rally", createAs<RallyRecallView>},
+        {"change.pic", createAs<PortraitView>}, {"use.vip.activity", createAs<VipTimeView>},
+        {"lottery.buy1", createAs<ChipsView>},  {"lottery.buy2", createAs<DiamondsView>},
+        {"use.vip", createAs<VipPointsView>}};
     auto* found = findIn(makers, kind);
     auto maker = found ? *found : makerOfOtherKind(kind);
     return maker ? maker(params, titleKey) : nullptr;

@@ -9,8 +9,8 @@
 class UseToolView : public ItemOffers {
 public:
     /// `kind` names the action, and some need a parameter: "march.cancel" and "march.cancel.rally" ("marchId"), "change.pic"
-    /// ("pic") and "use.vip.activity". Nothing in the game asks for the others: "city.move" ("point"), "change.nickName"
-    /// ("nickName"), "use.mate.box", "use.vip", "lottery.buy1" and "lottery.buy2". Null for any other word.
+    /// ("pic"), "use.vip.activity", "lottery.buy1" for chips and "lottery.buy2" for diamonds. Nothing in the game asks for the
+    /// others: "city.move" ("point"), "change.nickName" ("nickName"), "use.mate.box" and "use.vip". Null for any other word.
     static UseToolView* create(std::string_view kind, engine::Dictionary* params = nullptr, std::string_view titleKey = {});
     bool init(engine::Dictionary* params, std::string_view titleKey);
 

@@ -45,15 +45,6 @@ auto atSite(int site) {
     return [=](const EquipmentInfo& kind) { return kind.site == site; };
 }
 
-auto ofLevels(int levelA, int levelB) {
-    return [=](const EquipmentInfo& kind) { return kind.level == levelA || kind.level == levelB; };
-}
-
-Uuids sorted(Uuids uuids, bool (*goesBefore)(const std::string&, const std::string&)) {
-    std::ranges::stable_sort(uuids, goesBefore);
-    return uuids;
-}
-
 float strengthOf(const std::string& uuid) {
     float strength = 0;
     for (auto& [line, value] : pieceOf(uuid).numByLevel) strength += value;
@@ -144,14 +135,14 @@ bool EquipmentController::IsExsitRealEquipBySite(int site) const {
     return has(m_bagEquipMap, [=](auto& kind) { return kind.site == site && canBeWornNow(kind); });
 }
 
-bool EquipmentController::IsHaveEquipByLv(int levelA, int levelB) const { return has(m_bagEquipMap, ofLevels(levelA, levelB)); }
-
-Uuids EquipmentController::FindEquipmentsByType(int site) const {
-    return sorted(select(m_bagEquipMap, atSite(site)), compareTakeMember);
+bool EquipmentController::IsHaveEquipByLv(int levelA, int levelB) const {
+    return has(m_bagEquipMap, [=](auto& kind) { return kind.level == levelA || kind.level == levelB; });
 }
 
-Uuids EquipmentController::FindEquipmentsByLv(int levelA, int levelB) const {
-    return sorted(select(m_bagEquipMap, ofLevels(levelA, levelB)), compareEquipMember);
+Uuids EquipmentController::FindEquipmentsByType(int site) const {
+    auto pieces = select(m_bagEquipMap, atSite(site));
+    std::ranges::stable_sort(pieces, compareTakeMember);
+    return pieces;
 }
 
 Uuids EquipmentController::sparePiecesOf(int itemId) const {
@@ -174,15 +165,6 @@ std::string EquipmentController::FindOnEquipBySite(int site) const {
     return worn.empty() ? std::string() : worn.front();
 }
 
-Uuids EquipmentController::FindOnEquipmentsByLv(int levelA, int levelB) const {
-    return sorted(select(m_wornEquipMap, ofLevels(levelA, levelB)), compareEquipMember);
-}
-
-bool EquipmentController::IsCanSetEquipBySite(int site) const {
-    if (site != any) return FindOnEquipBySite(site).empty();
-    return has(m_bagEquipMap, [this](auto& kind) { return FindOnEquipBySite(kind.site).empty(); });
-}
-
 bool EquipmentController::comparePowerMember(int idA, int idB) { return kindOf(idA).power > kindOf(idB).power; }
 
 bool EquipmentController::compareSelMember(int idA, int idB) {
@@ -201,12 +183,6 @@ bool EquipmentController::compareEquipMember(const std::string& uuidA, const std
 std::string EquipmentController::GetColorStr(int color) {
     constexpr int firstKey = 119043, last = 6;
     return color >= 0 && color <= last ? textFor(std::to_string(firstKey + color)) : std::string();
-}
-
-std::string EquipmentController::GetMateNameById(int materialId) {
-    constexpr int firstFamily = 201010, lastFamily = 201120, idsOfAFamily = 10, firstKey = 119284;
-    bool isFamily = materialId >= firstFamily && materialId <= lastFamily && materialId % idsOfAFamily == 0;
-    return isFamily ? textFor(std::to_string(firstKey + (materialId - firstFamily) / idsOfAFamily)) : std::string();
 }
 
 void EquipmentController::addParticleByEqId(Sprite* icon, int equipmentId) const {

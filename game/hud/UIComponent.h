@@ -44,7 +44,7 @@ public:
     UIComponent();
     ~UIComponent() override;
 
-    /// Nobody sees it meanwhile: it catches up when that chat closes.
+    /// Whether Java's chat covers the game. The HUD does nothing meanwhile, and catches up when that chat closes.
     static bool isBehindJavaChat();
     /// Shows the player's data anew.
     void refreshUIComponent();
@@ -103,7 +103,7 @@ public:
     // The player
     /// Level, power and experience have changed.
     void setUserData();
-    /// A building has brought these.
+    /// Shows what a finished building has brought.
     void showFlyCBView(int experience, int power);
     void showFlyCBViewPower(int power);
 

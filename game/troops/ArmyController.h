@@ -32,7 +32,7 @@ public:
     static TreatInfo* findWounded(const std::string& id);
     /// Tells the player something of a type, whose name fills the text.
     static void tellOf(const ArmyInfo& type, const char* title, const char* text);
-    /// Tells him that a batch of soldiers or forts is ready.
+    /// Tells the player that a batch of soldiers or forts is ready.
     static void tellReady(const ArmyInfo& type);
     /// Tells everybody that there are other numbers of soldiers, forts or wounded.
     static void tellOfChange();

@@ -21,6 +21,8 @@ public:
 
     /// How many soldiers can go on one march.
     int getMaxSoilder() const;
+    /// Nobody is chosen any more, and so many of each type can be.
+    void beginChoice(const Counts& most);
     /// Chooses so many of a type, as far as they are at home, and returns how many that is.
     int updateTmpBattleData(const std::string& soldierId, int count);
     void makeLoadNum(bool withGenerals);

@@ -42,6 +42,7 @@ void Soldier::resetAnimate(State state) {
     m_state = state;
     stopActionByTag(animationTag);
     auto [pattern, last] = series[int(state)];
+    // There are no other pictures of monsters: they walk on the spot while they fight and die.
     auto* play = m_isMonster ? playFrames("guai_xingjun_00{}.png", 1, 8, secondsPerFrame)
                              : playFrames(pattern, 0, last, secondsPerFrame);
     if (!play) return;
@@ -57,7 +58,8 @@ void Soldier::attack(Vec2 target, int tile) {
     auto hurl = [=, this] {
         RockAni::create(getParent(), 1)->attack(getPosition(), scattered(target + Vec2{40, 50}, 80, 70), tile);
     };
-    if (m_kind == Archer) runAction(sequence({call(shoot), call(shoot), repeat(sequence({delay(1.3f), call(shoot)}), 6)}));
+    auto shootTwice = [=] { shoot(), shoot(); };
+    if (m_kind == Archer) runAction(sequence({call(shootTwice), repeat(sequence({delay(1.3f), call(shoot)}), 6)}));
     if (m_kind == Catapult) runAction(sequence({delay(0.4f), repeat(sequence({call(hurl), delay(2.6f)}), 4)}));
 }
 

@@ -90,7 +90,7 @@ public:
     // Resources
     void updateResStatus();
     void showResBar();
-    /// Which bars of resources are shown.
+    /// Which bars of resources are shown. Nothing asks for those of the dragons.
     enum Bars : int { CityBars = -1, DragonBars = 1, WoodAndFoodBars = 2 };
     void onChangeShowRes(int bars);
     void setDragonNodeVisible(bool visible);

@@ -47,7 +47,8 @@ public:
     int64_t getTotalUpKeep() const { return 0; }
     /// What the buildings hold; `raw` leaves the bonuses out.
     int getMaxNumByType(Capacity kind, bool raw = false) const;
-    /// The soldiers at home as at most 30 squares: those of the lines 2, 1, 3 and 4, then the soldiers of these lines.
+    /// The soldiers at home as at most 30 squares: those of the lines 2, 1, 3 and 4, then the soldiers of these lines
+    /// (ArmyControllerSquares.cpp).
     std::vector<int> getSoldierSqerNum() const;
 
     // Training

@@ -55,8 +55,12 @@ TroopsController* TroopsController::getInstance() { return PlayerObjects::get<Tr
 
 int TroopsController::getMaxSoilder() const {
     auto* musterYard = city().findHighest(BuildingType::Stone);
-    int soldiers = city().settings.marchSizePerLordLevel * player().level + city().settings.marchSize +
-                   (musterYard ? musterYard->para1 : 0);
+    return marchSizeWith(musterYard ? musterYard->para1 : 0);
+}
+
+int TroopsController::marchSizeWith(int musterYardsSoldiers) {
+    auto& settings = city().settings;
+    int soldiers = settings.marchSizePerLordLevel * player().level + settings.marchSize + musterYardsSoldiers;
     return int(float(soldiers) * (1 + CCCommonUtils::getEffectValueByNum(Effect::MarchSizePercent) / 100) +
                CCCommonUtils::getEffectValueByNum(Effect::MarchSize));
 }

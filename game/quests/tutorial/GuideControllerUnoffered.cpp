@@ -5,6 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/models/city/BuildingInfo.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceListView.h"
 #include "game/texts/castle/City.h"

@@ -60,9 +60,8 @@ void gather(PlayedGame& game) {
     openMinesMenu();
 }
 
-void showStoring(PlayedGame& game) {
-    auto* view = TerritoryWarehouseView::create(warehouse, true);
-    openFullView(view);
+void chooseWhatToStore(PlayedGame& game) {
+    auto* view = game.front<TerritoryWarehouseView>();
     game.pass(0.6f);
     game.tap(shown<engine::Slider>());
     view->updateTradeData(true);
@@ -84,7 +83,9 @@ const Screens details{
      [] { openPopup(TerritoryResourceInfoView::create(tileAt(mine))); },
      {.scene = SceneController::World, .prepare = openMinesMenu}},
     detailOf<TerritoryWarehouseDetailView>("TerritoryDetail_warehouse", warehouse, "msg_warehouse_detail_cell_click", osmund),
-    {"TerritoryDetail_store", showStoring, onMap},
+    {"TerritoryDetail_store",
+     [] { openFullView(TerritoryWarehouseView::create(warehouse, true)); },
+     {.scene = SceneController::World, .then = chooseWhatToStore}},
     {"TerritoryDetail_withdraw", [] { openFullView(TerritoryWarehouseView::create(warehouse, false)); }, onMap},
 };
 

@@ -369,7 +369,7 @@ void GuideController::hasSent(CommandBase* request) {
     if (isInTutorial()) m_requests.push_back({request, Clock::shared().frameTime()});
 }
 
-/// Only what the pupil himself has asked for counts, not what screens fetch besides.
+/// Whether the server still owes an answer to anything that was sent since the step began.
 bool GuideController::isAnswerDue() const {
     bool isLost = transport().isInDoubt() && !m_isDoubtOld;  // fresh data will tell what has become of the order
     return isLost || std::ranges::any_of(m_requests, [](auto& request) { return request.command; });

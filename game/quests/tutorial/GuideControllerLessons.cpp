@@ -133,7 +133,8 @@ void GuideController::guideFirstbox() {
     if (isUntaught("guideFirstbox") && box && box->getCNT() == 1) teach("guideFirstbox", "3100100");
 }
 
-/// The lesson about the workshop does so, too. Who has raised his workshop knows it, be it on another phone.
+/// The lesson about the workshop takes the place of whatever step runs, too. Who has raised his workshop knows it, be it on
+/// another phone.
 void GuideController::guideWorkshop() {
     constexpr auto lesson = "firstOpenToolCreateView";
     if (isUntaught(lesson) && city().getMaxLvByType(BuildingType::MaterialWorkshop) == 1) teach(lesson, "3120100");

@@ -7,7 +7,7 @@ namespace {
 
 constexpr float longestLoss = 1, longestWait = 120;
 constexpr int mostTapsInVain = 8;
-constexpr int mostRounds = 20;  // enough for work to end that the player sees he can't speed up
+constexpr int mostRounds = 20;  // within fewer, work ends by itself that the server refuses to speed up
 constexpr int mostBeginningsAfterLosses = 2;
 
 }  // namespace

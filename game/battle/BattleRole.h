@@ -84,7 +84,7 @@ private:
 
     engine::Weak<BattleRole> m_target;
     std::optional<Cell> m_targetCell;  // the last target's: the next is sought around it
-    int m_targetSlot = 0;              // counts the figures of this type that have gone for the same target
+    int m_targetSlot = 0;              // its number among those of its type that go for the target
     bool m_targetOnRight = false;
     int m_rangeGrace = 0;  // steps for which the target counts as within reach, wherever it is
     std::map<int, int> m_attackersByType;

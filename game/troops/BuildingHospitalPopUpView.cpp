@@ -243,7 +243,7 @@ void BuildingHospitalPopUpView::confirmCallBack() {
     if (HealingCost(chosen()).soldiers > 0) sendCommand(new TreatStartCommand(chosen(), true));
 }
 
-/// A healing has begun, or has ended: then the view stays, for the player may be choosing whom to heal next.
+/// Leaves when a healing has begun, and stays when one has ended: the player may be choosing whom to heal next.
 void BuildingHospitalPopUpView::healthCallBack() {
     if (army().getTreatFinishTime() != 0) closeSelf();
 }

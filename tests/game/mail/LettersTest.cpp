@@ -241,8 +241,7 @@ TEST_F(Letters, AGiftInDoubtIsNotSentAgain) {
     };
     send();
     tapAndWait("Confirm");
-    server.isOpen = false;
-    server.loseConnection();
+    cutLine(server);
     hurry(25);
     send();
     EXPECT_THAT(screen(), Contains("Your order is on its way."));
@@ -292,8 +291,7 @@ TEST_F(Letters, ALetterWaitsOverNightWhoeverHasEndedTheGame) {
         int story = telling % 3;
         auto* endApp = telling < 3 ? restartApp : loseApp;
         beginLetterTo("osmund");
-        server.isOpen = false;
-        server.loseConnection();
+        cutLine(server);
         hurry(0.5f);
         if (story != Begun) tapPicture("icon_op_mail.png");
         if (story == SentAndLeft) popups().removeAllPopupView();
@@ -311,8 +309,7 @@ TEST_F(Letters, ALetterWaitsOverNightWhoeverHasEndedTheGame) {
 TEST_F(Letters, ALetterThatHasLongWaitedForALineGoesWhenHeSendsItAgain) {
     for (bool hasLeft : {false, true}) {
         beginLetterTo("osmund");
-        server.isOpen = false;
-        server.loseConnection();
+        cutLine(server);
         hurry(0.5f);
         tapPicture("icon_op_mail.png");
         if (hasLeft) popups().removeAllPopupView();
@@ -334,8 +331,7 @@ TEST_F(Letters, ALetterThatWasAnsweredHasArrived) {
     beginLetterTo("osmund");
     server.carrier = [](auto&&...) {};
     tapPicture("icon_op_mail.png");
-    server.isOpen = false;
-    server.loseConnection();
+    cutLine(server);
     server.carrier = nullptr;
     sendMail(server, recordOf({{"type", +MailType::Conversation}, {"fromUid", osmund}, {"contents", "I come"}}));
     server.isOpen = true;
@@ -346,8 +342,7 @@ TEST_F(Letters, ALetterThatWasAnsweredHasArrived) {
 
 TEST_F(Letters, ALetterThatIsCancelledWithoutALineNeverGoes) {
     beginLetterTo("osmund");
-    server.isOpen = false;
-    server.loseConnection();
+    cutLine(server);
     hurry(0.5f);
     tapPicture("icon_op_mail.png");
     tapAndWait("Cancel");
@@ -617,8 +612,7 @@ TEST_F(Letters, AGiftThatFoundNoLineWaitsInItsBoxAndNobodyWonders) {
     Story::open(MailWritePopUpView::createWithGift("", 200201, ItemId::AllianceGift));
     post("msg.user.choose", Ref(parseJson(R"(["100000134;100000135", "Osmund;Baldur", 2])")));
     writeWords("For your wall");
-    server.isOpen = false;
-    server.loseConnection();
+    cutLine(server);
     tapPicture("icon_op_mail.png");
     hurry(0.5f);
     confirm();

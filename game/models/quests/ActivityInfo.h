@@ -9,7 +9,7 @@
 #include <map>
 #include <string>
 
-/// What happens during an event, `ActivityEventObj::activityEnum`. The game knows only these by it.
+/// The events that the game tells by their `ActivityEventObj::activityEnum`.
 namespace EventKind {
 enum : int { PalaceWar = 9, Horde = 10 };
 }

@@ -18,7 +18,10 @@ using namespace Tiles;
 
 namespace {
 
-WorldCityInfo& tileAt(int index) { return *world().findTile(index); }
+WorldCityInfo& tileAt(int index) {
+    if (auto* tile = world().findTile(index)) return *tile;
+    throw std::runtime_error("the tile is not known");
+}
 
 /// With the row open that a news names.
 template <class View>
@@ -38,7 +41,6 @@ void stationBuilder(PlayedGame& game) {
     takeRank(game.server, AllianceRank::Leader);
     update(*Territory(game.server, 1).on(fortress), *recordOf({{"stat", 1}, {"curDef", 4000}}));
     stationAlly(game.server, fortress);
-    lookAtTile(fortress);
 }
 
 void openBuildersRow(PlayedGame& game) {
@@ -73,7 +75,10 @@ const ScreenSetting onMap{.scene = SceneController::World};
 const Screens details{
     {"TerritoryDetail_builders",
      [] { openFullView(TerritoryInfoDetailView::create(tileAt(fortress))); },
-     {.scene = SceneController::World, .prepare = stationBuilder, .then = openBuildersRow}},
+     {.scene = SceneController::World,
+      .beforeLogIn = stationBuilder,
+      .prepare = [] { lookAtTile(fortress); },
+      .then = openBuildersRow}},
     detailOf<TerritoryInfoDetailView>("TerritoryDetail_banner", banner),
     detailOf<TerritoryInformationView>("TerritoryDetail_tower", tower, "msg_territory_tower_detail_cell_click", alruna),
     {"TerritoryDetail_mine",

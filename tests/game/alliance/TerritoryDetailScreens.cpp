@@ -19,8 +19,9 @@ using namespace Tiles;
 namespace {
 
 WorldCityInfo& tileAt(int index) {
-    if (auto* tile = world().findTile(index)) return *tile;
-    throw std::runtime_error("the tile is not known");
+    auto* tile = world().findTile(index);
+    if (tile && tile->getAllianceBuilding(tile->cityType)) return *tile;
+    throw std::runtime_error("no alliance has built there");
 }
 
 /// With the row open that a news names.
@@ -39,8 +40,11 @@ ScreenEntry detailOf(const char* name, int index, const char* news = "", const c
 
 void stationBuilder(PlayedGame& game) {
     takeRank(game.server, AllianceRank::Leader);
-    update(*Territory(game.server, 1).on(fortress), *recordOf({{"stat", 1}, {"curDef", 4000}}));
+    auto* site = Territory(game.server, 1).on(fortress);
+    if (!site) throw std::runtime_error("the fortress has been removed");
+    update(*site, *recordOf({{"stat", 1}, {"curDef", 4000}}));
     stationAlly(game.server, fortress);
+    lookAtTile(fortress);
 }
 
 void openBuildersRow(PlayedGame& game) {
@@ -75,10 +79,7 @@ const ScreenSetting onMap{.scene = SceneController::World};
 const Screens details{
     {"TerritoryDetail_builders",
      [] { openFullView(TerritoryInfoDetailView::create(tileAt(fortress))); },
-     {.scene = SceneController::World,
-      .beforeLogIn = stationBuilder,
-      .prepare = [] { lookAtTile(fortress); },
-      .then = openBuildersRow}},
+     {.scene = SceneController::World, .prepare = stationBuilder, .then = openBuildersRow}},
     detailOf<TerritoryInfoDetailView>("TerritoryDetail_banner", banner),
     detailOf<TerritoryInformationView>("TerritoryDetail_tower", tower, "msg_territory_tower_detail_cell_click", alruna),
     {"TerritoryDetail_mine",

@@ -213,7 +213,7 @@ void UIComponent::onSceneChanged() {
     if (scene == SceneController::World) m_coordinates->changeMiniMapIcon();
     if (scene == SceneController::World) onCreateCropSceneUI();
     else m_queues->clearMarches();
-    m_badges->updateHelpData();  // the player may have seen what it stood for
+    m_badges->updateHelpData();  // the player may have seen the alliance's news in the view that has closed
     updateTime();
 }
 

@@ -65,8 +65,7 @@ void ToolController::resetMaincityCustom() {
     takeOffSkin();
     if (!isInCity()) return;
     scenes().setMaincityCustom(true);
-    if (auto* oldCity = dynamic_cast<ImperialScene*>(scenes().getCurrentLayerByLevel(SceneController::SceneLevel)))
-        oldCity->removeCustomBatchLayer();
+    if (auto* oldCity = ImperialScene::current()) oldCity->removeCustomBatchLayer();
 }
 
 void ToolController::cancelCustomSkin(Callback* done) {

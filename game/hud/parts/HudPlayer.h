@@ -10,7 +10,7 @@ public:
     explicit HudPlayer(const HudNodes& nodes);
 
     void showLevel();
-    /// Shows it, and asks the server for the next level once there is enough.
+    /// Shows the experience, and asks the server for the next level once there is enough.
     void followExperience();
     void refreshVIPStatus();
     void onUpdateStamine();

@@ -7,6 +7,7 @@
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/News.h"
 #include "game/base/Refills.h"
+#include "game/base/Unasked.h"
 
 using namespace engine;
 
@@ -22,8 +23,15 @@ Handler whileShown(Object* observer, Handler handler) {
     };
 }
 
+std::function<void()> unasked(std::function<void()> refresh) {
+    return [=] {
+        Unasked unasked;
+        refresh();
+    };
+}
+
 Handler nowOrOnReturn(Node* node, MethodId id, std::function<void()> refresh) {
-    return [=](Object*) {
+    return [=, refresh = unasked(std::move(refresh))](Object*) {
         if (node->isRunning()) refresh();
         else EntrySteps::shared().addOnce(node, id, refresh);
     };
@@ -59,7 +67,7 @@ void followEvent(Node* node, std::string_view event, MethodId id, std::function<
 void fillOnEntering(Node* node, MethodId id, std::function<void()> fill) {
     Refills::getInstance()->setFill(node, fill);
     EntrySteps::shared().add(node, id, fill);
-    listenForNews(node, freshState, whileShown(node, [=](Object*) { fill(); }));
+    listenForNews(node, freshState, whileShown(node, handlerOf(unasked(fill))));
 }
 
 void startTicking(Object* target, MethodId id, std::function<void()> tick) {

@@ -8,6 +8,7 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Unasked.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/KeptWords.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -51,8 +52,8 @@ void doWhenInitComplete(const Dictionary*) {
     if (!device.empty() && device != state().phoneDevice) (new PhoneDeviceCommand(device))->sendAndRelease();
 }
 
-/// Fetches what the log-in data do not have.
-void getGameDataAfterInit(const Dictionary*) {
+void fetchWhatLogInDataLack() {
+    Unasked unasked;
     if (CCCommonUtils::isServerCrossOpen()) world().getServerList();
     (new WorldActivityGetCommand)->sendAndRelease();
     (new ShowStatusItemCommand)->sendAndRelease();
@@ -65,6 +66,10 @@ void getGameDataAfterInit(const Dictionary*) {
     ChatServiceVantor::setAutoTranlateEnable();
     if (ChatServiceVantor::enableNativeChat) chat().getNewMsg(ChatServiceVantor::getChannelInfo());
     else if (mails().getChatRoomEnable()) ChatRooms::initChatRoomList();  // the Java part would keep them
+}
+
+void getGameDataAfterInit(const Dictionary*) {
+    fetchWhatLogInDataLack();
     keptWords().lookForUnanswered();
     UnsentLines::getInstance()->sendThoseOfLastTime();
 }

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/RefusalText.h"
+#include "game/base/Unasked.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -65,6 +66,8 @@ void CommandBase::sendAndRelease() {
     auto* guide = GuideController::share();
     if (guide->isInTutorial() && GuideStep::current().reports == m_name) putParam("guideStep", guide->getCurGuideStep());
     guide->hasSent(this);
+    bool isAwaited = m_wheel || Waiting::currentWheel();
+    if (Unasked::isNow() && !isAwaited) setRefusalNotice(RefusalNotice::None);
     send();
     release();
 }

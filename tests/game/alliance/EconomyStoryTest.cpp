@@ -210,7 +210,7 @@ TEST_F(AllianceEconomyStory, DonationsCostWhatTheySayAndLockedOnesAreNotSent) {
     EXPECT_GE(state().resourceInfo.wood, wood);
 
     tapText("Price: 200");
-    EXPECT_THAT(screen(), Contains(textFor(Text::allianceLevelTooLow)));
+    EXPECT_THAT(screen(), Contains("Your alliance's level is too low for that. Level needed: Duchy"));
     EXPECT_EQ(sent.count("al.donate"), 2);
 
     EXPECT_THAT(screen(), Contains("777"));

@@ -1,7 +1,5 @@
 #include "game/base/text/RefusalText.h"
 
-#include "game/texts/Refusals.h"
-
 namespace {
 
 /// Whether a place such as "{0}" is left.
@@ -22,5 +20,5 @@ std::string withoutGaps(const std::string& text) {
         rest.remove_prefix(end);
     }
     whole.erase(whole.find_last_not_of(" \n") + 1);
-    return whole.empty() ? textFor(Text::cannotBeDone) : whole;
+    return whole;
 }

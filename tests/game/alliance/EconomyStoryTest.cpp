@@ -288,6 +288,17 @@ TEST_F(AllianceEconomyStory, AnOfficerFillsTheLastStarAndStartsTheResearch) {
     EXPECT_EQ(shown<ListView>()->count(), 2) << "two folded floors";
 }
 
+TEST_F(AllianceEconomyStory, WhoHasJustJoinedReadsWhenHeMayDonate) {
+    player().isfirstJoin = 0;
+    ownAlliance().joinTime = gameTime() - 60;
+    state().allianceScienceK3 = 7200;
+    open(AllianceScienceView::create());
+    tapText("Common Fields");
+    donateLeast();
+    EXPECT_THAT(screen(), Contains(testing::StartsWith("You have only just joined. You can donate in 01:58:")));
+    EXPECT_EQ(sent.count("al.science.donate"), 0);
+}
+
 TEST_F(AllianceEconomyStory, AFloorThatIsLookedAtStaysOpenWhenItUnlocks) {
     constexpr auto opensLater = "Brotherhood";
     open(AllianceScienceView::create());

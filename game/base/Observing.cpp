@@ -23,17 +23,14 @@ Handler whileShown(Object* observer, Handler handler) {
     };
 }
 
-std::function<void()> unasked(std::function<void()> refresh) {
-    return [=] {
+Handler nowOrOnReturn(Node* node, MethodId id, std::function<void()> refresh) {
+    auto follow = [=] {
         Unasked unasked;
         refresh();
     };
-}
-
-Handler nowOrOnReturn(Node* node, MethodId id, std::function<void()> refresh) {
-    return [=, refresh = unasked(std::move(refresh))](Object*) {
-        if (node->isRunning()) refresh();
-        else EntrySteps::shared().addOnce(node, id, refresh);
+    return [=](Object*) {
+        if (node->isRunning()) follow();
+        else EntrySteps::shared().addOnce(node, id, follow);
     };
 }
 
@@ -67,7 +64,7 @@ void followEvent(Node* node, std::string_view event, MethodId id, std::function<
 void fillOnEntering(Node* node, MethodId id, std::function<void()> fill) {
     Refills::getInstance()->setFill(node, fill);
     EntrySteps::shared().add(node, id, fill);
-    listenForNews(node, freshState, whileShown(node, handlerOf(unasked(fill))));
+    listenForNews(node, freshState, whileShown(node, [=](Object*) { fill(); }));
 }
 
 void startTicking(Object* target, MethodId id, std::function<void()> tick) {

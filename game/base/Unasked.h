@@ -1,14 +1,16 @@
 #pragma once
 
-/// What is sent while one of these lives is asked by the game itself, not by the player: he reads why it is refused only when he
-/// waits for the answer, under a wheel.
+/// What is asked of the server while one of these lives, the game wants to know, not the player: he reads of no refusal.
+///
+///     Unasked unasked(m_hasList);  // else he waits for it
 class Unasked {
 public:
-    Unasked() { ++s_count; }
-    ~Unasked() { --s_count; }
+    explicit Unasked(bool isSo = true) : m_isSo(isSo) { s_count += m_isSo; }
+    ~Unasked() { s_count -= m_isSo; }
     Unasked(const Unasked&) = delete;
     static bool isNow() { return s_count > 0; }
 
 private:
+    bool m_isSo;
     inline static int s_count = 0;
 };

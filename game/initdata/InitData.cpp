@@ -52,7 +52,8 @@ void doWhenInitComplete(const Dictionary*) {
     if (!device.empty() && device != state().phoneDevice) (new PhoneDeviceCommand(device))->sendAndRelease();
 }
 
-void fetchWhatLogInDataLack() {
+/// Fetches what the log-in data do not have.
+void getGameDataAfterInit(const Dictionary*) {
     Unasked unasked;
     if (CCCommonUtils::isServerCrossOpen()) world().getServerList();
     (new WorldActivityGetCommand)->sendAndRelease();
@@ -66,10 +67,6 @@ void fetchWhatLogInDataLack() {
     ChatServiceVantor::setAutoTranlateEnable();
     if (ChatServiceVantor::enableNativeChat) chat().getNewMsg(ChatServiceVantor::getChannelInfo());
     else if (mails().getChatRoomEnable()) ChatRooms::initChatRoomList();  // the Java part would keep them
-}
-
-void getGameDataAfterInit(const Dictionary*) {
-    fetchWhatLogInDataLack();
     keptWords().lookForUnanswered();
     UnsentLines::getInstance()->sendThoseOfLastTime();
 }
@@ -211,6 +208,7 @@ void CCCommonUtils::parseData(Dictionary* data) {
 }
 
 void CCCommonUtils::refreshData(Dictionary* data) {
+    Unasked unasked;
     bool wasInAlliance = player().isInAlliance(), wasAtWar = state().isCrossFight;
     int kingdom = ownKingdom(), level = player().level;
     // The player may be looking at another kingdom, or at another map than that of his city.

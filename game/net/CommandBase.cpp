@@ -66,8 +66,7 @@ void CommandBase::sendAndRelease() {
     auto* guide = GuideController::share();
     if (guide->isInTutorial() && GuideStep::current().reports == m_name) putParam("guideStep", guide->getCurGuideStep());
     guide->hasSent(this);
-    bool isAwaited = m_wheel || Waiting::currentWheel();
-    if (Unasked::isNow() && !isAwaited) setRefusalNotice(RefusalNotice::None);
+    if (Unasked::isNow() && dynamic_cast<const Query*>(this)) setRefusalNotice(RefusalNotice::None);
     send();
     release();
 }

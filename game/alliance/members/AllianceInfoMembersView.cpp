@@ -108,7 +108,7 @@ void AllianceInfoMembersView::bindLayout(LayoutBinder& layout) {
 void AllianceInfoMembersView::fetchMembers() {
     if (!admit(m_isOther || player().isInAlliance())) return;
     if (!m_isOther) m_allianceId = player().getAllianceId();
-    Unasked unasked;
+    Unasked unasked(!m_members.empty());
     auto ask = [this](CommandBase* command, void (AllianceInfoMembersView::*take)(NetResult*)) {
         if (m_members.empty()) command->waitOver(m_listContainer);  // else the list stays in use meanwhile
         sendAndThen(command, this, take);

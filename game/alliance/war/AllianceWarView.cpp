@@ -54,7 +54,7 @@ void AllianceWarView::onClickTab(int tab) {
 
 /// Once the list is there, it stays in use while the server tells what has changed.
 void AllianceWarView::askForWars() {
-    Unasked unasked;
+    Unasked unasked(m_hasList);
     auto* command = new GetAllianceWarListCommand;
     if (!m_hasList) command->waitOver(m_infoList);
     sendAndThen(command, this, &AllianceWarView::updateInfo);

@@ -15,6 +15,7 @@
 #include "game/castle/CityCommands.h"
 #include "game/chat/ModerationCommands.h"
 #include "game/equipment/EquipmentCommands.h"
+#include "game/events/ActivityController.h"
 #include "game/events/commands/LotteryCommands.h"
 #include "game/events/commands/SweepCommands.h"
 #include "game/items/PurchaseCommands.h"
@@ -146,6 +147,15 @@ TEST_F(RefusalNotices, WhatTheGameAsksByItselfIsRefusedInSilence) {
     refuse("monster.siege.activity.info", Refusal::NotYet);
     open(WatchtowerView::create(city().getMaxLvBuildByType(BuildingType::Watchtower)));
     expectSilence("on the watchtower", "monster.siege.activity.info");
+}
+
+/// Fresh data take the offers of an exchange with them, which has then to ask for them.
+TEST_F(RefusalNotices, WhoIsLeftWithAnEmptyListReadsWhy) {
+    events().createRwdViewByActId("57005");
+    settle();
+    refuse("act.exchange", Refusal::NotYet);
+    fetchState();
+    EXPECT_THAT(screen(), Contains(textFor(Refusal::NotYet)));
 }
 
 TEST_F(RefusalNotices, NobodyReadsASentenceInWhichANumberOrANameIsMissing) {

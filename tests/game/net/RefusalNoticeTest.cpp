@@ -13,6 +13,7 @@
 #include "game/buildings/status/CityFireCommands.h"
 #include "game/buildings/watchtower/WatchtowerView.h"
 #include "game/castle/CityCommands.h"
+#include "game/chat/ChatController.h"
 #include "game/chat/ModerationCommands.h"
 #include "game/equipment/EquipmentCommands.h"
 #include "game/events/ActivityController.h"
@@ -28,6 +29,7 @@
 #include "game/net/SendAndThen.h"
 #include "game/quests/AchievementCommands.h"
 #include "game/settings/invitations/InviteCommands.h"
+#include "game/store/GoldPacks.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/texts/castle/RoomBuild.h"
@@ -37,6 +39,7 @@
 #include "game/world/commands/SearchCommands.h"
 #include "game/world/marches/MarchOrder.h"
 #include "host/server/Refusal.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
 
 #include <gmock/gmock.h>
@@ -147,6 +150,25 @@ TEST_F(RefusalNotices, WhatTheGameAsksByItselfIsRefusedInSilence) {
     refuse("monster.siege.activity.info", Refusal::NotYet);
     open(WatchtowerView::create(city().getMaxLvBuildByType(BuildingType::Watchtower)));
     expectSilence("on the watchtower", "monster.siege.activity.info");
+}
+
+TEST_F(RefusalNotices, WhatThePlayerHasNotAskedForInterruptsNobody) {
+    const std::pair<const char*, std::function<void()>> questions[] = {
+        {"achieve.ls", [] { city().updateDataAboutBuild(city().getMaxLvBuildByType(BuildingType::Main)); }},
+        {"signIn.info", [] { events().showEnterViewByType("sign_pop"); }},
+        {"get.user.info.multi", [] { chat().getMultiUserInfo({edda}); }},
+        {"exchange.info", [] { GoldPacks::fetchNextOf(GoldExchangeItem()); }},
+    };
+    for (auto& [name, ask] : questions) {
+        refuse(name, Refusal::NotYet);
+        sent.clear();
+        ask();
+        pass(0.5f);
+        EXPECT_EQ(sent.count(name), 1);
+        EXPECT_THAT(screen(), Not(Contains(textFor(Refusal::NotYet)))) << name;
+        popups().removeAllPopupView();
+        popups().removeAllFlyHints();
+    }
 }
 
 /// Fresh data take the offers of an exchange with them, which has then to ask for them.

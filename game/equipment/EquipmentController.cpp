@@ -25,6 +25,14 @@ using Uuids = EquipmentController::Uuids;
 const EquipmentInfo& kindOf(int itemId) { return equipment().getKind(itemId); }
 const EquipmentInfo& pieceOf(const std::string& uuid) { return equipment().getPiece(uuid); }
 
+/// Whether any piece of a known kind fits.
+bool has(const Pieces& pieces, auto fits) {
+    return std::ranges::any_of(pieces, [&](auto& piece) {
+        auto& kind = kindOf(piece.second);
+        return kind.id != 0 && fits(kind);
+    });
+}
+
 /// The pieces of known kinds that fit, in the order of their uuids.
 Uuids select(const Pieces& pieces, auto fits) {
     Uuids found;
@@ -128,17 +136,15 @@ void EquipmentController::MakeEffectValue() {
     for (auto& [uuid, itemId] : m_wornEquipMap) getPiece(uuid).addEffectsTo(m_effectValueMap);
 }
 
-bool EquipmentController::IsExsitEquipBySite(int site) const { return !select(m_bagEquipMap, atSite(site)).empty(); }
+bool EquipmentController::IsExsitEquipBySite(int site) const { return has(m_bagEquipMap, atSite(site)); }
 
 bool EquipmentController::canBeWornNow(const EquipmentInfo& kind) { return kind.isWearable() && kind.level <= player().level; }
 
 bool EquipmentController::IsExsitRealEquipBySite(int site) const {
-    return !select(m_bagEquipMap, [=](auto& kind) { return kind.site == site && canBeWornNow(kind); }).empty();
+    return has(m_bagEquipMap, [=](auto& kind) { return kind.site == site && canBeWornNow(kind); });
 }
 
-bool EquipmentController::IsHaveEquipByLv(int levelA, int levelB) const {
-    return !select(m_bagEquipMap, ofLevels(levelA, levelB)).empty();
-}
+bool EquipmentController::IsHaveEquipByLv(int levelA, int levelB) const { return has(m_bagEquipMap, ofLevels(levelA, levelB)); }
 
 Uuids EquipmentController::FindEquipmentsByType(int site) const {
     return sorted(select(m_bagEquipMap, atSite(site)), compareTakeMember);
@@ -174,7 +180,7 @@ Uuids EquipmentController::FindOnEquipmentsByLv(int levelA, int levelB) const {
 
 bool EquipmentController::IsCanSetEquipBySite(int site) const {
     if (site != any) return FindOnEquipBySite(site).empty();
-    return !select(m_bagEquipMap, [this](auto& kind) { return FindOnEquipBySite(kind.site).empty(); }).empty();
+    return has(m_bagEquipMap, [this](auto& kind) { return FindOnEquipBySite(kind.site).empty(); });
 }
 
 bool EquipmentController::comparePowerMember(int idA, int idB) { return kindOf(idA).power > kindOf(idB).power; }

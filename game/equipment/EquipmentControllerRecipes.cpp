@@ -84,9 +84,7 @@ bool EquipmentController::isShowEquipTips(int site) {
 
 /// The first piece for a place. It promises nothing that the forge does not list.
 bool EquipmentController::needsTip(int site) {
-    if (!FindOnEquipBySite(site).empty() || deviceStore().flag(wornKey(site))) return false;
-    if (std::ranges::any_of(FindEquipmentsByType(site), [this](auto& uuid) { return canBeWornNow(getPiece(uuid)); }))
-        return false;
+    if (!FindOnEquipBySite(site).empty() || deviceStore().flag(wornKey(site)) || IsExsitRealEquipBySite(site)) return false;
     CheckSelEquipMate(site, any);
     return std::ranges::any_of(Forging::recipesFor(site),
                                [this](int id) { return canBeWornNow(getKind(id)) && getKind(id).canForge; });

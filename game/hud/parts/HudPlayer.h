@@ -16,7 +16,6 @@ public:
     void onUpdateStamine();
     void onChangePic();
     void updateHeadTips();
-    void updateEquipTips();
 
     /// The VIP state is over while the player looks on.
     void stopWaiting();

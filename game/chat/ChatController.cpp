@@ -8,6 +8,7 @@
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/base/Unasked.h"
 #include "game/chat/ChatCommands.h"
 #include "game/chat/Sequence.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -201,6 +202,7 @@ void ChatController::showLatestMessage(int type) {
 }
 
 void ChatController::getNewMsg(std::string_view channels) {
+    Unasked unasked;
     if (mails().getIsNewMailListEnable())
         (new GetNewMailMsgCommand(channels, ChatServiceVantor::getMailLastUpdateTime()))->sendAndRelease();
     else (new GetNewMsgCommand(channels))->sendAndRelease();
@@ -229,6 +231,7 @@ void ChatController::notifyChatMsgToAndroid(Array* page) {
 
 void ChatController::getMultiUserInfo(const std::vector<std::string>& uids) {
     logDebug("getMultiUserInfo: {} players", uids.size());
+    Unasked unasked;  // a notice would close the Java chat
     if (!transport().isProcessing()) (new GetMultiUserInfoCommand(uids))->sendAndRelease();
 }
 

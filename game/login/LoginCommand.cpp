@@ -7,6 +7,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Settings.h"
+#include "game/base/text/RefusalText.h"
 #include "game/base/text/Strings.h"
 #include "game/common/Display.h"
 #include "game/common/texts/Languages.h"
@@ -50,7 +51,7 @@ std::string linkIn(const Dictionary* params, std::string_view key) {
 
 /// The text that a refusal names, or the server's own words. A code that has no text only helps the support.
 std::string wordsFor(const std::string& refusal) {
-    auto text = textFor(refusal);
+    auto text = withoutGaps(textFor(refusal));
     if (!text.empty()) return text;
     bool isCode = std::ranges::all_of(refusal, [](unsigned char letter) { return std::isalnum(letter) || letter == '_'; });
     return isCode ? textFor(Text::logInFailedWithCode, refusal) : refusal;

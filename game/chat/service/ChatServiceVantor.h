@@ -85,16 +85,16 @@ struct ChatServiceVantor {
     static void disableChatInputView();
     static std::string getChatInputText();
 
-    // Lists are parked in pages. The service is told a page's index, and fetches it.
+    // Lists wait for it in pages, see `ServicePages`. These return whether it has been told of one.
     static inline int m_curSendChatIndex = 0;  // of the next page of each kind
     static inline int m_curSendMailIndex = 0;
     static inline int m_curUserInfoIndex = 0;
     static inline std::string uidStr;  // the players it has asked about, joined by "|"
     /// `channelId` is "0" for the chats of kingdom and alliance, else the partner's uid or the room's id.
-    static void notifyMessageIndex(int index, std::string_view channelId, std::string_view name, bool isModerators);
-    static void notifyMailDataIndex(int index, bool wasAskedFor);
-    static void notifyUserInfo(int index);
-    static void notifySearchedUserInfo(int index);
+    static bool notifyMessageIndex(int index, std::string_view channelId, std::string_view name, bool isModerators);
+    static bool notifyMailDataIndex(int index, bool wasAskedFor);
+    static bool notifyUserInfo(int index);
+    static bool notifySearchedUserInfo(int index);
     /// Players whom the chat service may have to show, and when they last changed; joined by "_".
     static void notifyUserUids(std::string_view uids, std::string_view times);
 

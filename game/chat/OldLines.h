@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
-/// Of what players say while the game is open, only the newest lines are held: each new one has the whole list laid out. The
-/// server has older ones of an alliance's chat and of a room, for who scrolls back. None goes while he reads old ones.
+/// Holds only the newest of what players say while the game is open: with each new line the whole list is laid out again. Older
+/// lines of an alliance's chat and of a room can be fetched from the server. No line goes while the player reads old ones.
 class OldLines {
 public:
     static constexpr size_t mostHeld = 500;

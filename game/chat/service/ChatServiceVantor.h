@@ -85,7 +85,7 @@ struct ChatServiceVantor {
     static void disableChatInputView();
     static std::string getChatInputText();
 
-    // Lists wait for it in pages, see `ServicePages`. These return whether it has been told of one.
+    // Lists wait for the service in pages, see `ServicePages`. Each `notify…Index` or `…Info` returns whether it was told of one.
     static inline int m_curSendChatIndex = 0;  // of the next page of each kind
     static inline int m_curSendMailIndex = 0;
     static inline int m_curUserInfoIndex = 0;

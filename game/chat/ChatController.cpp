@@ -98,9 +98,9 @@ void ChatController::receiveNoAnswer(int type) {
     receiveNoMessage(type);
 }
 
-/// The Java chat asks for older lines, too, and they are counted from those that are held: while it is open, all of them stay.
+/// Older lines are asked for by how many the game holds. The Java chat forgets none, so for it the game holds all.
 void ChatController::forgetOldLines(int type) {
-    if (!ChatServiceVantor::isChatShowing && OldLines::forgetIn(*linesOf(type))) hasMore(type) = true;
+    if (!ChatServiceVantor::enableNativeChat && OldLines::forgetIn(*linesOf(type))) hasMore(type) = true;
 }
 
 /// Between a full page and what is held before it lines may be missing. Only in the alliance's chat can the player go back, and

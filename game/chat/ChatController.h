@@ -94,7 +94,7 @@ private:
     void forgetOldLines(int type);
     void forgetLinesBeforeGap(const std::vector<const engine::Dictionary*>& page, int type);
 
-    std::set<int> m_channelsUpToDate;  // their newest page has been asked for, and since then all lines are heard
+    std::set<int> m_channelsUpToDate;  // whose newest page has been asked for; since then the game hears every line
     int m_banTime = 0;
 };
 

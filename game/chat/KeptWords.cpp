@@ -270,7 +270,7 @@ void KeptWords::askFurther(const LastWords& last) {
     });
 }
 
-/// Of two equal lines that were sent one may have arrived.
+/// The words that are not among the last ones. Of two equal lines that were sent, one may have arrived.
 std::vector<KeptWords::Entry*> KeptWords::missingIn(LastWords last) {
     std::vector<Entry*> missing;
     for (State state : {Arrived, Unanswered}) {

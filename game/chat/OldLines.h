@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
-/// Holds only the newest of what players say while the game is open: with each new line the whole list is laid out again. Older
-/// lines of an alliance's chat and of a room can be fetched from the server. No line goes while the player reads old ones.
+/// Keeps the lists of what players say short, for each new line lays out the whole list again. Older lines of an alliance's chat
+/// and of a room are fetched from the server again when the player scrolls back. None is forgotten while he reads there.
 class OldLines {
 public:
     static constexpr size_t mostHeld = 500;

@@ -181,10 +181,10 @@ void LoadingScene::sendCmdLogin() {
 void LoadingScene::goOnAfterPause(bool isLineInDoubt) {
     bool isLoggingIn = m_stage == Stage::LoggingIn || m_stage == Stage::Fetching;
     if (!isLoggingIn) return refreshServerList();
-    bool goesOn = isAnswerAwaited() ? !isLineInDoubt : openQuestion() != nullptr;  // what has failed has left him the question
+    bool goesOn = isAnswerAwaited() ? !isLineInDoubt : openQuestion() != nullptr;  // a failure leaves a question
     if (goesOn || !LogoutCommand::isAtGate()) return;
     if (SocketClient::isNetWorkOK()) doLogin();
-    else transport().checkNetWork("login 1");  // he is asked what to do
+    else transport().checkNetWork("login 1");  // asks the player what to do
 }
 
 /// Whether a line is being made, or the server has still something to say that leads in.

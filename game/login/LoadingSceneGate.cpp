@@ -205,7 +205,8 @@ void LoadingScene::refreshServerList() {
 
 void LoadingScene::onGetServerList(const HttpAnswer& answer) {
     enter(Stage::Choosing);
-    if (m_serverListReady && (!answer.succeeded() || answer.body.empty())) return;  // he goes on with the list that he has
+    if (m_serverListReady && (!answer.succeeded() || answer.body.empty()))
+        return;  // the player goes on with the list that is there
     if (!answer.succeeded()) {
         ServerList::logFailure(answer);
         auto* again = Callback::create(this, &LoadingScene::sendCmdGetServerList);
@@ -267,7 +268,7 @@ void LoadingScene::closeServerList() {
 
 void LoadingScene::serverSelect(const std::string& id) {
     if (!id.empty()) {
-        enter(Stage::Choosing);  // he need not wait for a newer list
+        enter(Stage::Choosing);  // the player need not wait for a newer list
         m_serverId = id;
         onGoInGame();
     }

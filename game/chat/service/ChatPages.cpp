@@ -77,18 +77,10 @@ void ChatPages::getMultiUserInfoCallback(const Dictionary* params) {
         users->add(user);
     }
     if (users->empty()) return;
-    ServicePages::parkAll(*m_userInfoBatches, ChatServiceVantor::m_curUserInfoIndex, users,
-                          [this](int index) { return announceUsers(index, ChatServiceVantor::notifyUserInfo); });
+    ServicePages::parkAll(*m_userInfoBatches, ChatServiceVantor::m_curUserInfoIndex, users, ChatServiceVantor::notifyUserInfo);
 }
 
 void ChatPages::notifySearchedUsers(Array* users) {
     ServicePages::park(*m_userInfoBatches, ChatServiceVantor::m_curUserInfoIndex, users,
-                       [this](int index) { return announceUsers(index, ChatServiceVantor::notifySearchedUserInfo); });
-}
-
-/// The Java part may fetch a page of players again. Only the newest pages stay for that.
-bool ChatPages::announceUsers(int index, bool (*announce)(int index)) {
-    constexpr int mostPages = 100;
-    m_userInfoBatches->remove(index - mostPages);
-    return announce(index);
+                       ChatServiceVantor::notifySearchedUserInfo);
 }

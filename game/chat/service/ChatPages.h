@@ -25,13 +25,12 @@ public:
     /// Hands over those whom a search has found.
     void notifySearchedUsers(engine::Array* users);
 
-    // Nothing in the game calls these.
-    static void getNewMailMsg(std::string_view channels);
-
+    // Pages that wait for the Java part, by their index
     CCSafeObject<engine::Dictionary> m_chatBatches = engine::Dictionary::create();
     CCSafeObject<engine::Dictionary> m_userInfoBatches = engine::Dictionary::create();
+    /// All players of whom something is known.
     CCSafeObject<engine::Dictionary> m_userInfoByUid = engine::Dictionary::create();
 
-private:
-    bool announceUsers(int index, bool (*announce)(int index));
+    // Nothing in the game calls these.
+    static void getNewMailMsg(std::string_view channels);
 };

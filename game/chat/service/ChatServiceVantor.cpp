@@ -32,7 +32,7 @@ bool tellChat(const char* method, const Arguments&... arguments) {
     return ChatServiceVantor::enableNativeChat && callJava(service, method, arguments...);
 }
 
-/// The same while it has the list of mails.
+/// Calls the chat service while it shows the list of mails.
 template <class... Arguments>
 bool tellMailList(const char* method, const Arguments&... arguments) {
     return mails().getIsNewMailListEnable() && callJava(service, method, arguments...);

@@ -44,6 +44,9 @@ protected:
         say(server, channel, uid, words, fmt::format(R"({{"post": {}}})", post));
         settle();
     }
+    static void hearMany(size_t lines) {
+        while (lines-- > 0) chat().receiveChat(recordOf({{"type", alliance}, {"msg", "Hi"}}));
+    }
 };
 
 using ChatStory = ChatFixture;
@@ -214,18 +217,20 @@ TEST_F(ChatTest, NothingWaitsForAJavaChatThatIsSwitchedOff) {
     for (auto& pages : {chat().m_chatBatches, chat().m_userInfoBatches}) EXPECT_TRUE(pages->empty());
 }
 
-TEST_F(ChatTest, OldLinesAreForgottenWhileTheJavaChatIsClosedAndCanBeFetchedAgain) {
-    auto countAfter = [](size_t newLines) {
-        while (newLines-- > 0) chat().receiveChat(recordOf({{"type", alliance}, {"msg", "Hi"}}));
-        return wordsIn(alliance).size();
-    };
+TEST_F(ChatTest, OldLinesAreForgottenAndCanBeFetchedAgain) {
     chat().m_allianceHasMore = false;
-    EXPECT_EQ(countAfter(OldLines::mostHeld + 1), OldLines::mostHeld);
-    ChatServiceVantor::isChatShowing = true;
-    EXPECT_EQ(countAfter(1), OldLines::mostHeld + 1);
-    ChatServiceVantor::isChatShowing = false;
-    EXPECT_EQ(countAfter(1), OldLines::mostHeld);
+    hearMany(OldLines::mostHeld + 1);
+    EXPECT_EQ(wordsIn(alliance).size(), OldLines::mostHeld);
     EXPECT_TRUE(chat().sendRequestChat(alliance));
+}
+
+TEST_F(ChatTest, TheJavaChatGetsTheLinesBeforeAllThatItWasTold) {
+    SlowService service;
+    hearMany(OldLines::mostHeld + 1);
+    sent.clear();
+    chat().sendRequestChatFromAndroid(alliance);
+    settle();
+    EXPECT_TRUE(sent.has("chat.get", fmt::format(R"({{"start": {}}})", OldLines::mostHeld + 1)));
 }
 
 TEST_F(ChatTest, TheHornCostsAnItemOrGoldOnceItIsHeard) {

@@ -160,18 +160,6 @@ void SkeletonAnimation::refresh() const {
     for (size_t i = 1; i < bones.size(); ++i) m_bones[i] = m_bones[size_t(bones[i].parent)] * m_pose.bones[i].transform();
 }
 
-const Transform* SkeletonAnimation::findBone(std::string_view name) const {
-    refresh();
-    int bone = m_data->findBone(name);
-    return bone < 0 ? nullptr : &m_bones[size_t(bone)];
-}
-
-const SlotPose* SkeletonAnimation::findSlot(std::string_view name) const {
-    refresh();
-    int slot = m_data->findSlot(name);
-    return slot < 0 ? nullptr : &m_pose.slots[size_t(slot)];
-}
-
 void SkeletonAnimation::draw(Canvas& canvas, const Transform& world) {
     refresh();
     Color4 tint = displayedColor();
@@ -195,6 +183,20 @@ void SkeletonAnimation::draw(Canvas& canvas, const Transform& world) {
             corner[k] = {at.x, at.y, picture->corners.texture[k].x, picture->corners.texture[k].y, color};
         }
     }
+}
+
+// Nothing in the game calls these.
+
+const Transform* SkeletonAnimation::findBone(std::string_view name) const {
+    refresh();
+    int bone = m_data->findBone(name);
+    return bone < 0 ? nullptr : &m_bones[size_t(bone)];
+}
+
+const SlotPose* SkeletonAnimation::findSlot(std::string_view name) const {
+    refresh();
+    int slot = m_data->findSlot(name);
+    return slot < 0 ? nullptr : &m_pose.slots[size_t(slot)];
 }
 
 }  // namespace engine

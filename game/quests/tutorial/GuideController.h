@@ -114,6 +114,8 @@ private:
     /// Whether the player has not had a lesson yet, and is free for it.
     bool isDue(std::string_view lesson) const;
     void teach(std::string_view lesson, const std::string& firstStepId);
+    void endLesson();
+    void forgetBrokenLesson();
     /// Whether a step would neither cover what the player reads, nor call him away from a room to which he has gone.
     static bool isPlayerFree();
     void recallWaitingLessons();

@@ -15,6 +15,7 @@
 #include "game/common/Switches.h"
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
+#include "game/initdata/DataParse.h"
 #include "game/initdata/InitSteps.h"
 #include "game/items/StatusCommands.h"
 #include "game/login/ServerChangeCommand.h"
@@ -77,8 +78,9 @@ void resetChats() {
     chat().expectMissedLines();
 }
 
-/// Forgets what the data leave away when it is over.
+/// Forgets what the data leave away when it is over, and what was heard before them.
 void beginReading() {
+    PushBase::forgetEarlyPushes();
     state().isInitRunning = true;
     player().setAllianceId("");
     events().currentEvent.reset();
@@ -201,6 +203,7 @@ void CCCommonUtils::initOperation(int step, Dictionary* data) {
 }
 
 void CCCommonUtils::parseData(Dictionary* data) {
+    DataParse::stop();  // or older data would be applied over these
     resetData(data);
     takeAll(data);
 }

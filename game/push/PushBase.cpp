@@ -303,3 +303,5 @@ bool PushBase::handlePaymentsOfPause() {
 void PushBase::handleEarlyPushes() {
     for (auto& message : std::exchange(EarlyPushes::all(), {})) handleResponse(message);
 }
+
+void PushBase::forgetEarlyPushes() { EarlyPushes::all().clear(); }

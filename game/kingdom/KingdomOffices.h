@@ -16,12 +16,12 @@ public:
 
     /// Whether the player may act as the king of a kingdom. Who fights in another rules nowhere.
     static bool isPlayerKingOf(int kingdom);
-    /// Whether he leads the alliance that has won its throne, and may still name the king.
+    /// Whether the player leads the alliance that has won a kingdom's throne, and may still name the king.
     static bool mayChooseKingOf(int kingdom);
 
     /// Takes the reply to "kingdom.officers". The offices that it does not name are vacant.
     void takeHolders(const engine::Dictionary* params);
-    /// Before that reply no office is vacant, only unknown: who appointed somebody then could drive another out.
+    /// Whether the server has told the holders. Until it has, an office that seems vacant may be held, and must not be filled.
     bool areKnown() const { return m_areKnown; }
 
     /// Null for none.
@@ -36,7 +36,7 @@ private:
     bool m_areKnown = false;
 };
 
-/// An office is barred from its time on; for how many seconds it has been. 0 or less when it may be filled.
+/// For how many seconds an office has been barred, which it is from its `appointTime` on; 0 or less when it may be filled.
 int64_t secondsBarred(const OfficeInfo& office);
 /// Asks the king whether he means it, and has the holder dismissed. "remove_appoint_officer" is then posted with the office's id.
 void askToDismiss(OfficeInfo* office);

@@ -3,8 +3,8 @@
 #include "game/net/DialogCommand.h"
 #include "game/net/Query.h"
 
-/// Fetches a leaderboard into one of the `RankLists`. "server.rank" is posted for those of players, the command's own name for
-/// donations, and "alliance.rank" for all others; the first and the last come with the command's name.
+/// Fetches a leaderboard into one of the `RankLists`. "server.rank" is posted for those of players and "alliance.rank" for the
+/// others, both with the command's name; for donations the command's name is itself what is posted.
 class RankListCommand : public DialogCommand, public Query {
 protected:
     enum List {

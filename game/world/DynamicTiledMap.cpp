@@ -112,7 +112,8 @@ void DynamicTiledMap::setPosition(Vec2 position) {
     int kingdom = getServerIdByViewPoint(toNode(windowMiddle()));
     if (kingdom != 0 && kingdom != player().currentServerId) return crossInto(kingdom);
     view->onMapMoved();
-    if (!GuideController::share()->isReady) return centreGround(getMiddleTile());  // on its way, however far, it fetches nothing
+    // While the tutorial lets the map glide, however far, nothing is fetched on the way.
+    if (!GuideController::share()->isReady) return centreGround(getMiddleTile());
     if (isNeedUpdate()) refetch();
 }
 

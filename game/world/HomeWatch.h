@@ -9,16 +9,16 @@ public:
     static HomeWatch* getInstance();
     HomeWatch();
 
-    /// Whether the player has no city. During the sign-up for the dragon battle that says nothing.
+    /// Whether the player has no city. During the sign-up for the dragon battle a city without a place is not lost.
     static bool isCityLost();
     /// The city has lost its place. Only fresh data tell what has become of it.
     void onDrivenOff();
-    /// Fresh data or news have told where the city stands, or that it is lost. Who has missed it reads its new place.
+    /// Fresh data or news have told where the city stands, or that it is lost. A player who had lost it reads its new place.
     void onPlaceTold();
     void onNewScene();
 
 private:
-    /// Shows the ruins to a player without a city, and takes them away when he has one. Those that he has closed come again with
+    /// Shows the ruins to a player without a city, and takes them away when he has one. Ruins that he has closed come again with
     /// the next scene.
     void showRuins();
 

@@ -35,7 +35,7 @@ public:
     std::vector<CCSafeObject<AllianceInfo>> alliances;
 
 private:
-    int m_users = 0;  // screens that listen
+    int m_users = 0;  // screens that listen; nothing asks, for a device reports its shakes to any screen
     bool m_canShake = true;
 };
 

@@ -14,11 +14,11 @@
 #include "game/world/model/WorldMarches.h"
 #include "game/world/model/WorldTiles.h"
 
-/// Rules of the alliances' ground: "alliance_territory", where a comment names only a key.
+/// Rules of the alliances' ground, by their keys in "alliance_territory".
 struct TerritoryRules {
     int towerRange = 0;    // k11: tiles that an arrow tower reaches
     int bannerRange = 0;   // k13: tiles that a banner takes
-    int bannerLayout = 0;  // "alliance_territory1" k3: where the buttons lie when a banner is put up
+    int bannerLayout = 0;  // k3 of "alliance_territory1": where the buttons lie when a banner is put up
 };
 
 /// The model of the world map and its clock. It lives in every scene, and is made of one small class for each subject.
@@ -55,7 +55,7 @@ public:
     void doResumeForGLSource(float);
 
     // Sending soldiers (WorldControllerMarches.cpp)
-    /// Opens the screen on which they are chosen, if the player has a march to spare.
+    /// Opens the screen on which soldiers are chosen, if the player has a march to spare.
     static void openMarchDeploy(const MarchOrder& order);
     /// Says that all marches are out, and which research would allow one more.
     static void showMarchAlert(int most);
@@ -75,15 +75,15 @@ public:
     float zoom = 1;              // of the view, kept while the player is elsewhere
 
     // What the log-in data say
-    bool isCrossOpen = false;                  // "cross_open": other kingdoms can be seen
+    bool isCrossOpen = false;                  // "cross_open": other kingdoms can be seen. Nothing in the game reads it
     std::map<std::string, int> tileResources;  // "wl_res_tile"
     TerritoryRules territory;
-    int monsterLevel = 0;  // the highest that the player may attack
-    int bossLevel = 0;
+    int monsterLevel = 0, bossLevel = 0;   // the highest that the player has beaten: of ordinary monsters, and of all others
     int sweepAccount = -1, sweepMax = -1;  // sweeps done today, and allowed
 
     // Nothing in the game calls these.
-    /// The player has understood that all marches are out: what he was about to send stays as he has chosen it.
+    /// The player has read that all marches are out. Nothing follows: the army that he was about to send stays as he has chosen
+    /// it.
     static void startVIPGuide() {}
 
 private:

@@ -21,7 +21,7 @@ private:
 
     Sheets m_sheets{Sheet::common(302)};
     std::string m_palace;
-    bool m_hasBuilt = false;  // a king may do so once
+    bool m_hasBuilt = false;  // whether the king has built; he may once
     CCSafeObject<engine::PageView> m_scrollContainer;
     CCSafeObject<engine::Label> m_pageText;
     CCSafeObject<engine::ControlButton> m_resetPicBtn;

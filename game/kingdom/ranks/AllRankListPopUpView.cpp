@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-/// The members' donations have a view of their own, and are no board.
+/// What one line of the menu opens: a board, or without one the members' donations, which have a view of their own.
 struct BoardEntry {
     std::optional<RankListView::Board> board;
     const char* icon;

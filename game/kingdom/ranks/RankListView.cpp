@@ -109,7 +109,7 @@ bool RankListView::init(Board board) {
     return true;
 }
 
-/// The button in the header tells the same.
+/// The help button in the header explains the board, so the strip with the player's place has no tip button of its own.
 void RankListView::dropTipButton() {
     constexpr float fullWidth = 600;
     m_tipBtn->setVisible(false);
@@ -119,7 +119,7 @@ void RankListView::dropTipButton() {
     m_rankBg->setPositionX(getContentSize().width / 2);
 }
 
-/// The list takes the room of the player's place: he is none of his enemies.
+/// A board of the player's enemies has no place for himself: the list takes the room of the strip that would tell it.
 void RankListView::dropOwnPlace() {
     constexpr float stripHeight = 72;
     m_rankBg->setVisible(false);

@@ -20,7 +20,7 @@ private:
     CCSafeObject<engine::Label> m_numText;
 };
 
-/// A row with a picture and a figure. Its compact form, for the lists of events, has one line and no picture.
+/// A row with a picture and a figure. Its compact form, which nothing in the game shows, has one line and no picture.
 class FigureRankRow : public RankRow {
 protected:
     void bindLayout(engine::LayoutBinder& layout) override;
@@ -33,9 +33,10 @@ private:
     CCSafeObject<engine::Node> m_plainGround;
 };
 
-/// A player's place. Whoever uses one form of it in a list uses no other there.
+/// A player's place. All rows of a list have one form: a cell that is used again keeps what its form has hidden or moved.
 class PlayerRankListCell : public FigureRankRow {
 public:
+    /// Nothing in the game asks for the `Score`.
     enum ValueKind : int { Power = 1, Kills, CastleLevel, LordLevel, Chapter, Score };
 
     PlayerRankListCell() { setLayout("PlayerRankCell"); }

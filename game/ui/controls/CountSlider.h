@@ -32,7 +32,7 @@ private:
 
     std::string m_subject;
     int64_t m_least = 0, m_most = 0, m_count = 0;
-    bool m_isShowing = false;  // the slider tells of what it is given, too
+    bool m_isShowing = false;  // the slider is being set: what it tells is no choice of the player's
     std::function<void(int64_t)> m_onChange;
     CCSafeObject<engine::Slider> m_slider;
     CCSafeObject<engine::EditBox> m_editBox;

@@ -100,7 +100,7 @@ private:
     }
 
     void tell() {
-        auto handler = m_handler;  // which may set another
+        auto handler = m_handler;  // a copy: the handler may set another
         if (auto kept = m_owner.keep()) handler();
     }
 

@@ -16,7 +16,8 @@
 ///     openPopup(ConfirmDialogView::create([this] { return missing(); }, onBuy));
 class ConfirmDialogView : public PopupBaseView {
 public:
-    /// What is missing at present; `onBuy` keeps alive what tells it.
+    /// Tells what is missing at present, for as long as the dialog is open. What this function needs must live that long: the
+    /// dialog keeps only the target of `onBuy` alive.
     using Missing = std::function<Shortage()>;
 
     /// The usual text and button title stand where none are given.

@@ -50,7 +50,7 @@ public:
 
     // News, with one button. They come during the tutorial, too; `tellInDialog` is silent then.
     static YesNoDialog* showYesDialog(std::string_view text, engine::Callback* onYes = nullptr);
-    /// Whoever closes it otherwise has also said yes, if `alsoOnClose`. A countdown is shown when there are seconds.
+    /// With `alsoOnClose`, `onYes` runs however the player closes the dialog. A countdown is shown when there are seconds.
     static YesNoDialog* showVariableTitle(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle,
                                           bool alsoOnClose = false, int seconds = 0);
     /// Closes itself when the time is over, which stands behind the prefix.
@@ -115,6 +115,9 @@ public:
     bool getDisableWhenTouched() const { return m_disableWhenTouched; }
 
 private:
+    static constexpr auto goldIcon = "ui_gold.png";
+    static constexpr float smallIcon = 34, largeIcon = 48;  // heights on the button
+
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override;
     bool onTouchBegan(engine::Touch*) override { return true; }

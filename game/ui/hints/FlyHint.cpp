@@ -110,7 +110,7 @@ bool FlyHint::init(std::string_view icon, std::string_view title, std::string_vi
 
 bool FlyHint::addRows(std::string_view icons, std::string_view titles, std::string_view texts) {
     using CCCommonUtils::splitString;
-    constexpr float scale = 0.8f;  // there may be four of them
+    constexpr float scale = 0.8f;  // four rows have to fit
     auto icon = splitString(icons, ";"), title = splitString(titles, ";"), part = splitString(texts, ";");
     if (icon.empty() || icon.size() != title.size() || icon.size() != part.size()) return false;
     auto* settings = rowSettings();

@@ -38,8 +38,8 @@ public:
 
     /// News of a mail stay when other hints are cleared away by "removeAllHint", and make room.
     void setMailId(std::string_view id);
-    /// It answers nothing that the player has done, and lets such hints go first. Newer news of the same subject, if that has an
-    /// id, replace it while it waits.
+    /// Makes the hint news: hints that answer what the player has done are shown before it. While it waits, newer news of the
+    /// same subject replace it, if the subject has an id.
     void setNews(std::string_view subject = {});
     bool isNews() const { return m_isNews; }
     const std::string& getSubject() const { return m_subject; }
@@ -50,7 +50,7 @@ public:
     /// Puts the banner at a share of the window's height, or above the dialog that is open.
     void standAt(float height);
 
-    /// Goes on the screen. However it leaves that, the next one comes.
+    /// Puts the hint on the screen. As soon as it has left, in whatever way, the next hint of the queue is shown.
     virtual void show();
     void removeSelf();
     bool hasLeft() const { return m_hasLeft; }

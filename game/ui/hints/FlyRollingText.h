@@ -9,7 +9,7 @@
 /// <a color="255,0,0">red</a>.
 class FlyRollingText : public engine::Node {
 public:
-    /// It goes after so many passes, or never for 0. The icon stands in front of the strip.
+    /// The strip goes after `passCount` passes of the text, or stays for 0. The icon stands in front of it.
     static FlyRollingText* create(std::string_view text, float clipWidth, float fontSize, engine::Color3 color, float speed,
                                   int passCount, std::string_view icon = {});
     bool init(std::string_view text, float clipWidth, float fontSize, engine::Color3 color, float speed, int passCount,

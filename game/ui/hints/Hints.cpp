@@ -14,7 +14,7 @@ namespace {
 
 constexpr auto warningIcon = "icon_kuang_gantan.png";
 
-/// Null when it shows elsewhere, or waits already.
+/// Null when the hint is shown elsewhere, or the same one waits already.
 FlyHint* addHint(std::string_view icon, std::string_view title, std::string_view text, float offset, bool centred,
                  float heightRatio) {
     auto* hint = FlyHint::create(icon, title, text, 1.5f, offset, false);

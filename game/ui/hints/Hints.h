@@ -13,7 +13,7 @@ enum class FlyHintType : int;
 /// Short messages to the player: banners, small dialogs, texts that rise from a place.
 namespace CCCommonUtils {
 
-// Nothing while the tutorial runs
+// Silent while the tutorial runs
 /// The usual message: a banner, or a dialog when `hint` is false.
 void flyText(std::string_view text, bool hint = true);
 /// A message that the player confirms.
@@ -25,8 +25,8 @@ void flyHint(std::string_view icon, std::string_view title, std::string_view tex
              float heightRatio = 0, std::string_view mailId = {});
 /// A banner with an exclamation mark, which says why something can't be done now.
 void flyWarning(std::string_view text);
-/// The same for what others have done: whatever answers the player comes first. With the id of what it is about, newer news of
-/// that take its place while it waits.
+/// A banner with an exclamation mark, which tells what others have done. Banners that answer the player are shown before it.
+/// While it waits, newer news of the same `subject` (an id) take its place.
 void flyNews(std::string_view text, std::string_view subject = {});
 /// A banner near the last touch, whose icon may be a placeholder.
 void flyHintWithDefault(std::string_view icon, std::string_view title, std::string_view text, float seconds = 1.5f,

@@ -80,7 +80,7 @@ public:
     size_t size() const { return m_entries.size(); }
     bool empty() const { return m_entries.empty(); }
     const Entry& operator[](size_t index) const { return m_entries[index]; }
-    /// Where that stands now which a row of former ones has shown; -1 when it is gone.
+    /// The present place of what row `index` of the former rows has shown; -1 when that is gone.
     int find(const ListRows& former, int index) const;
 
 private:

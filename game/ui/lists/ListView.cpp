@@ -52,7 +52,7 @@ void ListView::setBoard(Node* board) {
     fitBoard();
 }
 
-/// The list itself ends there, too: a button may lie where it would have had more rows.
+/// Lets the board end below the last row, and the list with it: a button may lie where the list would have had more rows.
 void ListView::fitBoard() {
     constexpr float aroundNote = 40;
     if (!m_board) return;
@@ -166,7 +166,7 @@ void ListView::setScrollMarks(Node* toStart, Node* toEnd) {
 }
 
 void ListView::onScrolled() {
-    if (isDragging()) m_hasNewAbove = false;  // he goes there himself, or elsewhere
+    if (isDragging()) m_hasNewAbove = false;  // the player scrolls himself, to the new rows or elsewhere
     showRowsInSight(false);
 }
 

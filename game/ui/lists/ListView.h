@@ -119,7 +119,7 @@ private:
     std::map<int, Shown> m_shown;  // by index; what is gone, but not yet put away, has one below 0
     std::map<Kind, Stock> m_stocks;
     CCSafeObject<ListRow> m_pressed;  // the finger has landed on it
-    bool m_hasNewAbove = false;       // they wait for the finger to lift
+    bool m_hasNewAbove = false;       // new rows at the beginning are shown when the finger lifts
     bool m_isFilling = false;
     std::optional<ListRows> m_next;  // what a row asked to show while rows were being filled
     CCSafeObject<engine::Node> m_emptyNote, m_markToStart, m_markToEnd, m_board;

@@ -36,7 +36,7 @@ int ScrollTableView::rowAt(float aboveCentre) const {
     return std::clamp(int(std::lround(aboveLowest / float(m_rowHeight))), 0, std::max(0, m_rowCount - 1));
 }
 
-/// The one on which the finger has landed.
+/// The row on which the finger has landed.
 int ScrollTableView::touchedRow() const { return rowAt(toNode(m_finger->getStartLocation()).y - toNode(arcCentre).y); }
 
 void ScrollTableView::setContentOffset(Vec2 offset, bool) {

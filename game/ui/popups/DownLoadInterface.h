@@ -8,7 +8,7 @@
 #include "game/ui/sheets/Sheets.h"
 
 /// Covers the screen while a new version of the app is downloaded, and shows how far that is. Java tells of no failure, nor of an
-/// installer that was cancelled: it has ended when nothing comes any more, and when the player returns with the old app.
+/// installer that was cancelled: the download counts as ended when nothing more is heard of it, or the player returns.
 class DownLoadInterface : public engine::Layer {
 public:
     /// The cover is seen from the first news of the download on. A negative opacity leaves touches alone. Null without a parent.

@@ -33,7 +33,7 @@ CCModelLayerColor::CCModelLayerColor() : ColorLayer(Color4(0, 0, 0, 60), windowS
     m_listener->onBegan = [this](Touch* touch) { return takes(this, touch, m_restrained); };
     m_listener->onEnded = [this](Touch* touch) {
         if (!touch->isTap()) return;
-        if (auto onTap = m_onTap) onTap(touch);  // which may set another
+        if (auto onTap = m_onTap) onTap(touch);  // a copy: the handler may set another
     };
     EventDispatcher::shared().addListener(m_listener, this);
 }

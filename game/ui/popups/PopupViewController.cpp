@@ -2,7 +2,6 @@
 
 #include "engine/draw/TextureCache.h"
 #include "engine/input/EventDispatcher.h"
-#include "engine/scene/Actions.h"
 #include "engine/scene/Scheduler.h"
 #include "game/app/SceneController.h"
 #include "game/base/Lists.h"
@@ -12,7 +11,6 @@
 #include "game/hud/UIComponent.h"
 #include "game/mail/MailController.h"
 #include "game/models/State.h"
-#include "game/quests/tutorial/GuideController.h"
 #include "game/store/vip/VipDetailView.h"
 #include "game/ui/hints/HintQueue.h"
 #include "game/ui/popups/SecondTapGuard.h"
@@ -27,16 +25,9 @@ using namespace engine;
 namespace {
 
 constexpr int aboveAllViews = -1;
-constexpr Vec2 wayAside{-100, 0};  // of a full view over which another slides
-constexpr float secondsAside = 0.3f;
 
 void showTitle(HudTitle title) {
     if (state().isHudCreated) hud().showPopupView(title);
-}
-
-HudTitle titleFromApp(const PopupBaseView& view) {
-    bool isPlain = view.hudTitle() == HudTitle::Crystals || dynamic_cast<const VipDetailView*>(&view);
-    return isPlain ? HudTitle::Plain : view.hudTitle();
 }
 
 /// The HUD draws attention to the next quest when the player has done nothing for a while.
@@ -52,10 +43,6 @@ void placeAtTop(PopupBaseView& view) {
 }
 
 bool isFullView(const std::pair<const int, CCSafeObject<PopupBaseView>>& entry) { return entry.second->getInFlag(); }
-
-bool isLevelUp(const CCSafeObject<PopupBaseView>& view) { return view->isLevelUp(); }
-
-bool isMomentForNews() { return !isAnyViewOpen() && scenes().isAtRest() && !GuideController::share()->isInTutorial(); }
 
 }  // namespace
 
@@ -112,30 +99,12 @@ int PopupViewController::addPopupInViewWithAnim(PopupBaseView* view, bool atTop)
     return id;
 }
 
-int PopupViewController::addPopupFromAndroidInView(PopupBaseView* view, bool atTop) {
-    if (!view) return -1;
-    finishSlide();
-    putCurrentAside();
-    showTitle(titleFromApp(*view));
-    int id = enterFullView(view, atTop);
-    postponeQuestPrompt();
-    return id;
-}
-
-void PopupViewController::addGoBackViewFromAndroidWithAnim(bool animated) {
-    auto* view = getCurrentPopupView();
-    if (!view || !view->getInFlag()) return;
-    Vec2 aside = view->getPosition() + wayAside;
-    if (animated) view->runAction(actions::sineOut(actions::moveTo(secondsAside, aside)));
-    else view->setPosition(aside);
-}
-
 int PopupViewController::enterFullView(PopupBaseView* view, bool atTop) {
     if (isInWorld()) {
         if (auto* map = WorldMapView::instance()) map->updateGUI(true);
     }
     if (atTop) placeAtTop(*view);
-    else view->setAnchorPoint({0, 0});
+    else view->setAnchorPoint({0, 0});  // nothing in the game asks for that
     view->setModelLayerTouchPriority(aboveAllViews);
     view->setInFlag(true);
     view->setUseAnimation(false);
@@ -170,28 +139,6 @@ void PopupViewController::putAside(PopupBaseView* view) {
     m_open.erase(view->getViewID());
     m_history[view->getViewID()] = kept;
     takeNewest();
-}
-
-void PopupViewController::slideCurrentAside() {
-    View view = getCurrentPopupView();
-    if (!view || !view->getInFlag()) return;
-    slide(view, secondsAside, wayAside, [this, view] { putAside(view); });
-}
-
-/// Moves a view that is about to leave the screen, and puts it back in its place when it does.
-void PopupViewController::slide(PopupBaseView* view, float seconds, Vec2 way, std::function<void()> arrive) {
-    Vec2 place = view->getPosition();
-    Ref<Action> motion = view->runAction(actions::sineOut(actions::moveTo(seconds, place + way)));
-    m_arrive = [=, view = View(view)] {
-        view->stopAction(motion);
-        view->setPosition(place);
-        arrive();
-    };
-    Scheduler::shared().scheduleOnce(this, &PopupViewController::finishSlide, seconds);
-}
-
-void PopupViewController::finishSlide(float) {
-    if (auto arrive = std::exchange(m_arrive, nullptr)) arrive();
 }
 
 void PopupViewController::takeNewest() { m_currentId = m_open.empty() ? -1 : m_open.rbegin()->first; }
@@ -290,8 +237,10 @@ int PopupViewController::goBackPopupView() {
         else removeLastPopupView();
         return -1;
     }
-    if (current && current->getOpenAnimation() && m_history.rbegin()->second->getInFlag()) {
-        slideBack(current, m_history.rbegin()->second);
+    View former = m_history.rbegin()->second;
+    if (current && current->getOpenAnimation() && former->getInFlag()) {
+        showTitle(former->hudTitle());
+        slideBack(current, former);
         return -1;
     }
     removePopupView(current);
@@ -334,45 +283,7 @@ void PopupViewController::leaveWithAllBelow(PopupBaseView* view) {
     });
 }
 
-void PopupViewController::slideBack(PopupBaseView* current, PopupBaseView* returning) {
-    showTitle(returning->hudTitle());
-    returning->setUseAnimation(false);
-    scenes().getCurrentLayerByLevel(SceneController::FullViewLevel)->addChild(returning);
-    returning->setReturnPlayAnim();
-
-    current->setLocalZ(1);
-    slide(current, 0.2f, {current->getContentSize().width, 0}, [=, this, kept = View(returning)] {
-        m_open.erase(current->getViewID());
-        m_history.erase(kept->getViewID());
-        kept->setViewID(++m_lastId);
-        m_open[m_lastId] = kept;
-        takeNewest();
-        current->removeFromLayer();
-    });
-}
-
 PopupBaseView* PopupViewController::getPopupView(int id) const { return findObjectIn(m_open, id); }
-
-void PopupViewController::pushPop(PopupBaseView* view, bool force) {
-    if (!view || (m_open.empty() && !force)) return;
-    m_queue.emplace_back(view);
-    Scheduler::shared().schedule(this, &PopupViewController::awaitMoment);
-}
-
-/// From frame to frame, and not as soon as a view has closed: the player may have closed it to go elsewhere.
-void PopupViewController::awaitMoment(float) {
-    showPushPop();
-    if (m_queue.empty()) Scheduler::shared().unschedule(this, &PopupViewController::awaitMoment);
-}
-
-void PopupViewController::showPushPop() {
-    if (m_queue.empty() || !isMomentForNews()) return;
-    auto levelUp = std::ranges::find_if(m_queue, isLevelUp);
-    View next = levelUp == m_queue.end() ? m_queue.front() : *levelUp;
-    if (next->isLevelUp()) std::erase_if(m_queue, isLevelUp);  // one tells of all levels
-    else m_queue.erase(m_queue.begin());
-    addPopupView(next);
-}
 
 void PopupViewController::releaseSheets() const {
     if (!m_open.empty() || !m_history.empty() || !m_queue.empty()) return;
@@ -381,8 +292,24 @@ void PopupViewController::releaseSheets() const {
         CCLoadSprite::doResourceByCommonIndex(sheet, false);
 }
 
-void PopupViewController::forgetWaitingViews() { m_queue.clear(); }
+void PopupViewController::removeAllFlyHints() { HintQueue::shared().clear(); }
+
+// Nothing in the game calls these.
+
+static HudTitle titleFromApp(const PopupBaseView& view) {
+    bool isPlain = view.hudTitle() == HudTitle::Crystals || dynamic_cast<const VipDetailView*>(&view);
+    return isPlain ? HudTitle::Plain : view.hudTitle();
+}
+
+int PopupViewController::addPopupFromAndroidInView(PopupBaseView* view, bool atTop) {
+    if (!view) return -1;
+    finishSlide();
+    putCurrentAside();
+    showTitle(titleFromApp(*view));
+    int id = enterFullView(view, atTop);
+    postponeQuestPrompt();
+    return id;
+}
 
 bool PopupViewController::addPopFlyHint(FlyHint* hint) { return HintQueue::shared().add(hint); }
 void PopupViewController::removePopFlyHint() { HintQueue::shared().showNext(); }
-void PopupViewController::removeAllFlyHints() { HintQueue::shared().clear(); }

@@ -39,16 +39,16 @@ public:
     void coverPopups(const std::function<void()>& openNext);
     /// Closes a view whose errand is done, wherever it lies by then; see ViewOpening.h.
     void leaveView(PopupBaseView* view);
-    /// Closes it with all that it came from. What has come up above it meanwhile stays.
+    /// Closes a view with all that has led to it. What has come up above it meanwhile stays.
     void leaveWithAllBelow(PopupBaseView* view);
     /// Closes the current view and brings back the full view before it. Returns its id, or -1 when there is none or it slides in.
     int goBackPopupView();
 
     // News, which nobody has asked for, wait for their moment: nothing else is open, and the player neither watches a battle, nor
-    // follows the tutorial, nor is on his way to another scene.
-    /// Keeps a view until then; level-ups come first. While nothing is open it is kept only if forced.
+    // follows the tutorial, nor is on his way to another scene (PopupViewControllerNews.cpp).
+    /// Keeps a view until that moment; level-ups come first. While nothing is open the view is dropped, unless forced.
     void pushPop(PopupBaseView* view, bool force = false);
-    /// Opens the next view that waits, if its moment has come. They do so by themselves.
+    /// Opens the next view that waits, if its moment has come. The controller also does so by itself.
     void showPushPop();
     bool hasWaitingViews() const { return !m_queue.empty(); }
     /// Forgets the views that wait: they tell of a player who leaves.

@@ -31,7 +31,7 @@ private:
         engine::Weak<engine::Node> node;
         engine::Vec2 place;
     };
-    /// One that counted.
+    /// A tap that counted.
     struct Tap {
         engine::Ref<engine::Touch> finger;
         double lifted;

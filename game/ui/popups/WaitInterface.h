@@ -15,7 +15,7 @@ public:
     /// A negative opacity leaves touches alone. The wheel shows itself after a delay in seconds. Null without a parent.
     static WaitInterface* show(engine::Node* parent, engine::Vec2 centre, engine::Size size, int maskOpacity, float delay = 0);
     static WaitInterface* showOver(engine::Node* node, int maskOpacity = usualOpacity);
-    /// The back key does as little as a finger: it would leave the view that goes on when the answer is there.
+    /// Takes the back key as well as touches: that key would close the view which waits for the answer.
     static WaitInterface* showOverScreen();
     void remove() { removeFromParent(); }
 

@@ -26,9 +26,9 @@ public:
     /// Takes what the limits allow, as if it were typed.
     void setText(std::string_view text);
     std::string getText() const { return m_text.text(); }
-    /// Whether there is nothing in it that anybody could read.
+    /// Whether the text is empty or consists of blanks only.
     bool isBlank() const;
-    /// Called whenever there is another text in it, whoever has changed it.
+    /// `hear` is called whenever the text has changed, by the player or by `setText`.
     void onWritten(std::function<void()> hear) { m_hear = std::move(hear); }
     /// Shown while nothing is written.
     void setPlaceHolder(std::string_view text);
@@ -87,13 +87,15 @@ protected:
     void onExit() override { closeIME(); }
 
 private:
+    static constexpr float margin = 14;  // between the border and the text, on both sides
+
     void addCursor();
     void listenElsewhere();
     void write(std::string_view text, bool isComposed);
     bool hasRoomFor(std::u32string_view sign) const;
     void edit(const std::function<void(engine::EditedText&)>& change);
 
-    // Lines are given by their first characters.
+    // How the text is broken into lines (InputFieldMultiLineLines.cpp)
     void breakLines();
     float room() const;
     size_t endOf(size_t line) const;
@@ -119,8 +121,8 @@ private:
     void avoidKeyboard();
 
     engine::EditedText m_text;
-    std::vector<size_t> m_lineStarts{0};
-    size_t m_firstShown = 0;  // line
+    std::vector<size_t> m_lineStarts{0};  // the first character of each line
+    size_t m_firstShown = 0;              // line
     std::string m_placeHolder, m_defaultText;
     std::function<void()> m_hear;
     engine::Weak<engine::Control> m_returnButton;

@@ -118,7 +118,7 @@ public:
 private:
     using Touches = engine::MultiTouchListener::Touches;
 
-    /// Under another view it hears of no finger that lifts.
+    /// While another view has taken the map's place, the viewport would not hear of fingers that lift.
     void onExit() override { m_fingers.clear(); }
 
     void onTouchesBegan(const Touches& touches);

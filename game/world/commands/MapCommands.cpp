@@ -72,7 +72,7 @@ void WorldCommand::handleSuccess(Dictionary* params) {
     if (auto* view = WorldMapView::instance()) view->callBackMapInfo(params);
 }
 
-/// Nothing else would fill the place until the player goes elsewhere.
+/// The map asks again by itself: else it would stay empty there until the player goes elsewhere.
 void WorldCommand::handleFailure() {
     giveFetchUp();
     if (auto* view = WorldMapView::instance()) view->getMap()->refetchLater();
@@ -97,7 +97,7 @@ void WorldMarchDetailCommand::handleSuccess(Dictionary* params) {
     callSuccess(NetResult::createWithSuccess(params->object("army")));
 }
 
-/// Nothing is said of fishermen who have gone home.
+/// When the fishermen have gone home, the reply names no events, and what they have caught stays.
 void WorldFishCommand::handleSuccess(Dictionary* params) {
     if (auto* events = params->as<Array>("erp")) world().takeCatch(*events);
 }

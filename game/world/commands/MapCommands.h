@@ -11,7 +11,8 @@ enum class FetchType : int {
     AroundPoint = 1,  // the view has moved
 };
 
-/// Fetches the tiles and marches around a tile, for the map's view. The world counts as being fetched from its making on.
+/// Fetches the tiles and marches around a tile, for the map's view. From the making of this command on, the world counts as being
+/// fetched.
 class WorldCommand : public SelectiveCommand, public Query {
 public:
     WorldCommand(engine::Vec2 point, int64_t timeStamp, FetchType type, int serverId);

@@ -24,7 +24,7 @@ void MarchRequests::afterMarchSpeedUp(const std::string& marchId, int itemId) {
     auto* march = world().findMarch(marchId);
     bool isInRally = march && march->marchType == MethodRallyStart && !march->team.empty() &&
                      march->stateType == MarchState::Outbound;
-    Waiting waiting;  // he sees what one item has done before he can use the next
+    Waiting waiting;  // the player sees what one item has done before he can use the next
     sendWithItem<WorldMarchSpeedUpCommand>(isInRally ? march->team : marchId, itemId);
 }
 

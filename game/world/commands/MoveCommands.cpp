@@ -72,7 +72,7 @@ void WorldCityMoveCommand::spendItem(bool isVillage) const {
         tools().takeOne(ItemId::RandomMove);
     } else {
         int scroll = isVillage ? ItemId::VillageMove : ItemId::Move;
-        bool isNamed = toolOf(scroll).uuid == getData()->text("itemUUid");  // a free one has come since, and is kept
+        bool isNamed = toolOf(scroll).uuid == getData()->text("itemUUid");  // then a free scroll that has come since is kept
         if (isNamed || !tools().takeUsed(ItemId::FreeMove)) tools().takeUsed(scroll);
     }
 }

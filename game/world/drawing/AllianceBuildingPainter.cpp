@@ -111,7 +111,7 @@ private:
     }
     bool isOwn() const { return isOwnAlliance(m_tile.territoryAllianceId); }
 
-    /// It stands among the cities, where it can't cover its own name.
+    /// The building stands among the cities, where it can't cover its own name.
     void addBuilding(Sprite* sprite, int above = 0) { addTagged(m_layers.m_underBaseNode, sprite, m_index, m_index + above); }
 
     void addFlag() {

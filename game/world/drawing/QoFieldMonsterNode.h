@@ -5,7 +5,7 @@
 /// A monster that stands on the world map, fights and dies.
 class QoFieldMonsterNode : public QoStateNode {
 public:
-    enum State : int { Attack = 17, Die = 19, Idle = 21 };  // others leave it as it is
+    enum State : int { Attack = 17, Die = 19, Idle = 21 };  // others leave the animation as it is
 
     static QoFieldMonsterNode* create() { return engine::make<QoFieldMonsterNode>(); }
     QoFieldMonsterNode() : QoStateNode({}) {}

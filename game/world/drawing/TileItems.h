@@ -43,11 +43,16 @@ public:
     void removeWalkParticle(int key) { m_walkParticles.remove(key); }
 
 private:
+    // How the pieces look (TileItemsPieces.cpp)
     engine::Node* makePiece(BatchTagType type, const WorldCityInfo& tile, engine::Vec2 place);
     void startParticles(BatchTagType type, const WorldCityInfo& tile);
     engine::Node* makeShield(BatchTagType type, const WorldCityInfo& tile);
     engine::Node* makeCrossShield(const WorldCityInfo& tile);
     engine::Node* makeFlag(const WorldCityInfo& tile);
+
+    // Those that nothing in the game shows (TileItemsSpare.cpp)
+    engine::Node* makeSparePiece(BatchTagType type, const WorldCityInfo& tile, engine::Vec2 place);
+    void startSpareParticles(BatchTagType type, const WorldCityInfo& tile);
     void collapseTrebuchet(const WorldCityInfo& tile);
 
     std::unordered_map<int, std::vector<engine::Ref<engine::Node>>> m_tileNodes;  // by tile

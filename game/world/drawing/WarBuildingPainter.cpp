@@ -67,7 +67,7 @@ private:
         addTagged(m_panel, text("", title->getPosition() + Vec2{0, -43}, 20, timeColour), timeTag, textZ);
     }
 
-    /// Above the buttons of the building's menu.
+    /// The holder is named above the buttons of the building's menu.
     void addHolder() {
         bool hasAlliance = !m_tile.allianceFullName.empty();
         Vec2 centre = m_at + Vec2{0, hasAlliance ? -15.f : -27.f}, toLine{0, hasAlliance ? 18.5f : 0};

@@ -23,7 +23,7 @@ using namespace engine;
 
 namespace {
 
-/// The key of the text that says what speaks against it; null for nothing.
+/// The key of the text that says why the city can't move at random now; null when it can.
 const char* obstacleTo(const CityMoveOrder& order) {
     auto* randomMove = tools().findTool(ItemId::RandomMove);
     if (!randomMove || randomMove->uuid != order.goodsId) return nullptr;
@@ -32,7 +32,7 @@ const char* obstacleTo(const CityMoveOrder& order) {
     return alert == EnemyInfo::Attack || alert == EnemyInfo::Rally ? Text::enemiesNearPreventMove : nullptr;
 }
 
-/// Outside the world scene, the map offers it when it has opened.
+/// Lets the player choose a place on the world map; outside of that scene, as soon as the map has opened.
 void offerPlacing(MoveCityType type, int itemId = 0) {
     if (!checkAtHome()) return;
     if (WorldMapView::instance())

@@ -7,12 +7,12 @@
 struct CityMoveOrder {
     int point = 0;        // 0 for anywhere
     std::string goodsId;  // the item's uuid
-    std::string mailUid;  // of the invitation that he follows
+    std::string mailUid;  // of the invitation that the player follows
     int alMoveType = 0;   // see `WorldJump`
-    int village = 0;      // the number of the one that moves; 0 for the city
+    int village = 0;      // the number of the village that moves; 0 for the city
 };
 
-/// Moving a city. All of this works in every scene. What is to follow an order follows once the server has agreed.
+/// Moving a city. All of this works in every scene. `then` is called once the server has agreed to the order.
 namespace CityMoves {
 
 using Then = std::function<void()>;
@@ -26,7 +26,7 @@ void afterCrossCityMove(const CityMoveOrder& order, Then then);
 void gotoAddWorldItems(int itemId);
 /// Lets the player place his alliance's boss on the world map, which opens at his city if he is elsewhere.
 void gotoAddWorldBoss();
-/// Asks the server to put the item on the tile that he has chosen.
+/// Asks the server to put the item on the tile that the player has chosen.
 void afterAddWorldItems(const CityMoveOrder& order, Then then);
 
 // Free places, among the tiles that have been fetched

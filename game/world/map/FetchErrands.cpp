@@ -20,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-/// It begins in the middle of the window, where the tile is.
+/// The thing to be placed begins in the middle of the window, where the tile is.
 MoveCityPopUpView* makePlacing(MoveCityType type, int itemId = 0) {
     return MoveCityPopUpView::create(type, itemId, windowMiddle());
 }

@@ -21,7 +21,7 @@ private:
 namespace KingdomMasks {
 
 void build(engine::Node& layer);
-/// Lays them around the kingdom that is looked at. The player's native one stays bright.
+/// Lays the masks around the kingdom that is looked at. The player's native kingdom stays bright.
 void show(engine::Node& layer);
 
 }  // namespace KingdomMasks

@@ -10,7 +10,7 @@ public:
 
     void listen();
     void stopListening();
-    /// In a fight between kingdoms their button offers skills instead.
+    /// Opens the player's bookmarks or, in a fight between kingdoms, the skills that take their place there.
     static void openBookmarks();
 
 private:

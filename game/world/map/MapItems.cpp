@@ -33,7 +33,6 @@ namespace {
 constexpr int never = -1;  // as a stored time
 
 bool isShakingOn() { return state().shakeK8 == 1; }
-bool isShakeGuideOn() { return state().shakeK7 != 0; }
 int secondsBetweenSearches() { return state().shakeK5; }
 
 GuideController& guide() { return *GuideController::share(); }
@@ -94,7 +93,8 @@ void MapItems::onShake() {
 
 bool MapItems::canShowShakeGuide() {
     int last = deviceStore().integer("shakeTime", never);
-    return isShakeGuideOn() && isFreeToShake() && world().getCurrentMarchCount() < world().getMaxMarchCount() &&
+    bool isOn = state().shakeK7 != 0;
+    return isOn && isFreeToShake() && world().getCurrentMarchCount() < world().getMaxMarchCount() &&
            (last == never || int(mapTime() / 1000) - last >= Seconds::day);
 }
 

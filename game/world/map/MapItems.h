@@ -28,7 +28,7 @@ private:
     engine::Node* findGuideTarget(const std::string& kind);
     engine::Node* glideToPiece(int index, engine::Node* layer, int tag);
     engine::Node* findSpace();
-    /// Null, and the map looks at the city meanwhile.
+    /// Brings the map to the city, whose land has to be fetched first. Always null: there is nothing to point at yet.
     engine::Node* awaitLandOfCity();
     void glideTo(int index);
 };

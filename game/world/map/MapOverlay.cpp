@@ -26,7 +26,7 @@ Rect freeAreaOf(bool hasHud) {
     return {side, bottom, width - 2 * side, height - top - bottom};
 }
 
-/// Whether the player sees a city that stands there.
+/// Whether the player sees a city that stands at a place of the screen.
 bool isOnScreen(Vec2 city) {
     constexpr float upperBar = 90, lowerBar = 90;
     auto [width, height] = windowSize();
@@ -76,8 +76,8 @@ void MapOverlay::updateGUI(bool visible) {
 void MapOverlay::updateDirection() {
     bool isAtHome = player().isInSelfServer() && world().isInMap(world().ownCityPoint);
     Vec2 city = isAtHome ? world().getViewPoint(world().ownCityPoint) : Vec2{};
-    bool isShown = isAtHome && !isOnScreen(m_view.getMap()->toWorld(city)) &&
-                   !m_view.panels().getMenu();  // it would lie on the menu, and take its taps
+    bool isInWay = m_view.panels().getMenu() != nullptr;  // the arrow would lie on the menu, and take its taps
+    bool isShown = isAtHome && !isInWay && !isOnScreen(m_view.getMap()->toWorld(city));
     m_directionArrow->setVisible(isShown);
     m_distanceLabel->setVisible(isShown);
     if (!isShown) return;

@@ -15,9 +15,9 @@ public:
     struct Move {
         int index;
         bool arrives, isVillage = false;
-        std::vector<int> tiles;  // are drawn anew at its end
+        std::vector<int> tiles;  // drawn anew when the move ends
         float lingers = 2;       // seconds before what leaves begins to fade
-        bool refetches = false;  // the map, at its end
+        bool refetches = false;  // whether the map is fetched anew when the move ends
     };
 
     using MapPart::MapPart;

@@ -166,7 +166,7 @@ void TileDrawing::noteDrawn(int index) {
     m_drawnCities.push_back(index);
 }
 
-/// Its record may be gone.
+/// Names the tile by its index alone: its record may be gone.
 void TileDrawing::releaseTile(int index) {
     WorldCityInfo place;
     place.setCityIndex(index);

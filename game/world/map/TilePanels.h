@@ -54,6 +54,7 @@ public:
     void resetClickState() { m_isClickLocked = false; }
 
 private:
+    // What opens for a tapped tile (TilePanelsOpening.cpp)
     void openFor(WorldCityInfo& tile);
     void openCity(WorldCityInfo& tile);
     void openRelic(WorldCityInfo& tile);
@@ -62,6 +63,7 @@ private:
     template <class Menu>
     void openMenu(WorldCityInfo& tile, std::string_view sound = {});
     void openAfterFlash(const WorldCityInfo& tile, PopupBaseView* view, bool isFullView = false);
+
     void select(const WorldCityInfo& tile);
     void showAutograph(const WorldCityInfo& tile, bool visible);
     void bringIntoView(engine::Vec2 place);

@@ -7,7 +7,6 @@
 #include "game/world/drawing/TilePictures.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/map/Teleports.h"
-#include "game/world/marches/MarchAnimations.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -143,27 +142,6 @@ void AllianceAreas::onShowAAreaLb(bool show) {
         label->setVisible(show && WorldMapView::isInWinsize(label->toWorld({}), 1));
 }
 
-void AllianceAreas::addAllianceArea(int index, bool isOwn) {
-    constexpr float reach = 5, skew = 26.5f;
-    auto* fortress = world().findTile(index);
-    if (!fortress) return;
-    auto* outline = Node::create();
-    for (float along = -reach; along <= reach; ++along) {
-        for (float edge : {-reach - 0.5f, reach + 0.5f}) {
-            for (auto [step, slope] : {std::pair{Vec2{along, edge}, -skew}, {Vec2{edge, along}, skew}}) {
-                Vec2 place = world().getViewPoint(fortress->cityPos + step, fortress->serverId);
-                auto* glow = MapPieces::picture("AllianceTerritory_1.png", place, 1, {0.5f, 0});
-                glow->setSkew(0, slope);
-                if (auto* flicker = createMarchAni(MarchAniType::AllianceTerritory)) glow->runAction(flicker);
-                outline->addChild(glow);
-            }
-        }
-    }
-    outline->addChild(MapPieces::territoryName(*fortress, fortress->territoryName, isOwn));
-    m_layers.m_allianceAreaNode->removeChildByTag(index);
-    m_layers.m_allianceAreaNode->addChild(outline, 0, index);
-}
-
 void AllianceAreas::onShowMarkLine() {
     constexpr int markTag = 8989898;
     m_layers.m_marchLineLayer->removeChildByTag(markTag);
@@ -173,20 +151,10 @@ void AllianceAreas::onShowMarkLine() {
 
     Vec2 mark = world().getViewPointOfTile(alliance.rallyPoint);
     m_layers.m_markLineNode->addChild(MapPieces::picture("mark_flag.png", mark, 0.8f), 0, markTag);
-    if (alliance.leaderPoint == 0) return;  // his city stands nowhere
+    if (alliance.leaderPoint == 0) return;  // the leader's city stands nowhere
     Vec2 leader = world().getViewPointOfTile(alliance.leaderPoint);
     if (auto* line = CCLineBatchedSprite::create(leader + toMiddleOfFour, mark, 25, 10)) {
         line->setColor({255, 177, 0});
         m_layers.m_marchLineLayer->addChild(line, 0, markTag);
     }
-}
-
-void AAreaBuildCCB::onEnter() {
-    if (auto* animation = getAnimationManager()) animation->play("FadeIn");
-}
-
-void AAreaBuildCCB::OnPlayOver() {
-    auto* animation = getAnimationManager();
-    if (!animation || !animation->play("FadeOut")) return OnRemoveSelf();
-    animation->setCompletion(this, &AAreaBuildCCB::OnRemoveSelf);
 }

@@ -21,7 +21,7 @@ public:
 
     // Ground, in a square of so many tiles around a tile
     void initAAreaBlankInfo(int index, int range, bool isOwn);
-    /// The ground is no alliance's any more.
+    /// The ground belongs to no alliance any more.
     void resetAAreaInfo(int index, int range);
     /// Takes the border off those sides of a tile beyond which the same alliance's ground goes on.
     void hideSameBoard(int index);
@@ -39,7 +39,7 @@ public:
     /// The border of the tiles within so many steps of the one that it is put on.
     static engine::Node* createOutline(int reach, bool isOwn);
     static constexpr int towerReach = 2;
-    /// Lets the tower that covers a place shoot at a march there, if that is bound for its alliance.
+    /// Lets the tower that covers a place shoot at a march there, if the march is bound for the tower's alliance.
     void onTowerAttack(engine::Vec2 place, const MarchInfo& march);
 
     // Nothing in the game calls these.

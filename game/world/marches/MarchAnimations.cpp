@@ -12,7 +12,6 @@ namespace {
 using Frames = std::vector<Ref<SpriteFrame>>;
 
 constexpr unsigned endless = 0;
-constexpr size_t heldFor = 10;  // more showings of a frame on which a figure rests
 
 struct Series {
     std::string_view pattern;  // {0} is the frame's number, {1} the direction, {2} the monster
@@ -41,6 +40,7 @@ constexpr Series allSeries[] = {
     {"buyu_xingjun_0{0}.png", 1, 7},
 };
 
+/// Not all monsters have equally many frames. Nothing in the game plays their series.
 Series seriesOf(MarchAniType type, std::string_view monster) {
     constexpr std::tuple<MarchAniType, std::string_view, int> otherLastFrames[] = {
         {MonsterGj, "rock", 9},    {MonsterGj, "Kulou", 7}, {MonsterGj, "Shixianggui", 7}, {MonsterGj, "Yeren", 7},
@@ -60,6 +60,17 @@ Frames framesOf(const Series& series, int direction = 0, std::string_view monste
     return frames;
 }
 
+/// Lets a figure rest where its series begins or ends. Nothing in the game plays the series that do.
+void arrangeAtRest(MarchAniType type, Frames& frames) {
+    constexpr size_t heldFor = 10;  // more showings of the frame
+    if (type == MonsterSw) frames.insert(frames.end(), heldFor, Ref(frames.back()));
+    if (type == Dj) frames.insert(frames.begin(), heldFor, Ref(frames.front()));
+    if (type == MonsterDj) {
+        int first = state().getRand(0, int(frames.size()));  // neighbours don't breathe in step
+        std::ranges::rotate(frames, frames.begin() + first);
+    }
+}
+
 }  // namespace
 
 Action* createMarchAni(MarchAniType type, int direction, float seconds, std::string_view monster) {
@@ -68,13 +79,8 @@ Action* createMarchAni(MarchAniType type, int direction, float seconds, std::str
     auto frames = framesOf(series, direction, monster);
     if (frames.empty()) return nullptr;
 
-    if (type == MonsterSw) frames.insert(frames.end(), heldFor, Ref(frames.back()));
-    if (type == Dj) frames.insert(frames.begin(), heldFor, Ref(frames.front()));
-    if (type == MonsterDj) {
-        int first = state().getRand(0, int(frames.size()));  // neighbours don't breathe in step
-        std::ranges::rotate(frames, frames.begin() + first);
-        if (monster != "rock") seconds = 0.8f;
-    }
+    arrangeAtRest(type, frames);
+    if (type == MonsterDj && monster != "rock") seconds = 0.8f;
     auto* play = actions::animate(FrameAnimation::create(frames, seconds / float(frames.size()), std::max(series.loops, 1u)));
     return series.loops == endless ? actions::repeatForever(play) : play;
 }

@@ -4,7 +4,8 @@
 
 #include <string_view>
 
-/// The series of frames that are played on the world map.
+/// The series of frames for the world map. The game plays only those of marches: `CjBody`, `ZcBody`, `JyBody`, `JyBodyShort` and
+/// `FishingMarch`.
 enum class MarchAniType : int {
     ProtectB,
     ProtectY,

@@ -10,8 +10,8 @@
 struct MarchSoldierDetail {
     std::string armyId;
     int count = 0;
-    std::string name;     // of him who has brought them
-    bool leader = false;  // he leads the rally
+    std::string name;     // of the player who has brought them
+    bool leader = false;  // whether that player leads the rally
     std::string monsterId;
 };
 

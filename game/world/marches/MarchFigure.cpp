@@ -35,7 +35,7 @@ public:
         setPosition(place);
         if (m_isInMud) m_mud.moveTo(place);
     }
-    /// It only does its errand.
+    /// A walker does not fight, but does its errand for two seconds.
     float fight(const MarchInfo&) override { return 2; }
     bool isTappedAt(Vec2 place) const override { return m_isTappable && isSeenAt(this, place); }
 

@@ -17,15 +17,16 @@ private:
     std::vector<engine::Ref<engine::ParticleSystem>> m_particles;
 };
 
-/// What stands for a march on the map: an army, a single walker or a black knight. It keeps no record, only what it needs.
+/// What stands for a march on the map: an army, a single walker or a black knight. A figure keeps no march's record, only what it
+/// needs of it.
 class MarchFigure : public engine::Node {
 public:
     /// Null for a kind of march that is not seen, and for a knight whose files are missing.
     static MarchFigure* createMarchSprite(const MarchInfo& march);
 
     virtual void moveTo(engine::Vec2 place) { setPosition(place); }
-    /// Shows the fight where it stands, or the losses that have become known since. Says how many seconds that takes.
+    /// Shows the fight where the figure stands, or the losses that have become known since. Answers how many seconds that takes.
     virtual float fight(const MarchInfo& march) = 0;
-    /// Whether a tap at a place of the screen is meant for it.
+    /// Whether a tap at a place of the screen is meant for the figure.
     virtual bool isTappedAt(engine::Vec2 place) const = 0;
 };

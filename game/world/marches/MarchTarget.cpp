@@ -21,7 +21,7 @@ std::string holderOf(const WorldCityInfo& tile) {
     return world().holderOf(tile.playerName).relation == Relation::Own ? ownSide() : tile.playerName;
 }
 
-/// The map may draw it for some time more.
+/// Whether what stood on a tile has gone, though the map may still draw it for some time.
 bool hasLeft(const WorldCityInfo& tile) {
     return tile.isBeatenMonster() || (tile.cityType == WorldCityType::WelfareTown && tile.endTime < mapTime());
 }

@@ -14,6 +14,9 @@ protected:
         engine::Vec2 bulge;  // sidewards and upwards
     };
 
+    static constexpr float shortestFlight = 0.2f;  // in seconds
+    static float longerSideOf(engine::Vec2 way);
+
     Missile(engine::Node* parent, std::string_view picture);
     /// Stands ready at `from`, unseen, and returns the flight.
     engine::TimedAction* flight(engine::Vec2 from, engine::Vec2 to, const Arc& arc);
@@ -25,26 +28,6 @@ public:
     explicit Arrow(engine::Node* parent) : Missile(parent, "world_jian.png") {}
 
     void attack(engine::Vec2 from, engine::Vec2 to);
-};
-
-/// A catapult's stone, which lets a part of what stands on a tile collapse. Its `kind`, 1 to 4, says which; the fourth is a
-/// trebuchet's boulder.
-class RockAni : public Missile {
-public:
-    static RockAni* create(engine::Node* parent, int kind) { return engine::make<RockAni>(parent, kind); }
-    RockAni(engine::Node* parent, int kind);
-
-    /// With `landsAfter` it waits, so as to land when these seconds are over.
-    void attack(engine::Vec2 from, engine::Vec2 to, int tile, float landsAfter = 0);
-
-    // Nothing in the game calls these.
-    /// Leaves once a trebuchet has swung: in a curve from the throne's sides 2 and 4, else straight.
-    void attack2(engine::Vec2 from, engine::Vec2 to, int tile, int side);
-
-private:
-    void land(int tile);
-
-    int m_kind;
 };
 
 /// A place that lies by chance within so much to the left of and below another.

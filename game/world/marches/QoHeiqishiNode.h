@@ -6,7 +6,7 @@
 /// A black knight on the world map: rides, attacks a city with arrows, dies.
 class QoHeiqishiNode : public QoStateNode {
 public:
-    enum State : int { Attack = 17, Die = 19, Ride = 21 };  // others leave it as it is
+    enum State : int { Attack = 17, Die = 19, Ride = 21 };  // others leave the animation as it is
 
     static QoHeiqishiNode* create(const MarchInfo& march) { return engine::make<QoHeiqishiNode>(march); }
     explicit QoHeiqishiNode(const MarchInfo& march);

@@ -12,8 +12,6 @@ public:
     Soldier(const MarchInfo& march, int kind, float angle);
 
     void walk() { resetAnimate(State::Walking); }
-    /// Archers and catapults shoot at a place, which lies on this tile.
-    void attack(engine::Vec2 target, int tile);
     void setDirection(float angle);
     void dead();
     bool isDead() const { return m_state == State::Dead; }
@@ -24,6 +22,8 @@ public:
     // Nothing in the game calls these.
     /// Walks from each of these places to the next, and then attacks.
     void spreadTo(std::vector<engine::Vec2> waypoints, engine::Vec2 target, int tile);
+    /// Archers and catapults shoot at a place, which lies on this tile.
+    void attack(engine::Vec2 target, int tile);
 
 private:
     enum class State { Walking, Attacking, Dead };

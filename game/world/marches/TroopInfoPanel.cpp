@@ -103,7 +103,7 @@ std::vector<TileMenu::Choice> TroopInfoPanel::choicesFor(const MarchInfo& march)
 void TroopInfoPanel::timeCount(float) {
     auto* shown = march();
     if (!shown) return closeThis();
-    showButtons(choicesFor(*shown));  // who has turned back can't be recalled any more
+    showButtons(choicesFor(*shown));  // a march that has turned back can't be recalled any more
     auto [x, y] = world().getPointByIndex(shown->targetIndex);
     auto secondsLeft = int64_t(secondsUntil(shown->endTime));
     m_tilePoint->setString(stateOf(*shown) +

@@ -29,7 +29,7 @@ void Bookmarks::addFavorite(const std::string& name, int index, int type, int ki
 }
 
 void Bookmarks::onAddFavoriteCallback(const Dictionary* bookmark) {
-    initFavoriteInfo();  // or this one would pass for all
+    initFavoriteInfo();  // else the new bookmark would pass for all that there are
     storeFavorite(bookmark, true);
     post("world_favo_add");
 }

@@ -117,7 +117,7 @@ struct MarchInfo : GatheringInfo {
     WorldCityType targetType = WorldCityType::Ground;
     MarchMethodType marchType = MethodNormal;
     int stateType = MarchState::Outbound;
-    int color = 0;      // in decimal digits, RRRGGGBBB
+    int color = 0;      // in decimal digits, RRRGGGBBB; only `getMarchColor` reads it
     std::string owner;  // the sender's name
     std::string officer, guardian;
     std::string alliance;  // the target's
@@ -130,8 +130,8 @@ struct MarchInfo : GatheringInfo {
     double tct = -1;                // when its rally was called
     double updateTime = 0;          // game clock
     bool slowDown = false;
-    bool isLost = false;  // beaten, and the server has named no time for its return
-    std::map<std::string, Period> effectStatus;
+    bool isLost = false;                                       // beaten, and the server has named no time for its return
+    std::map<std::string, Period> effectStatus;                // by id; only `isStatus` reads it
     std::map<int, MarchSoldierInfo> soldiers, leaderSoldiers;  // by `armyId`
 
     // Its work at the target, besides what it gathers

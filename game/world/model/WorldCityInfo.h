@@ -155,15 +155,15 @@ struct WorldCityInfo {
 
     int cityIndex = 0;         // 0 while it holds no tile
     int parentCityIndex = -1;  // the main tile of a large object, also on that tile itself
-    int mainCityIndex = -1;    // the main tile of a player's city, also on that tile itself
+    int mainCityIndex = -1;    // the main tile of a player's city, also on that tile itself. Nothing in the game reads it
     int serverId = 0;
     engine::Vec2 cityPos;
     WorldCityType cityType = WorldCityType::Ground;
-    int kindCode = TileKindCode::None;
+    int kindCode = TileKindCode::None;  // nothing in the game reads it
 
     std::string terrainName;  // text key
     std::string terrainType;  // "space" for open land, "stop" where nothing can stand
-    uint32_t groundGid = 0;
+    uint32_t groundGid = 0;   // the ground's picture; nothing in the game reads it
 
     // The holder
     std::string playerName, autograph, pic, allianceShortName, allianceFullName;

@@ -16,5 +16,5 @@ public:
     std::vector<CCSafeObject<MonsterSearchResultInfo>> explorationResults, fishingResults;
     bool isExplorationLoaded = false;
     int64_t explorationStart = 0, explorationEnd = 0;  // the server's seconds
-    double fishingStart = 0, fishingEnd = 0;           // map's clock
+    double fishingStart = 0, fishingEnd = 0;           // map's clock; nothing in the game reads the start
 };

@@ -98,7 +98,7 @@ std::vector<int> WorldGeometry::getCurrentTile(Vec2 centre, int columns, int row
 float WorldGeometry::ringOf(Vec2 point) { return std::max(std::abs(point.x - thronePoint.x), std::abs(point.y - thronePoint.y)); }
 
 bool WorldGeometry::isInFresherForbidenArea(int index, bool skip) const {
-    if (skip) return false;
+    if (skip) return false;  // nothing in the game does
     constexpr float forbiddenSteps = 2;
     float reach = std::max<float>(relicGroundReach, forbiddenSteps * float(state().worldConfig.resKey));
     Vec2 point = getPointByIndex(index);

@@ -25,7 +25,7 @@ std::vector<FavoriteTile> listBookmarks(int kind) {
     return listed;
 }
 
-/// Whoever was not heard may try again at once.
+/// After a refusal the player may try again at once.
 void shareWithAlliance(Vec2 tile, int kingdom) {
     playSoundEffect("currency");
     auto now = double(gameTime());

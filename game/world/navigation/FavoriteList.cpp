@@ -98,7 +98,7 @@ void FavoriteList::fill() {
     world().initFavoriteInfo();
 }
 
-/// Only now an empty list says that there are none.
+/// Only once the bookmarks have come does an empty list say that there are none.
 void FavoriteList::onBookmarks() {
     m_list->setEmptyNote(m_noFavoTxt);
     refresh();

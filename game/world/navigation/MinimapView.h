@@ -23,9 +23,6 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onSingleTouchEnd(engine::Vec2 place) override;
 
-    void addKingdomPictures();
-    void addEdgeGlow();
-    void addArrows();
     void addLegend();
     void showSelfCity();
     /// Brings a place, counted from the kingdom's middle, into the middle of the window, six times as large.
@@ -34,18 +31,22 @@ private:
     void fill();
     void refresh();
     void showTitle();
-    void showNeighbours();
     void showCountdown();
     void onMemberPoints(const engine::Dictionary* params);
     void onMembersClick();
     void onNamesClick();
+    void moveBack();
 
+    // The neighbouring kingdoms (MinimapViewNeighbours.cpp)
+    void addKingdomPictures();
+    void addEdgeGlow();
+    void addArrows();
+    void showNeighbours();
     /// The kingdom that lies so many cells from the viewed one; 0 where none is open.
     int kingdomAt(engine::Vec2 cells) const;
     void askToBrowse(engine::Vec2 cells);
     void browse(engine::Vec2 cells);
     void arriveIn(int kingdom);
-    void moveBack();
 
     int m_kingdom = 0;
     bool m_hasJumped = false;

@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-/// That of the last jump, or else what the HUD shows.
+/// The coordinate of the last jump, or else the one that the HUD shows.
 std::string firstCoordinate(int remembered, const Label* inHud) {
     return remembered != -1 || !inHud ? std::to_string(std::max(remembered, 0)) : inHud->getString();
 }

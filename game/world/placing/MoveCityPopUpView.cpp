@@ -201,7 +201,7 @@ void MoveCityPopUpView::doWhenHasItem(const CityMoveOrder& order) {
     else CityMoves::afterCityMove(order, then);
 }
 
-/// What a shake has found lay around his city.
+/// Monsters that a shake has found lay around the city's former place.
 void MoveCityPopUpView::onPlaced() {
     if (m_type == City && !isVillageMove()) shaking().monsters.clear();
     closeSelf();

@@ -20,8 +20,8 @@ enum class MoveCityType : int {
 class MoveCityPopUpView : public PlacementView {
 public:
     /// An item decides the type itself. In its place may stand the skill that moves the city for win points.
-    /// It begins at a place of the window; without one, where the player last touched that. `village` is the number of the one
-    /// that moves; 0 for the city.
+    /// The thing begins at a place of the window; without one, where the player last touched the window. `village` is the number
+    /// of the village that moves; 0 for the city.
     static MoveCityPopUpView* create(MoveCityType type, int itemId = 0, std::optional<engine::Vec2> start = {}, int village = 0) {
         return engine::makeInitialised<MoveCityPopUpView>(type, itemId, start, village);
     }
@@ -37,7 +37,7 @@ protected:
     int getMoveItemId() const;
     virtual void onMoveCityClick() { doClick(); }
     virtual void doWhenHasItem(const CityMoveOrder& order);
-    /// Stands above the price, for who has no item.
+    /// The question above the price, for a player who doesn't have the item.
     virtual std::string questionOfPrice() const;
     virtual void doWhenUseMoney();
 

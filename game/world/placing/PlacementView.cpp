@@ -24,7 +24,7 @@ constexpr float hudHeight = 105;
 
 DynamicTiledMap& map() { return *WorldMapView::instance()->getMap(); }
 
-/// At once for no seconds.
+/// Lets the map glide; for 0 seconds it jumps.
 void moveMapBy(Vec2 way, float seconds) {
     if (way != Vec2{})
         WorldMapView::instance()->getViewport()->updatePosition(map().getPosition() + way, seconds > 0, seconds, true);

@@ -22,7 +22,7 @@ public:
     static void handleResponse(engine::Dictionary* message);
 };
 
-/// How long he has to hold it yet.
+/// How long the holder of the throne has to keep it yet, to win the war.
 class PushKingdomThroneOwnerCountdown : public PushBase {
 public:
     static void handleResponse(engine::Dictionary* message);

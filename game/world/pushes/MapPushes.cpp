@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-/// Null while nothing is known of him.
+/// What is known of the lord who holds a tile; null for nothing.
 PlayerTileInfo* holderAt(const WorldCityInfo* tile) { return tile ? findIn(world().playerTiles, tile->playerName) : nullptr; }
 
 void protectVillages(const Dictionary* params) {

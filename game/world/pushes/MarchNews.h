@@ -3,6 +3,7 @@
 #include "engine/base/Values.h"
 
 struct MarchInfo;
+struct WorldCityInfo;
 
 /// Why a march of the player is worth a banner.
 enum class MarchHint { Arrived, ScoutsArrived, HelpArrived, CaravanArrived };
@@ -11,3 +12,15 @@ void showMarchHint(MarchHint hint);
 
 /// Puts a march on the way home that a push describes.
 void sendHome(MarchInfo& march, const engine::Dictionary* params);
+
+/// The map shows the fight before the march goes on.
+void waitForFight(MarchInfo& march);
+/// Black knights have no home: they are seen for some seconds more.
+void letKnightsVanish(MarchInfo& march);
+/// `tile` is null while it is not known.
+void woundMonster(WorldCityInfo* tile, const engine::Dictionary* params);
+
+/// Gives the player what his soldiers have won, and takes what they have spent, whether the march has succeeded or not.
+void settleAccounts(const MarchInfo& march, const engine::Dictionary* params);
+/// The same for news that come late: their march has long been counted as home.
+void settleLateAccounts(const engine::Dictionary* params);

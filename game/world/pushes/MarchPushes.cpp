@@ -23,6 +23,7 @@ using enum WorldCityType;
 
 namespace {
 
+constexpr double guessedWayHome = 10'000;  // in milliseconds
 constexpr double protectionJustEnded = 2;  // long past, but the map has yet to take the shield away
 
 bool isOrdinary(const MarchInfo& march) { return march.marchType == MethodNormal || march.marchType == MethodType11; }
@@ -118,6 +119,22 @@ bool hasJoinedRally(const std::string& leader) {
     });
 }
 
+void showDefeat(const MarchInfo& march) {
+    switch (march.targetType) {
+        case PlayerCity:
+        case AllianceFortress:
+        case AllianceBanner:
+        case OccupiedTile:
+        case ResourcePoint:
+        case Relic:
+        case WildMonster:
+        case ActivityBoss:
+        case Village:
+        case FishingGround: return showMarchHint(MarchHint::Arrived);
+        default: return;
+    }
+}
+
 }  // namespace
 
 void WorldMarchPush::handleResponse(Dictionary* message) {
@@ -191,4 +208,24 @@ void WorldMarchSpeedUpPush::handleResponse(Dictionary* message) {
 void WorldTowerPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     if (auto* march = world().findMarch(params->text("uuid"))) march->readStatuses(params);
+}
+
+void WorldMarchLosePush::handleResponse(Dictionary* message) {
+    auto* params = message->dictionary("params");
+    auto* march = world().findMarch(params->text("uuid"));
+    if (!march) return settleLateAccounts(params);
+    sendHome(*march, params);
+    if (params->has("fight") && march->endTime == 0) {
+        march->endTime = mapTime() + guessedWayHome;
+        march->isLost = true;
+    }
+    if (params->has("fight")) waitForFight(*march);
+    else march->needRedraw = true;
+    letKnightsVanish(*march);
+    if (isMonster(march->targetType)) woundMonster(findTileOf(march->serverId, march->startIndex), params);
+
+    if (!march->isOwn()) return;
+    showDefeat(*march);
+    settleAccounts(*march, params);
+    queues().updateMarchQueueInfo(march->uuid);
 }

@@ -22,7 +22,7 @@ struct FightInfo {
 struct Ruler {
     explicit Ruler(const engine::Dictionary& entry);
 
-    int period = 0;  // counts them
+    int period = 0;  // the first is 1
     int64_t since = 0;
     std::string uid, name, pic;
     int picVer = 0;

@@ -135,7 +135,7 @@ void WarBuildInfoPopUpView::showHolder(const Dictionary& holder) {
     else showIcon(m_allianceNode, (flag.empty() ? "Allance_flay" : flag) + ".png", 84);
 }
 
-/// Only the holder's side may count it.
+/// Only the holder's side may count the garrison.
 void WarBuildInfoPopUpView::showGarrison(const Dictionary& holder) {
     bool isAllied = player().isInAlliance() && holder.text("allianceName") == ownAlliance().name;
     bool maySee = isAllied || holder.text("name") == player().name || player().isGameMaster();

@@ -37,6 +37,7 @@ void BaseTileInfo::setButtonCount(int count, bool wideLast) {
         auto* button = ControlButton::create("", CCLoadSprite::getSF("btn_green3.png"));
         button->setBackground(CCLoadSprite::getSF("Btn_grey.png"), ControlState::Disabled);
         button->setTitleFont("Arial_Bold_Border.fnt", 24);
+        // Nothing in the game asks for a wide one.
         button->setContentSize({isAlone && wideLast ? 500.f : 244.f, 74});
         button->setPosition(isAlone ? 0 : (slot % 2 == 1 ? 1.f : -1.f) * columnWidth / 2,
                             firstRow - plainHeight - float(slot / 2) * rowHeight);

@@ -44,14 +44,14 @@ public:
     /// Greys the icon. The button is still heard, so that its handler can say why nothing happens.
     void setButtonEnable(int number, bool enabled);
 
-    /// Has the map show it over its tile, unless it was closed meanwhile.
+    /// Has the map show the menu over its tile, unless the menu was closed meanwhile.
     void addToParent();
     void resetPos(engine::Vec2 place) { m_root->setPosition(place); }
     virtual void resetScale(float scale) { m_root->setScale(scale); }
 
-    /// The map has drawn the tile: when the menu opens, and whenever it does so again. Here a menu hides what it covers.
+    /// The map has drawn the menu's tile: when the menu opens, and each time after that. Here a menu hides what it covers.
     virtual void onTileDrawn() {}
-    /// False while it grows or shrinks.
+    /// False while the menu grows or shrinks.
     bool isOpened() const { return m_phase == Phase::Open; }
     bool isClosing() const { return m_phase == Phase::Closing; }
     void closeThis() override;

@@ -14,7 +14,7 @@ public:
     struct Output {
         int plain = 0, bonus = 0;
     };
-    /// The upgrade that its builders are at.
+    /// The upgrade that a village's builders are at.
     struct Work {
         int qid = 0, buildingKey = 0;
         int seconds = 0;

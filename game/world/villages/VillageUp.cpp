@@ -20,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-/// Begins an upgrade when it is run. It needs no view: the one that asked may be gone when the player has answered.
+/// A callback that begins an upgrade. It needs no view: the view that asks the player may be gone when he has answered.
 Callback* upgradeOf(int key, bool isInstant) {
     return Callback::create(nullptr, [=](Object*) {
         BuildingStep step(city().getFunbuildById(key));
@@ -130,7 +130,7 @@ void VillageUp::showOffer(const Village& village) {
     for (auto& button : {m_upgrade, m_instant}) button->setEnabled(mayBegin);
 }
 
-/// What it costs also changes without news: VIP time runs out.
+/// The price of an upgrade also changes without news: VIP time runs out.
 void VillageUp::takeStep() {
     if (auto village = Village::at(m_tile)) m_step = BuildingStep(village->building(m_type));
 }

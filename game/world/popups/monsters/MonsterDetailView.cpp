@@ -66,7 +66,7 @@ void MonsterDetailView::bindLayout(LayoutBinder& layout) {
     layout.handler("yijiguan", this, &MonsterDetailView::yijiguan);
 }
 
-/// The menu has asked for them; on a new day they are others, and so is the price.
+/// The relic's menu has asked for today's attempts already. On a new day they are others, and so is the price.
 void MonsterDetailView::askForAttempts() {
     auto* relic = world().findTile(m_index);
     if (relic && !DailyAttempts::inRuins().areKnown())

@@ -12,7 +12,7 @@ public:
     }
     bool init(int tileIndex, int monsterId);
 
-    /// Lets the next one slide in.
+    /// Lets the next monster slide in.
     void refreshInfo(int tileIndex, int monsterId);
 
 private:

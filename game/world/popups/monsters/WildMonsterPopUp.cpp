@@ -94,7 +94,7 @@ void WildMonsterPopUp::onJijieButton() {
     if (!closeIfGone() && canPay(monster().countsRallies())) onClickButton();
 }
 
-/// With one of today's attacks, or with stamina. Else the player is told.
+/// Whether the player can pay with one of today's attacks, or with stamina. If not, he is told.
 bool WildMonsterPopUp::canPay(bool withDailyAttack) const {
     if (withDailyAttack ? !DailyAttempts::atHoarders().areUsedUp() : world().canAttackMonster(monster().id())) return true;
     if (withDailyAttack) YesNoDialog::showYesDialog(textFor(Text::noAttemptsLeftToday));

@@ -71,7 +71,7 @@ void AllianceBuildingTile::onDetailCallback(const Dictionary* detail) {
 
 // What the buttons do
 
-/// It says whether there is room for more soldiers.
+/// The detail says whether there is room for more soldiers.
 bool AllianceBuildingTile::needsDetail(TileButtonState action) const {
     return action == Build || action == Garrison || action == Repair;
 }

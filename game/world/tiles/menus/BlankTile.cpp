@@ -46,7 +46,7 @@ bool BlankTile::init() {
     return true;
 }
 
-/// They depend on the player's rank in his alliance.
+/// The choices depend on the player's rank in his alliance.
 void BlankTile::offerChoices() {
     showButtons(choices());
     for (int button = 1; button <= getButtonCount(); ++button)

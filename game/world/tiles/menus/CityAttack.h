@@ -15,7 +15,7 @@ struct CityAttack {
     int cityLevel = 0;
     double registerTime = 0;  // the victim's, in seconds
     bool isTooStrong = false;
-    bool slowsDown = false;  // his skill makes the way five times as long
+    bool slowsDown = false;  // the victim's skill makes the way five times as long
 
 private:
     void openMarchDeployWithTips() const;

@@ -11,6 +11,6 @@ public:
 
 private:
     bool onClickButton(TileButtonState action) override;
-    /// Price, depth and today's count come with it.
+    /// Price, depth and today's count come with the detail.
     bool needsDetail(TileButtonState action) const override { return action == TileButtonState::AttackMonster; }
 };

@@ -123,7 +123,7 @@ void PlayerTile::onDetailCallback(const Dictionary* detail) {
 void PlayerTile::refreshView() {
     auto& place = tile();
     bool isCamp = place.cityType == WorldCityType::OccupiedTile;
-    if (!isCamp && place.cityType != WorldCityType::PlayerCity) return closeThis();  // he has left
+    if (!isCamp && place.cityType != WorldCityType::PlayerCity) return closeThis();  // the lord has left
     m_title->setString(isCamp ? textFor(Text::campOnTile) : nameWithAlliance(place.allianceShortName, place.playerName));
     if (!isCamp) showLevel(m_iconNode, holder().level);
     if (isForeign()) showButtons({{Profile, Text::tileLord}});

@@ -29,5 +29,5 @@ private:
     Ground m_ground = Ground::Unclaimed;
     int64_t m_remaining = 0;  // when the detail came
     GatheringInfo m_gathering;
-    std::optional<std::set<std::string>> m_gatherers;  // of whom the detail tells; nothing when there is none
+    std::optional<std::set<std::string>> m_gatherers;  // those of whom the latest detail tells; nothing without a detail
 };

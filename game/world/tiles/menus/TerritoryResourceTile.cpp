@@ -42,7 +42,7 @@ void TerritoryResourceTile::readMore(const Dictionary& detail) {
     state().territoryCollectEffect = detail.has("territory_positive_effect");
 }
 
-/// It also says whether the ground helps those who gather.
+/// The detail also says whether the ground helps those who gather.
 bool TerritoryResourceTile::needsDetail(TileButtonState action) const {
     return action == Details || action == GatherSuperMine || AllianceBuildingTile::needsDetail(action);
 }

@@ -35,12 +35,12 @@ void atCostOfShield(WorldCityType target, std::function<void()> act);
 /// Opens the screen that sends soldiers to a tile that nobody holds.
 void marchToFreeTile(const MarchTarget& target);
 void marchAgainstHolder(const MarchTarget& target);
-/// False, and the player is told, when he has no watchtower.
+/// Whether the player may scout. Without a watchtower he may not, and is told.
 bool mayScout();
-/// False, and the player is told, when his castle allows no further village.
+/// Whether the player's castle allows one more village. If not, he is told.
 bool mayTakeVillage();
-/// False, and the player is told, when he lacks what a rally takes: an alliance and a war hall. Ask before anything else is asked
-/// of him.
+/// Whether the player has what a rally takes, an alliance and a war hall. If not, he is told. Call it before he is asked anything
+/// else.
 bool mayRally();
 void scout(const MarchTarget& target);
 void viewTroopInfo(int index);

@@ -19,13 +19,13 @@ protected:
 
     /// Shows buttons, in another kingdom only those that work there. Nothing changes when they are shown already.
     void showButtons(std::vector<Choice> choices);
-    /// Says whether the menu has done its part, and closes.
+    /// Does what a button is for. True when the menu has done its part: then it closes.
     virtual bool onClickButton(TileButtonState action) = 0;
-    /// Whether a button can't do its work before the detail has come. It waits for it then.
+    /// Whether a button can't do its work before the detail has come. A tap on it waits for that.
     virtual bool needsDetail(TileButtonState action) const { return action == TileButtonState::Profile; }
 
-    /// For buttons that would lie on the name of the place: while the menu is open, that stands on its board. `onTileDrawn` calls
-    /// it.
+    /// While the menu is open, the name of the place stands on its board: on the map the buttons would cover it. For
+    /// `onTileDrawn` of menus that don't word the name themselves.
     void takeNameFromMap();
     /// Hides the name of the place on the map, for a menu that words the name itself.
     void hideNameOnMap();
@@ -56,7 +56,7 @@ private:
     std::vector<Choice> m_choices;
     std::string m_holderUid;
     std::optional<TileButtonState> m_awaiting;  // the button that waits for the detail
-    CCSafeObject<engine::Object> m_wheel;       // for that long
+    CCSafeObject<engine::Object> m_wheel;       // turns while a button waits
     bool m_hasDetail = false, m_isWaiting = false;
     double m_askedAt = 0;
 };

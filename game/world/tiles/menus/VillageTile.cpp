@@ -121,7 +121,7 @@ void VillageTile::showName() {
     showPlaceName(nameWithAlliance(world().holderOf(holder).allianceShortName, holder + textFor(Text::villageOfPlayer)));
 }
 
-/// Before the amount in the title.
+/// The sign of what the village yields, before the amount in the title.
 void VillageTile::showYield() {
     auto* yield = Node::create();
     yield->setPosition(60, 16);

@@ -18,7 +18,7 @@ private:
     void onTileDrawn() override { hideNameOnMap(); }
     Holder getState() const;
     bool isReinforced() const;
-    /// Since the menu was filled.
+    /// Whether the player has lost the village since the menu was filled.
     bool isLost() const { return m_holder == Holder::Player && getState() == Holder::Nobody; }
     std::vector<Choice> choices() const;
     void updateView();

@@ -1,8 +1,9 @@
+// A march has won.
+
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
-#include "game/items/rewards/RewardController.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
@@ -19,45 +20,9 @@ using enum WorldCityType;
 
 namespace {
 
-constexpr double fightTime = 2000;    // all three in milliseconds: the map shows the fight before the march turns
-constexpr double knightsTime = 8000;  // black knights have no home, and vanish
-constexpr double guessedWayHome = 10'000;
-
 // Targets that the map does not show by a type of their own
 constexpr auto heldGround = WorldCityType(4), passingGround = WorldCityType(5);
 constexpr int passingGroundThatVanishes = 3;  // its "t1"
-
-void waitForFight(MarchInfo& march) {
-    march.displayState = MarchDisplay::Fighting;
-    march.startTime += fightTime;
-    march.endTime += fightTime;
-}
-
-void letKnightsVanish(MarchInfo& march) {
-    if (march.marchType == MethodType8) march.endTime = mapTime() + knightsTime;
-}
-
-void woundMonster(WorldCityInfo* tile, const Dictionary* params) {
-    if (tile && params->readIfPresent("mchp", tile->monster.currentHp)) tile->monster.needRedraw = true;
-}
-
-/// What the player's soldiers have gained and spent, whether they have won or not.
-void settleAccounts(const Dictionary* params) {
-    for (auto* key : {"reward", "rateReward", "monthReward", "killReward"})
-        if (auto* rewards = params->as<Array>(key)) rewardKeeper().retReward(rewards);
-    params->readIfPresent("lastStaminaTime", world().lastStaminaTime);
-    if (params->has("stamina")) world().resetStaime(params->integer("stamina"), world().lastStaminaTime);
-}
-
-void settleAccounts(const MarchInfo& march, const Dictionary* params) {
-    settleAccounts(params);
-    if (march.targetType == Relic) post("msg_monster_update", boxed(march.startIndex));
-}
-
-/// News that come late find a march that has long been counted as home. They still bring what it has won.
-void settleLateAccounts(const Dictionary* params) {
-    if (params->text("ouid") == player().uid) settleAccounts(params);
-}
 
 /// The march that a push is about: for a rally that the player has joined, his own.
 MarchInfo* findWinner(const std::string& uuid) {
@@ -274,22 +239,6 @@ private:
     WorldCityInfo* m_tile;  // null while that is not known
 };
 
-void showDefeat(const MarchInfo& march) {
-    switch (march.targetType) {
-        case PlayerCity:
-        case AllianceFortress:
-        case AllianceBanner:
-        case OccupiedTile:
-        case ResourcePoint:
-        case Relic:
-        case WildMonster:
-        case ActivityBoss:
-        case Village:
-        case FishingGround: return showMarchHint(MarchHint::Arrived);
-        default: return;
-    }
-}
-
 }  // namespace
 
 void WorldMarchWinPush::handleResponse(Dictionary* message) {
@@ -299,24 +248,4 @@ void WorldMarchWinPush::handleResponse(Dictionary* message) {
         setVillageOnFire(findTileAtHome(params->integer("worldPointId")), params);
         settleLateAccounts(params);
     }
-}
-
-void WorldMarchLosePush::handleResponse(Dictionary* message) {
-    auto* params = message->dictionary("params");
-    auto* march = world().findMarch(params->text("uuid"));
-    if (!march) return settleLateAccounts(params);
-    sendHome(*march, params);
-    if (params->has("fight") && march->endTime == 0) {
-        march->endTime = mapTime() + guessedWayHome;
-        march->isLost = true;
-    }
-    if (params->has("fight")) waitForFight(*march);
-    else march->needRedraw = true;
-    letKnightsVanish(*march);
-    if (isMonster(march->targetType)) woundMonster(findTileOf(march->serverId, march->startIndex), params);
-
-    if (!march->isOwn()) return;
-    showDefeat(*march);
-    settleAccounts(*march, params);
-    queues().updateMarchQueueInfo(march->uuid);
 }

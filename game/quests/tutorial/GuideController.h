@@ -53,7 +53,8 @@ public:
     void addLevelUpPop(UserUpgradeView* view);
     void removeLevelUpPop();
 
-    // Lessons. Their features offer them as they open; each is given once to a player, when it is of use to him.
+    // Lessons. Their features offer them as they open; each is given once to a player, when it is of use to him, and again if the
+    // end of the game has broken it off.
     void guideFirstInAllianceView();
     void guideGeneralSkill();
     void guideResearch();

@@ -78,8 +78,10 @@ void resetChats() {
     chat().expectMissedLines();
 }
 
-/// Forgets what the data leave away when it is over, and what was heard before them.
+/// Ends what is older than the data: others that are still being applied, and what was heard since those. Forgets what they leave
+/// away when it is over.
 void beginReading() {
+    DataParse::stop();
     PushBase::forgetEarlyPushes();
     state().isInitRunning = true;
     player().setAllianceId("");
@@ -203,7 +205,6 @@ void CCCommonUtils::initOperation(int step, Dictionary* data) {
 }
 
 void CCCommonUtils::parseData(Dictionary* data) {
-    DataParse::stop();  // or older data would be applied over these
     resetData(data);
     takeAll(data);
 }

@@ -153,7 +153,7 @@ bool GuideController::start() {
     m_watch = {};
     m_isLetGo = false;
     if (isNewcomer() && deviceStore().text(keyOfPlayer(savedStepName)).empty()) clearGuideData();
-    forgetBrokenLesson();
+    repeatBrokenLesson();
     recallWaitingLessons();
     setGuide(firstStep());
     return m_curGuideId.empty();

@@ -53,8 +53,8 @@ public:
     void addLevelUpPop(UserUpgradeView* view);
     void removeLevelUpPop();
 
-    // Lessons. Their features offer them as they open; each is given once to a player, when it is of use to him, and again if the
-    // end of the game has broken it off.
+    // Lessons. Their features offer them as they open; each is given once to a player, when it is of use to him, and once more if
+    // the end of the game has broken it off.
     void guideFirstInAllianceView();
     void guideGeneralSkill();
     void guideResearch();
@@ -116,7 +116,7 @@ private:
     bool isDue(std::string_view lesson) const;
     void teach(std::string_view lesson, const std::string& firstStepId);
     void endLesson();
-    void forgetBrokenLesson();
+    void repeatBrokenLesson();
     /// Whether a step would neither cover what the player reads, nor call him away from a room to which he has gone.
     static bool isPlayerFree();
     void recallWaitingLessons();

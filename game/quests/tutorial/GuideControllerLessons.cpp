@@ -116,10 +116,15 @@ void GuideController::endLesson() {
     if (!deviceStore().text(key).empty()) remember(key, std::string());
 }
 
-/// Who was torn out of a lesson, by a call or a lost line, has not had it.
-void GuideController::forgetBrokenLesson() {
+/// Who was torn out of a lesson, by a call or a lost line, has it once more. Who leaves it again may have fled from it.
+void GuideController::repeatBrokenLesson() {
     auto lesson = deviceStore().text(keyOfPlayer(openLessonName));
-    if (!lesson.empty()) deviceStore().set(keyOfPlayer(lesson), std::string());
+    if (lesson.empty()) return;
+    auto repetition = keyOfPlayer(lesson + "Again");
+    if (deviceStore().text(repetition).empty()) {
+        deviceStore().set(repetition, lesson);
+        deviceStore().set(keyOfPlayer(lesson), std::string());
+    }
     endLesson();
 }
 

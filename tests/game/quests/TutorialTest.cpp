@@ -723,14 +723,21 @@ TEST_P(LessonTest, HoldsNobodyWhoHasEndedTheGameInTheMiddleOfIt) {
 
 struct BrokenLessonTest : LessonTest {};
 
-TEST_P(BrokenLessonTest, IsGivenAgainUntilItHasComeToItsEnd) {
-    for (bool isOver : {false, true}) {
+TEST_P(BrokenLessonTest, IsGivenOnceMore) {
+    for (int time = 0; time < 2; ++time) {
         beginLesson();
         ASSERT_EQ(step(), GetParam().firstStep);
         ASSERT_TRUE(doStep());
-        if (isOver) ASSERT_TRUE(playUntil(""));
         restartApp(*this, 60);
     }
+    beginLesson();
+    EXPECT_EQ(step(), "") << "he has fled from it twice";
+}
+
+TEST_P(BrokenLessonTest, IsOverAtItsEnd) {
+    beginLesson();
+    ASSERT_TRUE(playUntil(""));
+    restartApp(*this, 60);
     beginLesson();
     EXPECT_EQ(step(), "");
 }

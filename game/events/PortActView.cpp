@@ -5,7 +5,6 @@
 #include "game/events/PortActController.h"
 #include "game/events/views/TimeExchangeView.h"
 #include "game/net/Waiting.h"
-#include "game/texts/events/SignIn.h"
 
 using namespace engine;
 
@@ -13,7 +12,6 @@ bool PortActView::init(Mode mode) {
     m_calendar = DailyRwdView::create();
     if (!m_calendar || !setLayout("PortActView")) return false;
     m_mode = mode;
-    if (mode == Greeting) setTitleName(textFor(Text::signInWelcome));
     m_dailyNode->addChild(m_calendar);
     m_tabs.bind(this, {m_dailyBtn, m_timeBtn}, &PortActView::showTab);
     m_tabs.select(SignIn);

@@ -69,10 +69,6 @@ void PayController::callPaymentCheck(String orderId, String purchaseTime, String
     takeReceipt({CachingStore::Google, orderId, signature, productId, "", purchaseData, purchaseTime});
 }
 
-void PayController::callPaymentIOSSendGoods(String orderId, String signedData, String productId, String packId) {
-    takeReceipt({CachingStore::AppStore, orderId, signedData, productId, packId});
-}
-
 void PayController::callPaymentTstoreSendGoods(String txid, String receipt, String packId) {
     auto& store = deviceStore();
     store.set("tstore_txid_cache", txid);

@@ -31,7 +31,7 @@ struct PastOffers : Object {
 };
 std::set<std::string>& pastOffers() { return PlayerObjects::get<PastOffers>()->ids; }
 
-/// Those that the server does not have any more need no answer.
+/// Whether the server has still to tell what follows on a past offer. On offers that it no longer has, nothing follows.
 bool awaitsNews() {
     return std::ranges::any_of(pastOffers(), [](auto& id) { return find(id); });
 }

@@ -149,10 +149,11 @@ void AllianceInfoMembersView::onGetAllianceMembers(NetResult* result) {
     if (auto* names = params->as<Dictionary>("rankName"))
         for (auto& group : m_groups) group.title = rankTitle(group.rank, names->text(CC_ITOA(group.rank)));
 
-    auto known = std::exchange(m_members, {});
+    std::map<std::string, CCSafeObject<AllianceInfoMember>> known;
+    for (auto& member : std::exchange(m_members, {})) known.emplace(member->uid, member);
     for (auto* entry : recordsOf(params->array("list"))) {
-        auto same = std::ranges::find(known, entry->text("uid"), [](auto& member) { return member->uid; });
-        auto& member = *m_members.emplace_back(same == known.end() ? make<AllianceInfoMember>() : same->get());
+        auto* same = findObjectIn(known, entry->text("uid"));
+        auto& member = *m_members.emplace_back(same ? same : make<AllianceInfoMember>());
         member.parseInfo(entry);
         member.allianceId = m_allianceId;
         if (m_isOther) member.online = true;  // when others are away is their secret

@@ -41,7 +41,6 @@ public:
         bool mustBuy = itemId != usualLook && item().getCNT() < 1;
         m_buyNode->setVisible(mustBuy);
         m_useBtn->setVisible(!mustBuy);
-        m_useBtn->setTitle(textFor(itemId == usualLook ? Text::cancelButton : Text::useItem));
         itemId == usualLook ? showUsualLook() : showItem();
     }
 

@@ -9,11 +9,10 @@
 #include "game/lord/cards/RoleInfoView.h"
 #include "game/mail/MailOpening.h"
 #include "game/models/State.h"
+#include "game/texts/items/Bag.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/Offers.h"
-#include "game/ui/dialogs/CrossFightNotice.h"
-#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -37,7 +36,8 @@ bool KingdomRemoveAppointView::init(OfficeInfo* office, int kingdom) {
     m_btnNode->setVisible(!office->uid.empty());
     offer(m_mailBtn, MailOpening::obstacleToWriteTo(office->uid));
     if (office->uid.empty()) showVacancy();
-    if (office->id == OfficeInfo::king) {
+    everySecond(&KingdomRemoveAppointView::freshTime);
+    if (isThrone()) {
         m_btnNode3->setVisible(false);
         m_btnNode->setPositionX(m_btnNode3->getPositionX() / 2);
     }
@@ -56,18 +56,31 @@ void KingdomRemoveAppointView::bindLayout(LayoutBinder& layout) {
 }
 
 void KingdomRemoveAppointView::showVacancy() {
-    bool isThrone = m_office->id == OfficeInfo::king, mayChooseKing = KingdomOffices::mayChooseKingOf(m_kingdom);
-    m_goBtn->setVisible(!isThrone || mayChooseKing);
-    m_introTxt->setVisible(!isThrone && !mayChooseKing);
+    bool mayChooseKing = KingdomOffices::mayChooseKingOf(m_kingdom);
+    m_goBtn->setVisible(!isThrone() || mayChooseKing);
+    m_introTxt->setVisible(!isThrone() && !mayChooseKing);
     CCCommonUtils::setButtonTitle(m_goBtn, textFor(mayChooseKing ? Text::chooseKing : Text::courtAppointments));
-    if (!isThrone) everySecond(&KingdomRemoveAppointView::freshTime);
 }
 
+/// Everybody may look at an office. Who may fill or free it changes with the kings and their wars.
 void KingdomRemoveAppointView::freshTime() {
-    auto seconds = secondsBarred(*m_office);
-    m_goBtn->setEnabled(seconds <= 0);
-    m_introTxt->setString(seconds > 0 ? textFor(Text::officeIsBarred, CC_SECTOA(seconds)) : textFor(Text::officeIsVacant));
-    m_introTxt->setColor(seconds > 0 ? alarmInkColor : inkColor);
+    auto barred = barredText();
+    m_introTxt->setString(barred.empty() ? textFor(Text::officeIsVacant) : barred);
+    m_introTxt->setColor(barred.empty() ? inkColor : alarmInkColor);
+
+    bool mayChooseKing = KingdomOffices::mayChooseKingOf(m_kingdom) && !state().isCrossFight;
+    offer(m_goBtn, mayChooseKing || !barred.empty() ? barred : obstacleToRule(Text::onlyKingAppoints));
+    offer(m_btnNode3, obstacleToRule(Text::onlyKingDismisses));
+}
+
+std::string KingdomRemoveAppointView::barredText() const {
+    auto seconds = isThrone() ? 0 : secondsBarred(*m_office);
+    return seconds > 0 ? textFor(Text::officeIsBarred, CC_SECTOA(seconds)) : "";
+}
+
+std::string KingdomRemoveAppointView::obstacleToRule(const char* onlyForKing) const {
+    if (state().isCrossFight) return textFor(Text::notDuringKingdomWar);
+    return KingdomOffices::isPlayerKingOf(m_kingdom) ? "" : textFor(onlyForKing);
 }
 
 void KingdomRemoveAppointView::onProfileClick() {
@@ -83,22 +96,13 @@ void KingdomRemoveAppointView::onMailClick() {
 }
 
 void KingdomRemoveAppointView::onDismissClick() {
-    if (tellIfInCrossFight()) return;
     playSoundEffect("currency");
-    if (KingdomOffices::isPlayerKingOf(m_kingdom)) askToDismiss(m_office);
-    else YesNoDialog::showYesDialog(textFor(Text::onlyKingDismisses));
+    askToDismiss(m_office);
 }
 
 void KingdomRemoveAppointView::onGoWorldClick() {
-    if (tellIfInCrossFight()) return;
     playSoundEffect("cancel");
-    if (KingdomOffices::mayChooseKingOf(m_kingdom)) {
-        closeSelf();
-        openFullView(AllianceInfoMembersView::create(ownAlliance().uid));
-    } else if (KingdomOffices::isPlayerKingOf(m_kingdom)) {
-        closeSelf();
-        openFullView(AllianceInviteView::create({.mode = AllianceInviteView::Office, .posId = m_office->id}));
-    } else {
-        YesNoDialog::showYesDialog(textFor(Text::onlyKingAppoints));
-    }
+    closeSelf();
+    if (KingdomOffices::mayChooseKingOf(m_kingdom)) openFullView(AllianceInfoMembersView::create(ownAlliance().uid));
+    else openFullView(AllianceInviteView::create({.mode = AllianceInviteView::Office, .posId = m_office->id}));
 }

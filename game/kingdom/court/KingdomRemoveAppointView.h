@@ -16,6 +16,11 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void showVacancy();
     void freshTime();
+    bool isThrone() const { return m_office->id == OfficeInfo::king; }
+    /// That nobody may hold the office now, and since when; empty when somebody may.
+    std::string barredText() const;
+    /// What keeps the player from doing what only a king does; empty for nothing.
+    std::string obstacleToRule(const char* onlyForKing) const;
 
     void onProfileClick();
     void onMailClick();

@@ -184,12 +184,19 @@ void MailListView::selectAll(bool selected) {
     m_list->refresh();
 }
 
+/// A folder, a conversation or a group of reports goes with all that it holds, also what has not been loaded.
+std::string MailListView::deletionQuestion() const {
+    auto selected = m_lines | std::views::filter(&MailLine::isSelected);
+    auto isSingle = [](auto& line) { return !line.isFolder && !line.mail->hasEntries(); };
+    bool isOne = std::ranges::distance(selected) == 1 && std::ranges::all_of(selected, isSingle);
+    return textFor(isOne ? Text::askToDeleteMails : Text::askToDeleteSelection);
+}
+
 void MailListView::askToDelete() {
     if (!mails().canOp()) return CCCommonUtils::flyWarning(textFor(Text::noMailSelected));
     auto selected = selectedMails(m_lines);  // now: what comes into a folder while the player is asked has to stay
     if (std::ranges::any_of(selected, [](auto& line) { return line.mail->hasRewardToTake(); })) return tellOfReward();
-    YesNoDialog::show(textFor(Text::askToDeleteMails),
-                      Callback::create(this, [this, selected](Object*) { deleteMails(selected); }));
+    YesNoDialog::show(deletionQuestion(), Callback::create(this, [this, selected](Object*) { deleteMails(selected); }));
 }
 
 void MailListView::deleteMails(const MailLines& selected) {
@@ -234,7 +241,7 @@ void MailListView::Btnmailquanxuan() {
 
 void MailListView::onDelete() {
     if (!mails().canOp()) return CCCommonUtils::flyWarning(textFor(Text::noMailSelected));
-    YesNoDialog::show(textFor(Text::askToDeleteMails), [] { mails().removeAllOpMails(); });
+    YesNoDialog::show(deletionQuestion(), [] { mails().removeAllOpMails(); });
 }
 
 void MailListView::onWriteMailBtnClick() { openFullView(MailWritePopUpView::create()); }

@@ -58,6 +58,7 @@ private:
 
     bool areAllSelected() const;
     void selectAll(bool selected);
+    std::string deletionQuestion() const;
     void askToDelete();
     void deleteMails(const MailLines& selected);
     void onEditAllMail(bool isEditing);

@@ -77,7 +77,7 @@ void ReportListView::onDeleteClick() {
     auto* group = storedGroup();
     if (!group) return;
     if (group->save != 0) return CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(Text::mailIsSaved));
-    YesNoDialog::show(textFor(Text::askToDeleteMails), Callback::create(this, &ReportListView::deleteAll));
+    YesNoDialog::show(textFor(Text::askToDeleteReports), Callback::create(this, &ReportListView::deleteAll));
 }
 
 void ReportListView::deleteAll() {

@@ -1,3 +1,4 @@
+#include "game/base/News.h"
 #include "game/buildings/CityDefenseView.h"
 #include "game/buildings/income/CollectionInfoView.h"
 #include "game/buildings/income/HelpView.h"
@@ -16,12 +17,16 @@ namespace {
 constexpr int castle = 400000000, hospital = 405000009;
 
 void openHospital() { openFullView(BuildingHospitalPopUpView::create(hospital)); }
+void chooseWounded() {
+    army().chosenWounded["107101"] = 13;
+    post("armyNumChange");
+}
 void openWall() { openFullView(CityDefenseView::create(castle)); }
 
 const Screens screens{
     {"BuildMoreInfoView", [] { openPopup(BuildMoreInfoView::create(409000012)); }},
     {"HelpView", [] { openPopup(HelpView::create()); }},
-    {"BuildingHospitalPopUpView", openHospital, {.prepare = [] { army().chosenWounded["107101"] = 13; }}},
+    {"BuildingHospitalPopUpView", openHospital, {.then = chooseWounded}},
     {"BuildingHospitalPopUpView_empty", openHospital, {.prepare = [] { state().treatList.clear(); }}},
     {"HealthingView", [] { openFullView(HealthingView::create(hospital)); }},
     {"CityDefenseView", openWall},

@@ -15,8 +15,12 @@
 #include "host/java/SocialNetworks.h"
 #include "host/server/Records.h"
 #include "tests/game/app/RunningGame.h"
+#include "tests/game/ui/Finding.h"
+#include "tests/game/ui/Reading.h"
 
 using namespace engine;
+using testing::Contains;
+using testing::Not;
 
 namespace {
 
@@ -83,9 +87,12 @@ TEST_F(GreetingTest, ThePortFollowsOnceForEachLogIn) {
     popups().removeAllPopupView();
     pass(0.5f);
     ASSERT_TRUE(front<PortActView>());
-    EXPECT_TRUE(isNodeVisible(hud().m_popupReturnBtn)) << "the city's bars would cover it";
-    popups().goBackPopupView();
+    EXPECT_FALSE(isNodeVisible(hud().m_popupReturnBtn)) << "the title bar would cover the view's own title";
+    EXPECT_THAT(textsOn(&hud()), Not(Contains("Bag"))) << "the city's bars would cover its tabs";
+    tap(allShown<ControlButton>().front());  // the view's own way out
     pass(0.5f);
+    EXPECT_FALSE(isAnyViewOpen());
+    EXPECT_THAT(textsOn(&hud()), Contains("Bag"));
     events().enterGameOpenView(true);
     EXPECT_FALSE(isAnyViewOpen());
 }

@@ -373,7 +373,7 @@ TEST_F(BagTest, ALookCanBeTakenOffUntilItIsOver) {
     wearBannersFor(600);
     open(ItemStatusView::create());
     tapAndWait(textFor(Text::cityLook));
-    tapAndWait(textFor(Text::cancelButton));
+    tapAndWait(textFor(Text::useItem));
     sayYes();
     settle();
     ASSERT_TRUE(front<ItemStatusView>());

@@ -2,6 +2,7 @@
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/base/LocalController.h"
 #include "game/common/Bonuses.h"
+#include "game/kingdom/court/CheckKingdomView.h"
 #include "game/kingdom/court/KingChangePalaceView.h"
 #include "game/kingdom/court/KingdomAppointView.h"
 #include "game/kingdom/court/ManagerKingdomView.h"
@@ -11,6 +12,7 @@
 #include "game/models/world/OfficeInfo.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/lord/Kingdom.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Lords.h"
 #include "host/server/people/Offices.h"
@@ -53,6 +55,14 @@ TEST_F(Court, TheKingAppointsAndDismissesAnOfficer) {
     tapText("Confirm");
     EXPECT_EQ(officeOf(server, wulfric), 0);
     EXPECT_THAT(screen(), Not(Contains("Dismiss")));
+}
+
+TEST_F(Court, WhoIsNotTheKingReadsThatHeCantDismiss) {
+    appoint(server, masterBuilder, leofric);
+    open(CheckKingdomView::create());
+    tapAll({"Master Builder", "Dismiss"});
+    EXPECT_THAT(screen(), Contains(textFor(Text::onlyKingDismisses)));
+    EXPECT_FALSE(front<YesNoDialog>());
 }
 
 TEST_F(Court, NobodyLosesHisOfficeToAKingWhoHasNotHeardOfHim) {

@@ -176,6 +176,7 @@ TEST_F(MailboxStory, ManyAreDeletedAtOnceUnlessOneHoldsAReward) {
     hurry(0.5f);
     tapAll({"Select all", "Delete"});
     EXPECT_EQ(onServer(), 26u) << "she is asked first";
+    EXPECT_THAT(screen(), Contains(textFor(Text::askToDeleteSelection)));
     tapText("Confirm");
     EXPECT_EQ(onServer(), 1u) << "also what the game did not hold of the folder";
     EXPECT_EQ(inGame(), 1u);

@@ -564,11 +564,11 @@ TEST_F(ThreadViews, AGroupIsDeletedUnlessItIsSaved) {
     receive(gatheringReport, 2);
     open(MailResourcePopUpView::create(gatheringGroup()));
     gatheringGroup()->save = 1;
-    tapText("Delete");
+    tapText("Delete all");
     ASSERT_TRUE(gatheringGroup());
 
     gatheringGroup()->save = 0;
-    tapText("Delete");
+    tapText("Delete all");
     EXPECT_TRUE(gatheringGroup()) << "he is asked first";
     tapAndWait("Confirm");
     EXPECT_FALSE(gatheringGroup() || Mailbox(server).group(MailType::ResourceFolder) || isAnyViewOpen());

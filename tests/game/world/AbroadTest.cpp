@@ -52,10 +52,7 @@ TEST_F(AbroadTest, AKingRulesHisOwnKingdomAndNoOther) {
     appoint(server, OfficeInfo::king, server.uid());
     appoint(server, masterBuilder, "");
     pass(1);
-    auto fillOffice = [] {
-        tapAll({"Master Builder", textFor(Text::courtAppointments)});
-        settle();
-    };
+    auto fillOffice = [] { tapAll({"Master Builder", textFor(Text::courtAppointments)}); };
     open(ManagerKingdomView::create());
     fillOffice();
     EXPECT_TRUE(front<AllianceInviteView>());

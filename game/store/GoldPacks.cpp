@@ -6,6 +6,7 @@
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
+#include "game/base/Unasked.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/models/State.h"
@@ -119,6 +120,7 @@ void beginNextDayOf(const std::string& id) {
 void fetchNextOf(const GoldExchangeItem& offer) {
     bool isAsked = awaitsNews();
     pastOffers().insert(offer.id);
+    Unasked unasked;
     if (!isAsked) (new GoldExchangeInfoCommand)->sendAndRelease();
 }
 

@@ -7,6 +7,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/base/Unasked.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/castle/MainLayer.h"
 #include "game/events/ActivityController.h"
@@ -94,6 +95,7 @@ void HudEvents::pile(HudNodes::Names entries, Vec2 lowest, float ceiling) {
 void HudEvents::offerFeedback() {
     if (itemFor("game_feedback")->integer("on") < 1) return;
     if (feedback().getHasInit()) setTestFBFlame();
+    Unasked unasked;
     feedback().initFeedBack();
     m_nodes.show({"m_testFeedBackNode"});
 }

@@ -255,6 +255,15 @@ TEST_F(AllianceHomeTest, TheHistoryIsThereAlsoWhenFreshDataCameBeforeItWasTurned
     EXPECT_EQ(shown<ListView>()->count(), entries);
 }
 
+TEST_F(AllianceHomeTest, TheHistoryStaysReadableWhileTheServerDoesNotTellItAgain) {
+    openHome();
+    tapText("History");
+    int entries = shown<ListView>()->count();
+    refuse("al.event", Refusal::NotYet);
+    fetchState();
+    EXPECT_EQ(shown<ListView>()->count(), entries);
+}
+
 TEST_F(AllianceHomeTest, AnAnnouncementThatIsClosedByItsCrossHasBeenRead) {
     ownAlliance(server)->set("announce", ownAlliance().announce = "Shields up!");
     openHome();

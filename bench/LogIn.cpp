@@ -68,7 +68,7 @@ int longestStep(Dictionary* data) {
     return longest.second;
 }
 
-/// That step with the richer player, each time in a log-in of its own: some steps do nothing a second time.
+/// The longest step of a richer player's log-in, each time in a log-in of its own: some steps do nothing a second time.
 void applyLongestStep(benchmark::State& state) {
     auto data = playerData(10);
     int step = longestStep(data);

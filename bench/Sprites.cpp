@@ -60,7 +60,7 @@ void ours(benchmark::State& state) {
     releaseFrameObjects();
 }
 
-/// The same by SDL's own renderer, which joins draw calls too.
+/// The same sprites, moved and drawn by SDL's own renderer, which joins draw calls, too.
 void sdl(benchmark::State& state) {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");

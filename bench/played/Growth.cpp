@@ -38,7 +38,8 @@ public:
         PlayedGame::dismissGreetings();
     }
 
-    // Each gives him so many times as much as is usual, and returns an act after which the game has to look at it.
+    // Each gives the player so many times as much of one thing as is usual, and returns an act after which the game has to look
+    // at all of that.
 
     Act receiveData(int times) {
         return [data = bench::richer(*m_game.server.player(), times)] { CCCommonUtils::refreshData(data); };

@@ -15,7 +15,7 @@ public:
 
     explicit Player(engine::Window& window) : m_window(window) {}
 
-    /// `act` is what he does before each frame.
+    /// `act` is what the player does before each frame.
     void live(
         int frames, const std::function<void()>& act = [] {});
     /// Prints what a frame takes in the quickest of some seconds, for noise only ever adds, and the longest frame of all.

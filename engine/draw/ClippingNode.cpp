@@ -23,10 +23,6 @@ void ClippingNode::setMask(Node* mask) {
     companionChanged(previous);
 }
 
-void ClippingNode::setAlphaThreshold(float threshold) { change(m_alphaThreshold, threshold); }
-
-void ClippingNode::setInverted(bool inverted) { change(m_inverted, inverted); }
-
 void ClippingNode::visit(Canvas& canvas, const Transform& parent) {
     if (!isVisible()) return;
     Transform world = parent * localTransform();
@@ -46,5 +42,11 @@ void ClippingNode::drawMask(Canvas& canvas, const Transform& world) const {
     if (m_mask) m_mask->visit(canvas, world);
     else canvas.rectangle({}, world, Rect({}, getContentSize()), {});
 }
+
+// Nothing in the game calls these.
+
+void ClippingNode::setAlphaThreshold(float threshold) { change(m_alphaThreshold, threshold); }
+
+void ClippingNode::setInverted(bool inverted) { change(m_inverted, inverted); }
 
 }  // namespace engine

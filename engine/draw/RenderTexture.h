@@ -37,8 +37,9 @@ public:
     void paint(Node* node) { m_texture->paint(node); }
     /// Paints what the player sees now. It stays when the scene changes.
     void paintRunningScene();
-    Image read() const { return m_texture->read(); }
 
+    // Nothing in the game calls these.
+    Image read() const { return m_texture->read(); }
     Texture* getTexture() const { return m_texture; }
 
 protected:

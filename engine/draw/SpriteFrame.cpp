@@ -54,6 +54,28 @@ void FrameCache::addSheet(std::string_view plistPath, Texture* texture) {
     if (!isSheetLoaded(plistPath)) addFrames(std::string(plistPath), *readSheetList(plistPath), texture);
 }
 
+bool FrameCache::isSheetLoaded(std::string_view plistPath) const { return m_sheets.contains(std::string(plistPath)); }
+
+void FrameCache::removeSheet(std::string_view plistPath) {
+    auto sheet = m_sheets.extract(std::string(plistPath));
+    if (!sheet) return;
+    for (auto& name : sheet.mapped()) {
+        // Another sheet, or a frame added by hand, may have taken the name over.
+        auto found = m_frames.find(name);
+        if (found != m_frames.end() && found->second.sheet == plistPath) found->second.frame = nullptr;
+    }
+}
+
+SpriteFrame* FrameCache::getFrame(std::string_view name) {
+    auto found = m_frames.find(std::string(name));
+    if (found == m_frames.end()) return nullptr;
+    Entry& entry = found->second;  // stays in place while a sheet adds frames, unlike the iterator
+    if (!entry.frame && !entry.sheet.empty()) addSheet(std::string(entry.sheet));
+    return entry.frame;
+}
+
+// Nothing in the game calls these.
+
 void FrameCache::addSheetInBackground(std::string plistPath, std::function<void()> done) {
     Ref<Dictionary> list = isSheetLoaded(plistPath) ? Dictionary::create() : readSheetList(plistPath);
     if (list->empty()) {
@@ -68,26 +90,6 @@ void FrameCache::addSheetInBackground(std::string plistPath, std::function<void(
         });
 }
 
-bool FrameCache::isSheetLoaded(std::string_view plistPath) const { return m_sheets.contains(std::string(plistPath)); }
-
-void FrameCache::removeSheet(std::string_view plistPath) {
-    auto sheet = m_sheets.extract(std::string(plistPath));
-    if (!sheet) return;
-    for (auto& name : sheet.mapped()) {
-        // Another sheet, or a frame added by hand, may have taken the name over.
-        auto found = m_frames.find(name);
-        if (found != m_frames.end() && found->second.sheet == plistPath) found->second.frame = nullptr;
-    }
-}
-
 void FrameCache::addFrame(std::string_view name, SpriteFrame* frame) { m_frames[std::string(name)] = {frame, {}}; }
-
-SpriteFrame* FrameCache::getFrame(std::string_view name) {
-    auto found = m_frames.find(std::string(name));
-    if (found == m_frames.end()) return nullptr;
-    Entry& entry = found->second;  // stays in place while a sheet adds frames, unlike the iterator
-    if (!entry.frame && !entry.sheet.empty()) addSheet(std::string(entry.sheet));
-    return entry.frame;
-}
 
 }  // namespace engine

@@ -26,7 +26,8 @@ public:
     void noteUse() { m_lastUse = ++s_uses; }
     /// Grows with each use of any picture.
     uint64_t lastUse() const { return m_lastUse; }
-    /// What it counts among the spare ones. Hundreds of small portraits would hold more files open than a phone allows.
+    /// The bytes that the picture counts for among the spare ones, never few: hundreds of small portraits would hold more files
+    /// open than a phone allows.
     size_t room() const {
         constexpr size_t least = 256 << 10;
         return std::max(size_t(m_size.width * m_size.height) * 4, least);
@@ -73,7 +74,7 @@ ino_t numberOf(const std::string& file) {
     return stat(file.c_str(), &present) == 0 ? present.st_ino : 0;
 }
 
-/// A picture that another thread reads, unless the main thread needs it before that one gets to it.
+/// A picture that another thread is to read, or the main thread, if that needs it sooner.
 class ComingImage {
 public:
     explicit ComingImage(std::string file) : m_file(std::move(file)), m_number(numberOf(m_file)) {}

@@ -97,7 +97,7 @@ struct EventDispatcher::Implementation {
                 if (told) told(touch);
                 continue;
             }
-            // Its node left under the finger, and may come back: it must not wait for the end of this touch then.
+            // The node left under the finger. If it comes back, its listener must not still wait for this touch to end.
             std::erase(finger.owners, place);
             if (listener->onCancelled) listener->onCancelled(touch);
         }
@@ -145,7 +145,8 @@ struct EventDispatcher::Implementation {
         tellAll(quick, &MultiTouchListener::onCancelled);
     }
 
-    /// Whether the turn has ended at a listener. Behind one that swallows, only the lists around it still hear of it.
+    /// Asks the listeners from the front on, and says whether one of them has ended the wheel's turn. Behind a listener that
+    /// swallows touches, only the lists around that one are still asked.
     bool offer(WheelTurn turn) {
         Ref<Node> swallower;
         for (auto& place : touchListeners.inOrder()) {

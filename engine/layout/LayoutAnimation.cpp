@@ -35,7 +35,7 @@ void LayoutAnimation::playFrames(int first, int last, bool loops) {
 }
 
 void LayoutAnimation::run(int first, int last, bool loops) {
-    if (!getParent()) return;  // the root has let go of it
+    if (!getParent()) return;  // the root has let go of the animation
     ++m_runs;
     m_first = first;
     m_last = last;

@@ -107,20 +107,6 @@ Path bezierPath(Vec2 control1, Vec2 control2, Vec2 end) {
     };
 }
 
-Path curvePath(std::vector<Vec2> points, float tension) {
-    points.insert(points.begin(), Vec2{});
-    return [points = std::move(points), tension](float progress) {
-        int last = int(points.size()) - 1;
-        if (last == 0) return Vec2{};
-        int segment = std::clamp(int(progress * float(last)), 0, last - 1);
-        auto point = [&](int index) { return points[size_t(std::clamp(index, 0, last))]; };
-        float t = progress * float(last) - float(segment), t2 = t * t, t3 = t2 * t, pull = (1 - tension) / 2;
-        Vec2 from = point(segment), to = point(segment + 1);
-        Vec2 leaving = (to - point(segment - 1)) * pull, arriving = (point(segment + 2) - from) * pull;
-        return from * (2 * t3 - 3 * t2 + 1) + leaving * (t3 - 2 * t2 + t) + to * (3 * t2 - 2 * t3) + arriving * (t3 - t2);
-    };
-}
-
 }  // namespace
 
 TimedAction* moveTo(float seconds, Vec2 position) {
@@ -143,22 +129,6 @@ TimedAction* jumpBy(float seconds, Vec2 offset, float height, int jumps) {
 
 TimedAction* bezierTo(float seconds, Vec2 control1, Vec2 control2, Vec2 end) {
     return followTo(seconds, [=](Vec2 from) { return bezierPath(control1 - from, control2 - from, end - from); });
-}
-
-TimedAction* bezierBy(float seconds, Vec2 control1, Vec2 control2, Vec2 end) {
-    return followBy(seconds, bezierPath(control1, control2, end));
-}
-
-TimedAction* curveTo(float seconds, std::vector<Vec2> points, float tension) {
-    return followTo(seconds, [=](Vec2 from) {
-        auto offsets = points;
-        for (Vec2& offset : offsets) offset -= from;
-        return curvePath(std::move(offsets), tension);
-    });
-}
-
-TimedAction* curveBy(float seconds, std::vector<Vec2> offsets, float tension) {
-    return followBy(seconds, curvePath(std::move(offsets), tension));
 }
 
 TimedAction* scaleTo(float seconds, float scaleX, float scaleY) {
@@ -196,24 +166,6 @@ TimedAction* rotateBy(float seconds, float degrees) {
     return change(seconds, begin, [=] { return rotateBy(seconds, -degrees); });
 }
 
-TimedAction* skewTo(float seconds, float degreesX, float degreesY) {
-    return change(seconds, [=](Node* node) -> Show {
-        return [=, from = Vec2{node->getSkewX(), node->getSkewY()}](float progress) {
-            Vec2 skew = between(from, {degreesX, degreesY}, progress);
-            node->setSkew(skew.x, skew.y);
-        };
-    });
-}
-
-TimedAction* skewBy(float seconds, float degreesX, float degreesY) {
-    auto begin = [=](Node* node) -> Show {
-        return [=, from = Vec2{node->getSkewX(), node->getSkewY()}](float progress) {
-            node->setSkew(from.x + degreesX * progress, from.y + degreesY * progress);
-        };
-    };
-    return change(seconds, begin, [=] { return skewBy(seconds, -degreesX, -degreesY); });
-}
-
 TimedAction* fadeTo(float seconds, int opacity) {
     return change(seconds, [=](Node* node) -> Show {
         return [=, from = node->getOpacity()](float progress) { node->setOpacity(between(from, opacity, progress)); };
@@ -227,16 +179,6 @@ TimedAction* tintTo(float seconds, Color3 color) {
                             colorPart(between(from.b, color.b, progress))});
         };
     });
-}
-
-TimedAction* tintBy(float seconds, int red, int green, int blue) {
-    auto begin = [=](Node* node) -> Show {
-        return [=, from = node->getColor()](float progress) {
-            auto shifted = [=](int part, int amount) { return colorPart(part + between(0, amount, progress)); };
-            node->setColor({shifted(from.r, red), shifted(from.g, green), shifted(from.b, blue)});
-        };
-    };
-    return change(seconds, begin, [=] { return tintBy(seconds, -red, -green, -blue); });
 }
 
 TimedAction* blink(float seconds, int times) {
@@ -306,6 +248,66 @@ TimedAction* place(Vec2 position) {
 
 TimedAction* removeSelf() {
     return atOnce([](Node* node) { node->removeFromParent(); });
+}
+
+// Nothing in the game calls these.
+
+TimedAction* skewTo(float seconds, float degreesX, float degreesY) {
+    return change(seconds, [=](Node* node) -> Show {
+        return [=, from = Vec2{node->getSkewX(), node->getSkewY()}](float progress) {
+            Vec2 skew = between(from, {degreesX, degreesY}, progress);
+            node->setSkew(skew.x, skew.y);
+        };
+    });
+}
+
+TimedAction* skewBy(float seconds, float degreesX, float degreesY) {
+    auto begin = [=](Node* node) -> Show {
+        return [=, from = Vec2{node->getSkewX(), node->getSkewY()}](float progress) {
+            node->setSkew(from.x + degreesX * progress, from.y + degreesY * progress);
+        };
+    };
+    return change(seconds, begin, [=] { return skewBy(seconds, -degreesX, -degreesY); });
+}
+
+TimedAction* tintBy(float seconds, int red, int green, int blue) {
+    auto begin = [=](Node* node) -> Show {
+        return [=, from = node->getColor()](float progress) {
+            auto shifted = [=](int part, int amount) { return colorPart(part + between(0, amount, progress)); };
+            node->setColor({shifted(from.r, red), shifted(from.g, green), shifted(from.b, blue)});
+        };
+    };
+    return change(seconds, begin, [=] { return tintBy(seconds, -red, -green, -blue); });
+}
+
+TimedAction* bezierBy(float seconds, Vec2 control1, Vec2 control2, Vec2 end) {
+    return followBy(seconds, bezierPath(control1, control2, end));
+}
+
+static Path curvePath(std::vector<Vec2> points, float tension) {
+    points.insert(points.begin(), Vec2{});
+    return [points = std::move(points), tension](float progress) {
+        int last = int(points.size()) - 1;
+        if (last == 0) return Vec2{};
+        int segment = std::clamp(int(progress * float(last)), 0, last - 1);
+        auto point = [&](int index) { return points[size_t(std::clamp(index, 0, last))]; };
+        float t = progress * float(last) - float(segment), t2 = t * t, t3 = t2 * t, pull = (1 - tension) / 2;
+        Vec2 from = point(segment), to = point(segment + 1);
+        Vec2 leaving = (to - point(segment - 1)) * pull, arriving = (point(segment + 2) - from) * pull;
+        return from * (2 * t3 - 3 * t2 + 1) + leaving * (t3 - 2 * t2 + t) + to * (3 * t2 - 2 * t3) + arriving * (t3 - t2);
+    };
+}
+
+TimedAction* curveTo(float seconds, std::vector<Vec2> points, float tension) {
+    return followTo(seconds, [=](Vec2 from) {
+        auto offsets = points;
+        for (Vec2& offset : offsets) offset -= from;
+        return curvePath(std::move(offsets), tension);
+    });
+}
+
+TimedAction* curveBy(float seconds, std::vector<Vec2> offsets, float tension) {
+    return followBy(seconds, curvePath(std::move(offsets), tension));
 }
 
 }  // namespace actions

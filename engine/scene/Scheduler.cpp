@@ -176,7 +176,7 @@ void Scheduler::runUpdates(float seconds) {
 
 void Scheduler::runDueTimers() {
     uint64_t startOrder = m_order;
-    std::vector<Due> later;  // added meanwhile, as above
+    std::vector<Due> later;  // timers that are added meanwhile begin with the next frame
     while (!m_due.empty() && m_due.top().time <= m_now + rounding) {
         Due due = m_due.top();
         m_due.pop();

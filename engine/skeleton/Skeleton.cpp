@@ -52,7 +52,7 @@ std::vector<Loaded>& loadedFiles() {
     return files;
 }
 
-/// The file's content, laid over that of the figure it is like.
+/// The content of a figure's file. Where that names another one under "like", it is laid over the content of that one.
 Dictionary* readFigure(std::string_view path, int depth = 0) {
     auto text = Files::shared().read(path);
     auto* json = text ? parseJsonDictionary(*text) : nullptr;

@@ -130,6 +130,7 @@ void SkeletonAnimation::advance(size_t track, float seconds) {
     }
 }
 
+/// Tells the listener which events of its animation a play has just passed. Nothing in the game sets a listener.
 void SkeletonAnimation::tellEvents(SkeletonPlay& play) {
     auto& events = play.m_motion->events;
     while (play.m_eventsTold < events.size() && events[play.m_eventsTold].time <= play.m_time) {
@@ -159,18 +160,6 @@ void SkeletonAnimation::refresh() const {
     for (size_t i = 1; i < bones.size(); ++i) m_bones[i] = m_bones[size_t(bones[i].parent)] * m_pose.bones[i].transform();
 }
 
-const Transform* SkeletonAnimation::findBone(std::string_view name) const {
-    refresh();
-    int bone = m_data->findBone(name);
-    return bone < 0 ? nullptr : &m_bones[size_t(bone)];
-}
-
-const SlotPose* SkeletonAnimation::findSlot(std::string_view name) const {
-    refresh();
-    int slot = m_data->findSlot(name);
-    return slot < 0 ? nullptr : &m_pose.slots[size_t(slot)];
-}
-
 void SkeletonAnimation::draw(Canvas& canvas, const Transform& world) {
     refresh();
     Color4 tint = displayedColor();
@@ -194,6 +183,20 @@ void SkeletonAnimation::draw(Canvas& canvas, const Transform& world) {
             corner[k] = {at.x, at.y, picture->corners.texture[k].x, picture->corners.texture[k].y, color};
         }
     }
+}
+
+// Nothing in the game calls these.
+
+const Transform* SkeletonAnimation::findBone(std::string_view name) const {
+    refresh();
+    int bone = m_data->findBone(name);
+    return bone < 0 ? nullptr : &m_bones[size_t(bone)];
+}
+
+const SlotPose* SkeletonAnimation::findSlot(std::string_view name) const {
+    refresh();
+    int slot = m_data->findSlot(name);
+    return slot < 0 ? nullptr : &m_pose.slots[size_t(slot)];
 }
 
 }  // namespace engine

@@ -25,7 +25,7 @@ void KeyValueStore::open(std::string filePath) {
         return;
     }
     auto aside = m_filePath + ".broken";
-    std::filesystem::remove_all(aside, unknown);  // a folder takes no file's place, nor a full folder's
+    std::filesystem::remove_all(aside, unknown);  // a folder can't be renamed over a file, nor over a full folder
     std::filesystem::rename(m_filePath, aside, unknown);
     logError("{} is broken and was set aside as {}", m_filePath, aside);
 }

@@ -125,7 +125,7 @@ int loadText(lua_State* lua) {
     return 2;
 }
 
-/// Lua's own would call `onError` before the failed function has ended, when nothing can interrupt it.
+/// Lua's own `xpcall` would call `onError` before the failed function has ended, when nothing can interrupt it.
 constexpr auto interruptibleXpcall = R"(
     local function answer(onError, isDone, ...)
         if isDone then return true, ... end
@@ -139,11 +139,6 @@ int addTrace(lua_State* lua) {
 }
 
 }  // namespace
-
-ScriptEngine& ScriptEngine::shared() {
-    static ScriptEngine engine;
-    return engine;
-}
 
 /// What a script may take, with all that it calls in its turn. Lua's own allocator gives the memory.
 struct ScriptEngine::Limits {
@@ -236,7 +231,8 @@ void ScriptEngine::addSearchPath(std::string_view directory) {
     if (std::find(m_searchPaths.begin(), m_searchPaths.end(), path) == m_searchPaths.end()) m_searchPaths.push_back(path);
 }
 
-/// Returns what a module has returned when it was asked for first, or true. No object of ours lives here when an error leaves.
+/// Returns what a module has returned when it was asked for first, or true. An error may leave this function without running
+/// destructors, so none of our objects lives in it then.
 int ScriptEngine::require(lua_State* lua) {
     constexpr int modules = 2;
     auto* name = luaL_checkstring(lua, 1);
@@ -266,14 +262,6 @@ bool ScriptEngine::loadModule(lua_State* lua, const char* name) const {
     if (auto script = findScript(file + ".lua"))
         return luaL_loadbufferx(lua, script->text.data(), script->text.size(), ("@" + script->path).c_str(), "t") == 0;
     lua_pushfstring(lua, "there is no module '%s'", name);
-    return false;
-}
-
-bool ScriptEngine::runFile(std::string_view path) {
-    std::string name(path);
-    if (auto script = findScript(name)) return run(script->text, "@" + name);
-    if (auto text = Files::shared().read(path)) return run(*text, "@" + name);
-    logError("no script {}", path);
     return false;
 }
 
@@ -320,6 +308,21 @@ void ScriptEngine::addFunction(const std::string& name, Function function) {
     lua_pushlightuserdata(m_lua, m_functions.back().get());
     lua_pushcclosure(m_lua, callOurFunction, 1);
     lua_setglobal(m_lua, name.c_str());
+}
+
+// Nothing in the game calls these.
+
+ScriptEngine& ScriptEngine::shared() {
+    static ScriptEngine engine;
+    return engine;
+}
+
+bool ScriptEngine::runFile(std::string_view path) {
+    std::string name(path);
+    if (auto script = findScript(name)) return run(script->text, "@" + name);
+    if (auto text = Files::shared().read(path)) return run(*text, "@" + name);
+    logError("no script {}", path);
+    return false;
 }
 
 }  // namespace engine

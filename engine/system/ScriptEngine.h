@@ -23,7 +23,6 @@ class ScriptEngine {
 public:
     using Function = std::function<Object*(const Array& arguments)>;
 
-    static ScriptEngine& shared();
     ScriptEngine();
     ~ScriptEngine();
     ScriptEngine(const ScriptEngine&) = delete;
@@ -31,8 +30,7 @@ public:
     /// A directory where scripts find the modules that they `require`, and where `runFile` looks before the program's files.
     void addSearchPath(std::string_view directory);
 
-    /// Runs a whole file. False when it is missing or fails.
-    bool runFile(std::string_view path);
+    /// Runs a script, which errors call by its `name`. False when it fails.
     bool run(std::string_view script, const std::string& name);
 
     /// Calls a global function. Its results, or an empty array when there is no such function or it fails.
@@ -46,6 +44,11 @@ public:
 
     /// Gives scripts a global function of ours. It may return null.
     void addFunction(const std::string& name, Function function);
+
+    // Nothing in the game calls these.
+    static ScriptEngine& shared();
+    /// Runs a whole file. False when it is missing or fails.
+    bool runFile(std::string_view path);
 
 private:
     struct Limits;

@@ -21,7 +21,7 @@ public:
         for (unsigned i = 0; i < count; ++i)
             m_threads.emplace_back([this](std::stop_token stop) {
                 work(stop);
-                SDL_TLSCleanup();  // pictures are decoded here
+                SDL_TLSCleanup();  // SDL keeps something for each thread that decodes pictures
             });
     }
 

@@ -89,43 +89,6 @@ void TableView::reloadData() {
     showVisibleRows();
 }
 
-void TableView::reloadDataInPlace() {
-    if (!m_loaded) return reloadData();
-    if (postponeWhileAsking()) return;
-    recycleAll();
-    relayout();
-}
-
-/// Measures anew and keeps the rows near the beginning where they are on the screen.
-void TableView::relayout() {
-    Ref<TableView> kept = this;
-    float before = length();
-    measure();
-    while (!m_shown.empty() && m_shown.rbegin()->first >= count()) recycle(m_shown.extract(std::prev(m_shown.end())).mapped());
-    for (auto& [index, cell] : m_shown)
-        if (cell) placeRow(index, cell);
-    if (!isHorizontal() && m_fillOrder == TableFillOrder::TopDown) shiftContent({0, before - length()});
-    if (!isMoving() && !isDragging()) setContentOffset(restingOffset(getContentOffset()));
-    showVisibleRows();
-}
-
-void TableView::insertCellAtIndex(ssize_t index) {
-    if (!m_loaded || postponeWhileAsking()) return;
-    Rows moved;
-    for (auto& [at, cell] : m_shown) moved[at < index ? at : at + 1] = cell;
-    m_shown = std::move(moved);
-    relayout();
-}
-
-void TableView::removeCellAtIndex(ssize_t index) {
-    if (!m_loaded || postponeWhileAsking()) return;
-    if (auto gone = m_shown.extract(index)) recycle(gone.mapped());
-    Rows moved;
-    for (auto& [at, cell] : m_shown) moved[at < index ? at : at - 1] = cell;
-    m_shown = std::move(moved);
-    relayout();
-}
-
 TableViewCell* TableView::cellAtIndex(ssize_t index) const {
     auto found = m_shown.find(index);
     return found == m_shown.end() ? nullptr : found->second.get();
@@ -223,6 +186,7 @@ bool TableView::onTouchBegan(Touch* touch) {
     return true;
 }
 
+/// Nothing in the game shows on which row the finger is: no delegate does anything when it is told so.
 void TableView::unhighlight() {
     auto cell = std::exchange(m_highlightedRow, {});
     if (cell) m_tableDelegate.call(&TableViewDelegate::tableCellUnhighlight, this, cell);

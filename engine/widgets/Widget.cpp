@@ -7,7 +7,8 @@ namespace engine {
 
 bool isReachable(const Node* node, Vec2 world) {
     for (const Node* above = node; above; above = above->getParent()) {
-        bool isNowhere = above->getScaleX() == 0 || above->getScaleY() == 0;  // every place on the screen would lie within it
+        // Every place on the screen would seem to lie within a node that is scaled to nothing.
+        bool isNowhere = above->getScaleX() == 0 || above->getScaleY() == 0;
         if (!above->isVisible() || isNowhere) return false;
         auto* view = above == node ? nullptr : dynamic_cast<const ScrollView*>(above);
         if (view && view->clipsToBounds() && !view->hitTest(world)) return false;

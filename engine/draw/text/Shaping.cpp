@@ -35,7 +35,8 @@ bool isFormat(char32_t character) {
     return hb_unicode_general_category(hb_unicode_funcs_get_default(), character) == HB_UNICODE_GENERAL_CATEGORY_FORMAT;
 }
 
-/// That of the letter, or of its marks if it has none of them and they have the letter.
+/// The face that draws a letter with its marks: the letter's own, or that of a mark which the letter's own lacks, if it has the
+/// letter, too.
 uint16_t faceOf(Font& font, std::u32string_view text, size_t letter, size_t end) {
     uint16_t face = font.letter(text[letter]).face;
     for (size_t i = letter + 1; i < end && isMark(text[i]); ++i) {
@@ -66,7 +67,7 @@ void addLetters(std::vector<ShapedLetter>& letters, hb_buffer_t* buffer, uint16_
     const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
     auto unitsPerSize = float(hb_face_get_upem(hb_font_get_face(Fonts::shared().shaper(face))));
     for (unsigned i = 0; i < count; ++i) {
-        unsigned next = fromRight ? count - 1 - i : i;  // they come from left to right
+        unsigned next = fromRight ? count - 1 - i : i;  // the shaper gives letters from left to right
         auto& place = places[next];
         Letter letter{face, uint16_t(shapes[next].codepoint), float(place.x_advance) / unitsPerSize};
         Vec2 offset = Vec2{float(place.x_offset), float(place.y_offset)} * (1 / unitsPerSize);
@@ -85,7 +86,7 @@ bool isShaped(char32_t character) {
         {0x3099, 0x309A}, {0xA66F, 0xA67D},   {0xA800, 0xABFF},   {0xD7B0, 0xD7FF},   {0xFB1D, 0xFDFF}, {0xFE20, 0xFE2F},
         {0xFE70, 0xFEFF}, {0x10A00, 0x11FFF}, {0x1F1E6, 0x1F1FF}, {0xE0000, 0xE0FFF},
     };
-    bool isChinese = character > 0x309A && character < 0xA66F;  // most texts with other characters are
+    bool isChinese = character > 0x309A && character < 0xA66F;  // a quick answer for most texts beyond Latin ones
     if (isChinese) return false;
     for (auto& [first, last] : ranges) {
         if (character < first) return false;

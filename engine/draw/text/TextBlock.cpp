@@ -137,7 +137,7 @@ void TextBlock::addShapedLetters(std::u32string_view text, size_t start, size_t 
     }
 }
 
-/// "【Royal】." is not torn apart.
+/// The kind of a character that follows the last letter: in "【Royal】." the full stop stays with its bracket.
 TextBlock::Kind TextBlock::kindBehindLast(char32_t character, uint16_t run) const {
     Kind kind = kindOf(character);
     if (kind != Kind::Word || m_letters.empty()) return kind;
@@ -165,7 +165,7 @@ void TextBlock::breakLines(float wrapWidth) {
             if (breakAt == start) {
                 breakAt = std::max(start, startOfSign(i));
                 m_fits = false;
-                if (breakAt == start) break;  // a line holds at least one
+                if (breakAt == start) break;  // a line holds at least one sign
             }
             addLine(start, breakAt);
             for (; start < breakAt; ++start) width -= m_letters[start].advance;

@@ -24,7 +24,7 @@ protected:
         std::filesystem::create_directories(directoryOf(path(name)));
         EXPECT_TRUE((Image{width, height, std::vector<uint8_t>(size_t(width * height) * 4, 255)}.savePng(path(name))));
     }
-    /// 0 for no picture. Nobody holds on to it.
+    /// The width of a file's picture, which is let go of at once; 0 when there is none.
     float widthOf(const std::string& file) {
         auto* texture = cache.get(file);
         float width = texture ? texture->getSize().width : 0;

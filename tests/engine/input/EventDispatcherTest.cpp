@@ -55,7 +55,7 @@ TEST(EventDispatcher, AFingerThatIsTakenAwayAsItLandsIsCancelled) {
     EXPECT_EQ(heard, "began cancelled began ") << "what was lifted before has ended";
 }
 
-/// Their landing and their moves are no secret: the finger may still drag.
+/// All others hear of a quick tap's landing and moves as usual, for the finger may still drag.
 TEST(EventDispatcher, AQuickTapEndsOnlyForThoseWhoTakeSuchTaps) {
     EventDispatcher dispatcher;
     std::string heard;

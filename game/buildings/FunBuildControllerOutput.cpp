@@ -67,13 +67,13 @@ struct FillingTime {
     double boosted = 0;
 };
 
-/// The share of a span that lies before the boost's end counts with it.
+/// The share of a span that lies before the end of the boost counts as boosted.
 FillingTime split(double start, double end, double boostEnd) {
     double boosted = std::clamp(boostEnd - start, 0.0, std::max(0.0, end - start));
     return {std::max(0.0, end - start) - boosted, boosted};
 }
 
-/// A village that has less yields nothing.
+/// The prosperity that a village must have to yield anything.
 int prosperityToYield() { return state().villageProperDegreeK5; }
 
 FillingTime fillingTime(const FunBuildInfo& building) {
@@ -205,7 +205,7 @@ bool FunBuildController::startGetFunBuildProduct(int key) {
 }
 
 void FunBuildController::endGetFunBuildProduct(const Dictionary* params, const std::string& uuid) {
-    constexpr int withAmount = -2;  // how it flies
+    constexpr int withAmount = -2;  // has the HUD show how much comes
     auto* building = uuid.empty() ? nullptr : find(keyOf(uuid));
     if (building) scenes().onFlyOutPut(building->itemId, int(collectedFrom(*building, params)), withAmount);
     state().resourceInfo.setResourceData(params);

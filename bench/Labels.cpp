@@ -50,7 +50,7 @@ void comparedTexts(benchmark::State& state) {
 }
 const bool labels = bench::compare("labels", unchangedLabels, comparedTexts);
 
-std::string countdown(int label, int frame) { return "Wood " + std::to_string(frame * 100 + label); }
+std::string countdown(int label, int frame) { return "Wood " + std::to_string(frame * changingCount + label); }
 
 /// Texts that are new in every frame, up to the frame's picture.
 void changingLabels(benchmark::State& state) {

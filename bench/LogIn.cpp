@@ -1,4 +1,5 @@
 #include "bench/Comparison.h"
+#include "bench/RicherPlayer.h"
 #include "engine/scene/Director.h"
 #include "engine/system/Clock.h"
 #include "game/base/PlayerObjects.h"
@@ -13,30 +14,10 @@ using namespace engine;
 
 namespace {
 
-/// Gives copies of an entry identities of their own, so that the game keeps them apart.
-void rename(Dictionary* entry, int copy) {
-    for (auto* key : {"uid", "uuid"}) {
-        if (entry->has(key)) entry->set(key, entry->text(key) + "_" + std::to_string(copy));
-    }
-    for (auto* key : {"pos", "qid"}) {
-        if (entry->has(key)) entry->set(key, entry->integer(key) + copy * 1000);
-    }
-}
-
 /// The log-in data of a player who has so many times as much of everything.
 Ref<Dictionary> playerData(int times) {
     static PracticeServer server;
-    Ref<Dictionary> data = static_cast<Dictionary*>(server.player()->clone());
-    for (auto& [key, value] : *data) {
-        auto* list = dynamic_cast<Array*>(value.get());
-        for (size_t i = 0, count = list ? list->size() : 0; i < count; ++i) {
-            for (int copy = 1; copy < times; ++copy) {
-                list->add(static_cast<Value&>(*list->object(i)).clone());
-                if (auto* entry = dynamic_cast<Dictionary*>(list->last())) rename(entry, copy);
-            }
-        }
-    }
-    return data;
+    return bench::richer(*server.player(), times);
 }
 
 void logOut() {

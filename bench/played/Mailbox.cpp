@@ -40,6 +40,7 @@ private:
         return recordOf({{"uid", fmt::format("measured_{}", number)},
                          {"type", number % 2 == 0 ? +MailType::Conversation : +MailType::KeyedNotice},
                          {"createTime", (GlobalData::shared()->getTimeStamp() - number * 600) * 1000},
+                         {"fromUid", fmt::format("lord_{}", number)},
                          {"fromName", fmt::format("Lord {}", number)},
                          {"pic", "g015"},
                          {"title", text},

@@ -15,6 +15,7 @@ void measureWorld(engine::Window& window);
 void measureMailbox(engine::Window& window);
 void measureLogIns(engine::Window& window);
 void measureScreens(engine::Window& window);
+void measureGrowth(engine::Window& window);
 
 /// What the main thread has used until now.
 inline double processorMilliseconds() { return engine::secondsWorked() * 1000; }

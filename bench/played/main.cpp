@@ -13,6 +13,7 @@ struct Measurement {
 constexpr Measurement measurements[] = {
     {"city", bench::measureCity},       {"replay", bench::measureReplay},       {"world", bench::measureWorld},
     {"mailbox", bench::measureMailbox}, {"logins", bench::measureLogIns, true}, {"screens", bench::measureScreens},
+    {"growth", bench::measureGrowth},
 };
 
 }  // namespace

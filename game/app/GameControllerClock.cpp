@@ -4,6 +4,7 @@
 #include "game/app/GameController.h"
 #include "game/base/LocalTime.h"
 #include "game/base/News.h"
+#include "game/base/Unasked.h"
 #include "game/buildings/income/Taxes.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -73,6 +74,7 @@ void GameController::announceNewDay() {
     if (!state().isInitFinish) return;
     int64_t now = unixTime(), end = std::exchange(m_endOfDay, state().getTomorrowTime());
     if (end <= 0 || end > now) return;
+    Unasked unasked;
     for (auto& [id, card] : state().monthCardList) card->resetCard();
     state().imposeCount = state().sacrificeInfo.prayCount = world().sweepAccount = 0;  // the server does not tell
     DailyAttempts::forget();

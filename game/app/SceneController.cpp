@@ -175,8 +175,7 @@ void SceneController::clearLayerByLevelAndSceneId(int level, int id) {
 
 void SceneController::onFlyOutPut(int buildingKey, int amount, int mode) {
     if (currentSceneId != City) return;
-    if (auto* city = dynamic_cast<ImperialScene*>(getCurrentLayerByLevel(SceneLevel)))
-        city->onFlyOutPut(buildingKey, amount, mode);
+    if (auto* city = ImperialScene::current()) city->onFlyOutPut(buildingKey, amount, mode);
 }
 
 void SceneController::addGUI() {

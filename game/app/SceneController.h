@@ -91,6 +91,11 @@ private:
 };
 
 inline SceneController& scenes() { return *SceneController::getInstance(); }
+/// What is on the screen below the views, if it is of this class; else null.
+template <class Scene>
+Scene* shownScene() {
+    return dynamic_cast<Scene*>(scenes().getCurrentLayerByLevel(SceneController::SceneLevel));
+}
 inline int currentScene() { return scenes().currentSceneId; }
 inline bool isInScene(int scene) { return currentScene() == scene; }
 inline bool isInCity() { return isInScene(SceneController::City); }

@@ -7,6 +7,7 @@
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/News.h"
 #include "game/base/Refills.h"
+#include "game/base/Unasked.h"
 
 using namespace engine;
 
@@ -23,9 +24,13 @@ Handler whileShown(Object* observer, Handler handler) {
 }
 
 Handler nowOrOnReturn(Node* node, MethodId id, std::function<void()> refresh) {
+    auto follow = [=] {
+        Unasked unasked;
+        refresh();
+    };
     return [=](Object*) {
-        if (node->isRunning()) refresh();
-        else EntrySteps::shared().addOnce(node, id, refresh);
+        if (node->isRunning()) follow();
+        else EntrySteps::shared().addOnce(node, id, follow);
     };
 }
 

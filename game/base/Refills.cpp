@@ -30,6 +30,8 @@ constexpr std::pair<std::string_view, StateKind> newsOfChanges[] = {
     {"msg_al_science_push", Alliance},
     {"msg_al_science_point", Alliance},
     {"al.shop.show", Alliance},
+    {"update_head_tips", Equipment},
+    {"showEquipTips", Equipment},
 };
 
 }  // namespace

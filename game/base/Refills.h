@@ -16,8 +16,9 @@ enum class StateKind : unsigned {
     Buildings = 1 << 3,
     Queues = 1 << 4,
     Research = 1 << 5,
-    Lord = 1 << 6,      // level and VIP
-    Alliance = 1 << 7,  // the player's: its points and research, and his rank
+    Lord = 1 << 6,       // level and VIP
+    Alliance = 1 << 7,   // the player's: its points and research, and his rank
+    Equipment = 1 << 8,  // pieces, and whatever else the lord may wear, forge, learn or collect
 };
 
 constexpr StateKind operator|(StateKind one, StateKind other) { return StateKind(unsigned(one) | unsigned(other)); }

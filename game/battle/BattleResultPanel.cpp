@@ -72,7 +72,7 @@ bool BattleResultPanel::init(BattleScene* scene, const ReplayedBattle& battle) {
     else if (battle.isVictory) m_victoryText->setString(victoryText());
     else showAdvice();
     if (!m_isCampaign) offerOnlyLeaving();
-    if (isOwn) showEmblem(battle.isVictory);  // else it is nobody's victory or defeat who watches
+    if (isOwn) showEmblem(battle.isVictory);  // who watches a battle of others has neither won nor lost
     getAnimationManager()->playFrames(0, 30);
     return true;
 }

@@ -29,11 +29,12 @@ public:
     void step(Figures enemies);
     void underAttack(double damage);
 
-    /// Plays a section, unless it does already. `pause` follows each round; `frameDelay`, unless 0, changes its speed.
+    /// Plays a section of the animation, unless that is playing. `pause` follows each round; `frameDelay`, unless 0, changes its
+    /// speed.
     void PlaySection(ANIMATION_NAME section, float pause = 0, float frameDelay = 0);
     void playIDLE();
     void setFace(bool looksLeft) { m_sprite->setFlipX(looksLeft); }
-    /// Where it walks at its next step without a target.
+    /// The figure walks there as soon as it has no target.
     void setEmBattlePositon(engine::Vec2 point) { m_regroupPoint = point; }
     void makeSurvivor() { m_isSurvivor = true; }
 
@@ -82,10 +83,10 @@ private:
     Cell m_cell;
 
     engine::Weak<BattleRole> m_target;
-    std::optional<Cell> m_targetCell;  // is remembered when he has fallen
-    int m_targetSlot = 0;              // as the how-manieth of its type it has come upon him
+    std::optional<Cell> m_targetCell;  // the last target's: the next is sought around it
+    int m_targetSlot = 0;              // its number among those of its type that go for the target
     bool m_targetOnRight = false;
-    int m_rangeGrace = 0;  // steps for which he counts as within reach
+    int m_rangeGrace = 0;  // steps for which the target counts as within reach, wherever it is
     std::map<int, int> m_attackersByType;
     std::optional<engine::Vec2> m_regroupPoint;
 };

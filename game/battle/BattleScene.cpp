@@ -138,7 +138,7 @@ void BattleScene::showKnight() {
     m_loadingCover->addChild(knight);
 }
 
-/// Other threads read the large ones while the cover comes up.
+/// Has other threads read the large pictures while the cover comes up.
 void BattleScene::askForPictures() const {
     std::set<std::string> pictures{fieldPicture};
     for (auto& troop : m_battle.troops)
@@ -146,7 +146,7 @@ void BattleScene::askForPictures() const {
     for (auto& picture : pictures) TextureCache::shared().getInBackground(picture, [](Texture*) {});
 }
 
-/// Lets the cover reach the screen before the work begins.
+/// Waits until the cover is on the screen: making the armies takes some time.
 void BattleScene::loadBattleJson(float) {
     if (m_stepCounter++ <= 1) return;
     m_stepCounter = 0;
@@ -194,7 +194,7 @@ void BattleScene::sortPhalanxPos(bool isAttacker) {
     }
 }
 
-/// The few who are left of a winner may get lost in the rounding, and the loser would then win the show.
+/// The few soldiers that a winner has left may get lost when they are rounded to figures: the loser would then win the show.
 void BattleScene::keepOneWinnerAlive() {
     BattleRole* rearmost = nullptr;
     for (auto& phalanx : m_phalanxes) {
@@ -215,7 +215,7 @@ void BattleScene::uncover() {
 
 void BattleScene::initTouchLister() {
     EventDispatcher::shared().addKeyListener(m_fieldLayer, [this](Key) {
-        if (isAnyViewOpen()) return false;  // the key is for that
+        if (isAnyViewOpen()) return false;  // the back key closes that view
         roleConfig().copyId = 0;
         quit();
         return true;

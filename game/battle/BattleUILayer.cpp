@@ -14,7 +14,7 @@ using CCCommonUtils::findPart;
 
 namespace {
 
-/// By value: what is called may take the layer away.
+/// Calls a copy: the callback may take the layer away, and with it the original.
 void callIfSet(std::function<void()> callback) {
     if (callback) callback();
 }

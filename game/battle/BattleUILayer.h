@@ -53,6 +53,6 @@ private:
     CCSafeObject<engine::ControlButton> m_skipButton, m_tipButton;
     engine::Weak<PopupBaseView> m_restrainPopup;
     std::function<void()> m_jumpCallback, m_quitCallback;
-    BATTLEDATA m_attackerSummary, m_defenderSummary;
-    int m_jumpDelayLeft = 0;  // seconds until the player may skip
+    BATTLEDATA m_attackerSummary, m_defenderSummary;  // as `setBattleResult` was told; nothing reads them
+    int m_jumpDelayLeft = 0;                          // seconds until the player may skip
 };

@@ -23,7 +23,14 @@ std::optional<ReplayedBattle> ReplayedBattle::find(const std::string& reportUid)
     if (roleConfig().pveResult) battle.generateData(*roleConfig().pveResult->getParams());
     else if (auto* report = roleConfig().findReport(reportUid)) battle.generateData(*report);
     else return std::nullopt;
+    battle.letBeatenFall();
     return battle;
+}
+
+/// In the show nobody of the beaten side stays on his feet.
+void ReplayedBattle::letBeatenFall() {
+    for (auto& troop : troops)
+        if (troop.isAttacker != attackerWon) troop.fall = troop.total;
 }
 
 void ReplayedBattle::generateData(const Dictionary& result) {
@@ -83,7 +90,7 @@ void ReplayedBattle::addTroops(const Array* lines, bool isAttacker) {
 
         int64_t left = countOf("num"), lost = countOf("dead") + countOf("hurt");
         troop->total += left + lost;
-        troop->fall += isAttacker == attackerWon ? lost : left + lost;
+        troop->fall += lost;
         troop->hurt += countOf("hurt");
         troop->kill += countOf("kill");
         auto& side = isAttacker ? attacker : defender;

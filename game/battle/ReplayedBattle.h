@@ -23,7 +23,7 @@ struct ReplayedBattle {
     bool isVictory = false;    // for the player; in a battle of others, for him who has shared it
     std::string winnerLine;    // how a battle of others has ended; empty for the player's own
     std::vector<Reward> loot;  // what the victory has brought, if the report tells
-    unsigned seed = 0;         // of the chance that makes it look the same each time
+    unsigned seed = 0;         // of the dice: a battle looks the same at each replay
 
 private:
     void generateData(const engine::Dictionary& result);
@@ -32,5 +32,6 @@ private:
     template <class Report>
     void addArmies(const Report& report);
     void addTroops(const engine::Array* lines, bool isAttacker);
+    void letBeatenFall();
     bool hasViewerWon(MailInfo& mail) const;
 };

@@ -48,7 +48,7 @@ struct SOLDIERSTATUS {
 struct ALLsoliderSend {
     int armyId = 0;
     int64_t total = 0;
-    int64_t fall = 0;  // in the show, where all of the loser's do
+    int64_t fall = 0;  // in the show, where all of the loser's soldiers fall
     int64_t hurt = 0, kill = 0;
     bool isAttacker = false;
 };
@@ -81,7 +81,7 @@ public:
 
     /// Learns ahead of the first battle how the player's own soldiers are animated.
     void initSoldierConfig();
-    /// Learns it of any type that is asked for: enemies may have others than he. Null for one that has no figure.
+    /// How a type fights and looks; learnt now if it is a type that only enemies have. Null for one without a figure.
     const SOLDIERSTATUS* getDesigner(int armyId);
 
     /// Reads the measures, unless they are known.
@@ -112,12 +112,12 @@ public:
     std::string memberUid;                                     // of the fight in a group of monster reports
     std::string defenderName;                                  // where the report has none
     CCSafeObject<MailInfo> sharedReport = MailInfo::create();  // the last that was opened from the chat
-    CCSafeObject<MailInfo> replayedReport;                     // the mailbox may be fetched anew meanwhile, without it
+    CCSafeObject<MailInfo> replayedReport;                     // kept, for the mailbox may be fetched anew during the replay
     CCSafeObject<NetResult> pveResult;
     int copyId = 0;  // the battle that the player fights alone; 0 for one that a mail reports
 
 private:
-    std::map<int, SOLDIERSTATUS> m_designers;  // by type; they stay where they are: figures point at them
+    std::map<int, SOLDIERSTATUS> m_designers;  // by type; none is erased: figures point at them
     std::vector<BATTLECONFIG> m_battleConfigs;
     PhalanxPosConfig m_phalanxPosConfig;
     std::set<std::string> m_fileList;

@@ -68,6 +68,10 @@ bool DragonBuildingController::isExistBuildByTypeLv(int type, int level) const {
     return KeptBuildings::ofDragons().hasUsable(type, level);
 }
 
+bool DragonBuildingController::isExistHereOrInCity(int type, int level) const {
+    return isExistBuildByTypeLv(type, level) || city().isExistBuildByTypeLv(type, level);
+}
+
 std::string DragonBuildingController::getBuildByPos(int pos) const { return KeptBuildings::ofDragons().typesAt(pos); }
 
 std::string DragonBuildingController::orderBuild(std::string_view types) const {

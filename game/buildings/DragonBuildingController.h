@@ -23,6 +23,8 @@ public:
     int getMaxLvBuildByType(int type) const;
     /// Whether a building of a type has at least a level and can be used.
     bool isExistBuildByTypeLv(int type, int level) const;
+    /// The same for what a building of the dragons needs: that may also stand in the city.
+    bool isExistHereOrInCity(int type, int level) const;
 
     // What may be built. The nest limits the farms, and all lairs together.
     std::string getBuildByPos(int pos) const;

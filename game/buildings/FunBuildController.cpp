@@ -10,6 +10,7 @@
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
+#include "game/base/Unasked.h"
 #include "game/buildings/BuildingWork.h"
 #include "game/buildings/KeptBuildings.h"
 #include "game/buildings/queues/QueueController.h"
@@ -229,6 +230,7 @@ void FunBuildController::updateDataAboutBuild(int key) {
 
 /// What the castle's level brings besides buildings.
 void FunBuildController::greetCastle(int level) {
+    Unasked unasked;
     post("msg_funbuild_open");
     hud().showResBar();
     hud().onOpenShowBuildQueue2();

@@ -3,6 +3,7 @@
 #include "engine/system/Clock.h"
 #include "engine/widgets/Widget.h"
 #include "game/alliance/members/AlertAddAllianceView.h"
+#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/LocalTime.h"
 #include "game/base/News.h"
@@ -60,6 +61,8 @@ constexpr float dragThatHidesButtons = 10;
 MainLayer* current = nullptr;
 
 }  // namespace
+
+MainLayer* shownCity() { return shownScene<MainLayer>(); }
 
 MainLayer* MainLayer::getInstance() { return current ? current : create(); }
 

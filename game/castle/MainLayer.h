@@ -109,3 +109,6 @@ private:
     bool m_isFirstEntry = true;  // since log-in
     int m_frames = 0;
 };
+
+/// The city while it is the scene on the screen; else null.
+MainLayer* shownCity();

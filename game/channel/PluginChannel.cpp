@@ -51,7 +51,7 @@ void PluginChannel::loadPlugins() {
 
 void PluginChannel::unloadPlugins() {
     logInfo("Unload plugins invoked");
-    Analytics::getInstance()->logTimedEventEnd("Unload");  // while there is somebody to hear it
+    Analytics::getInstance()->logTimedEventEnd("Unload");  // while the plug-ins can still hear it
     m_payPlugins.clear();
     ChannelSdk::unloadAllPlugins();
 }

@@ -6,7 +6,7 @@
 /// Who has asked for lines of chat. By the time that they come, the player may have left his alliance.
 class ChatAudience {
 public:
-    /// Whether he still belongs to those who may read a `ChatChannel`.
+    /// Whether the player still belongs to those who may read a `ChatChannel`.
     bool mayRead(int type) const { return type != ChatChannel::Alliance || m_allianceId == player().getAllianceId(); }
 
 private:

@@ -7,19 +7,14 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/text/TimeTexts.h"
 #include "game/chat/ChatCommands.h"
+#include "game/chat/OldLines.h"
 #include "game/chat/Sequence.h"
 #include "game/chat/service/ChatServiceVantor.h"
-#include "game/chat/service/NewMessagesCommands.h"
 #include "game/hud/UIComponent.h"
-#include "game/mail/MailController.h"
 #include "game/models/State.h"
-#include "game/net/NetController.h"
-#include "game/net/ServerText.h"
 #include "game/scripts/LuaController.h"
 #include "game/texts/mail/Chat.h"
-#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -37,25 +32,6 @@ bool isHeard(const ChatInfo& line) { return line.post == ChatPost::Horn || !stat
 /// A page may have brought a line before its push comes.
 bool isHeld(const ChatInfo& line, const std::vector<ChatInfo>& lines) {
     return line.seqId > 0 && std::ranges::find(lines, line.seqId, &ChatInfo::seqId) != lines.end();
-}
-
-/// A player of a reply in the words of the Java chat.
-Dictionary* chatUserOf(const Dictionary* player) {
-    using Keys = std::initializer_list<std::pair<const char*, const char*>>;
-    auto* user = Dictionary::create();
-    for (auto [from, to] :
-         Keys{{"uid", "uid"}, {"allianceId", "allianceId"}, {"name", "userName"}, {"pic", "headPic"}, {"abbr", "asn"}})
-        if (player->has(from)) user->set(to, player->text(from));
-    for (auto [from, to] : Keys{{"rank", "allianceRank"},
-                                {"picVer", "headPicVer"},
-                                {"gmFlag", "mGmod"},
-                                {"lastUpdateTime", "lastUpdateTime"},
-                                {"vipLevel", "vipLevel"},
-                                {"vipEndTime", "vipEndTime"},
-                                {"serverId", "serverId"},
-                                {"crossFightSrcServerId", "crossFightSrcServerId"}})
-        if (player->has(from)) user->set(to, wholeNumberIn(player->text(from)));
-    return user;
 }
 
 }  // namespace
@@ -76,16 +52,13 @@ bool ChatController::say(int type, const ChatLine& line) {
     return true;
 }
 
-void ChatController::sendNotice(const std::string& text, int itemId, bool usePoint, const std::string& sendLocalTime) {
-    (new NoticeChatCommand(text, itemId, usePoint, sendLocalTime))->sendAndRelease();
-}
-
 void ChatController::receiveChat(const Dictionary* params) {
     ChatInfo line(params);
     if (!isHeard(line)) return;
     if (auto* lines = linesOf(line.type)) {
         if (!isHeld(line, *lines)) lines->push_back(line);
         noteIfNewest(line, line.type);
+        forgetOldLines(line.type);
     }
     notifyChatMsgToAndroid(listOfOne(ChatMailInfo::create(line, true)));
     post("chat_update");
@@ -123,6 +96,11 @@ void ChatController::receiveNoMessage(int type) { ChatServiceVantor::postNoMoreM
 void ChatController::receiveNoAnswer(int type) {
     m_channelsUpToDate.erase(type);
     receiveNoMessage(type);
+}
+
+/// Older lines are asked for by how many the game holds. The Java chat forgets none, so for it the game holds all.
+void ChatController::forgetOldLines(int type) {
+    if (!ChatServiceVantor::enableNativeChat && OldLines::forgetIn(*linesOf(type))) hasMore(type) = true;
 }
 
 /// Between a full page and what is held before it lines may be missing. Only in the alliance's chat can the player go back, and
@@ -200,63 +178,9 @@ void ChatController::showLatestMessage(int type) {
     scripts().changeChatNotice();
 }
 
-void ChatController::getNewMsg(std::string_view channels) {
-    if (mails().getIsNewMailListEnable())
-        (new GetNewMailMsgCommand(channels, ChatServiceVantor::getMailLastUpdateTime()))->sendAndRelease();
-    else (new GetNewMsgCommand(channels))->sendAndRelease();
-}
-
-void ChatController::getNewMailMsg(std::string_view channels) { (new GetNewMailMsgCommand(channels, ""))->sendAndRelease(); }
-
-void ChatController::notifyMsgToAndroid(const Array* messages, int channel, const std::string& id, const std::string& name,
-                                        bool isModerators) {
-    if (ServiceChannel::isChat(channel)) {
-        for (auto* page : MailService::pagesOf(messages)) notifyChatMsgToAndroid(page);
-        if (ChatServiceVantor::isChatShowing) return;
-        hud().refreshChatInfo(ServiceChannel::chatTypeOf(channel));
-        post("chat_update");
-    } else if (ServiceChannel::isMail(channel)) {
-        mails().notifyMailMsgToAndroid(messages, id, name, isModerators);
-        if (channel == ServiceChannel::ChatRoom) ChatRooms::tellLinesAdded(messages->size());
-    }
-}
-
-void ChatController::notifyChatMsgToAndroid(Array* page) {
-    int index = ChatServiceVantor::m_curSendChatIndex++;
-    m_chatBatches->set(index, page);
-    ChatServiceVantor::notifyMessageIndex(index, "0", "", false);
-}
-
-void ChatController::getMultiUserInfo(const std::vector<std::string>& uids) {
-    logDebug("getMultiUserInfo: {} players", uids.size());
-    if (!transport().isProcessing()) (new GetMultiUserInfoCommand(uids))->sendAndRelease();
-}
-
-void ChatController::getMultiUserInfoCallback(const Dictionary* params) {
-    if (!params->as<Array>("uids")) return logInfo("arr==nullptr");
-    auto* users = Array::create();
-    for (auto* player : recordsOf(params->array("uids"))) {
-        auto* user = chatUserOf(player);
-        if (auto uid = user->text("uid"); !uid.empty()) m_userInfoByUid->set(uid, user);
-        users->add(user);
-    }
-    if (users->empty()) return;
-    for (auto* page : MailService::pagesOf(users)) {
-        int index = ChatServiceVantor::m_curUserInfoIndex++;
-        m_userInfoBatches->set(index, page);
-        ChatServiceVantor::notifyUserInfo(index);
-    }
-}
+// Nothing in the game calls this.
 
 void ChatController::retFindUser(const Dictionary* params) {
     if (auto uid = params->text("uid"); !uid.empty()) m_foundUid = uid;
     else if (auto error = params->text("errorCode"); !error.empty()) logInfo("no player found: '{}'", error);
-}
-
-int ChatController::secondsOfNoticeBan() const { return int(std::clamp<double>(m_noticeBanTime - unixTime(), 0, INT32_MAX)); }
-
-void ChatController::showNoticeBan() const {
-    int secondsLeft = secondsOfNoticeBan();
-    logDebug("errorCode == 105334 lastTime:{}", secondsLeft);
-    YesNoDialog::showYesDialog(textFor(Text::hornIsForbidden) + "\n" + textFor(Text::hornBanTimeLeft) + CC_SECTOA(secondsLeft));
 }

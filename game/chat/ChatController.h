@@ -5,11 +5,12 @@
 #include "game/chat/ChatLineActions.h"
 #include "game/chat/ChatProbes.h"
 #include "game/chat/ChatTranslation.h"
+#include "game/chat/PaidNotices.h"
+#include "game/chat/service/ChatPages.h"
 #include "game/mail/reports/SharedReports.h"
 #include "game/models/mail/ChatInfo.h"
 
 #include <set>
-#include <string_view>
 #include <vector>
 
 /// Owns what players write to each other in the kingdom's chat and the alliance's. A `type` is a `ChatChannel`.
@@ -17,7 +18,9 @@ class ChatController : public engine::Object,
                        public ChatLineActions,
                        public SharedReports,
                        public ChatTranslation,
-                       public ChatProbes {
+                       public ChatProbes,
+                       public ChatPages,
+                       public PaidNotices {
 public:
     static constexpr int pageSize = 20;
 
@@ -31,8 +34,6 @@ public:
                          const std::string& dialog = {}, engine::Array* arguments = nullptr) {
         return say(type, {text, post, sendLocalTime, dialog, arguments});
     }
-    /// Has the whole kingdom hear something, for a horn or, with `usePoint`, for gold.
-    void sendNotice(const std::string& text, int itemId, bool usePoint, const std::string& sendLocalTime = {});
     void receiveChat(const engine::Dictionary* params);
 
     /// Asks for the newest page if a channel may lack some of it. Call it when the player looks at the channel.
@@ -63,46 +64,19 @@ public:
     /// The Java chat has closed: the HUD's line and the rolling notices catch up.
     void showLatestMessage(int type);
 
-    // The Java chat is told of pages, which it fetches by their index.
-    /// Asks the server for what it has missed.
-    void getNewMsg(std::string_view channels);
-    /// Hands over `ChatMailInfo`s of a `ServiceChannel`.
-    void notifyMsgToAndroid(const engine::Array* messages, int channel, const std::string& id, const std::string& name = {},
-                            bool isModerators = false);
-    void notifyChatMsgToAndroid(engine::Array* page);
-    /// Asks how some players are shown, unless the line is busy.
-    void getMultiUserInfo(const std::vector<std::string>& uids);
-    void getMultiUserInfoCallback(const engine::Dictionary* params);
-
     /// For how many seconds the next player whom a moderator silences may not speak.
     int getBanTime() const { return m_banTime; }
     void setBanTime(int seconds) { m_banTime = seconds; }
     using ChatLineActions::getBanTime;
 
-    // Notices that players pay for, read out to the whole kingdom
-    bool getIsNoticeOpen() const { return m_isNoticeOpen; }
-    void setIsNoticeOpen(bool open) { m_isNoticeOpen = open; }
-    int getNoticeShowTime() const { return m_noticeShowTime; }
-    void setNoticeShowTime(int seconds) { m_noticeShowTime = seconds; }
-    int getNoticeCharMax() const { return m_noticeCharMax; }
-    void setNoticeCharMax(int characters) { m_noticeCharMax = characters; }
-    int getNoticePrice() const { return m_noticePrice; }
-    void setNoticePrice(int gold) { m_noticePrice = gold; }
-    void setNoticeBanTime(double until) { m_noticeBanTime = until; }
-    /// For how many seconds the player may send no notices; `showNoticeBan` tells him.
-    int secondsOfNoticeBan() const;
-    void showNoticeBan() const;
-
     // Nothing in the game calls these.
-    void getNewMailMsg(std::string_view channels);
     void retFindUser(const engine::Dictionary* params);
-    double getNoticeBanTime() const { return m_noticeBanTime; }
+    std::string m_foundUid;  // by the last search
 
     // For the chat's window
     int m_postInterval = 1;           // seconds between two messages of the player
     int m_timeGap = 600;              // seconds of silence after which a line shows its time
     std::string m_checkedAllianceId;  // of the player whose line was tapped last
-    std::string m_foundUid;           // by the last search
 
     std::vector<ChatInfo> m_countryMsgs;
     std::vector<ChatInfo> m_allianceMsgs;
@@ -113,23 +87,14 @@ public:
     ChatInfo m_lastCountryMsg;
     ChatInfo m_lastAllianceMsg;  // the newest: what has a higher `seqId` is news
 
-    CCSafeObject<engine::Dictionary> m_chatBatches = engine::Dictionary::create();
-    CCSafeObject<engine::Dictionary> m_userInfoBatches = engine::Dictionary::create();
-    CCSafeObject<engine::Dictionary> m_userInfoByUid = engine::Dictionary::create();
-
 private:
     bool& hasMore(int type) { return type == ChatChannel::Country ? m_countryHasMore : m_allianceHasMore; }
     ChatInfo& newestOf(int type) { return type == ChatChannel::Country ? m_lastCountryMsg : m_lastAllianceMsg; }
     void noteIfNewest(const ChatInfo& line, int type);
+    void forgetOldLines(int type);
     void forgetLinesBeforeGap(const std::vector<const engine::Dictionary*>& page, int type);
 
-    std::set<int> m_channelsUpToDate;  // their newest page has been asked for, and since then all lines are heard
-
-    bool m_isNoticeOpen = false;
-    int m_noticeShowTime = 2;
-    int m_noticeCharMax = 140;
-    int m_noticePrice = 0;
-    double m_noticeBanTime = 0;  // server time
+    std::set<int> m_channelsUpToDate;  // whose newest page has been asked for; since then the game hears every line
     int m_banTime = 0;
 };
 

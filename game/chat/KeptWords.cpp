@@ -31,7 +31,7 @@ namespace {
 
 std::string presentKingdom() { return std::to_string(ownKingdom()); }
 
-/// The newest of that name, or null.
+/// The newest chat room of that name, or null.
 const MailInfo* findRoom(const std::string& name) {
     const MailInfo* newest = nullptr;
     for (auto& [id, mail] : state().mailList)
@@ -40,7 +40,8 @@ const MailInfo* findRoom(const std::string& name) {
     return newest;
 }
 
-/// The next fresh data then ask again. A server that stays silent is not asked for ever.
+/// Whether the line broke before the answer came: with the next fresh data the game asks again. A server that stays silent is not
+/// asked for ever.
 bool isLineBroken(const NetResult& answer) {
     return answer.getErrorCode() == NetResult::ConnectionLost && !transport().isConnected();
 }
@@ -52,7 +53,7 @@ bool wouldBeFound(const WrittenWords& letter) {
     return !letter.toName.empty() && MailStore::getCountByType(MailTab::Personal) >= state().mailCountObj.perT;
 }
 
-/// A screen takes them over if its box is empty.
+/// Tells that words have come back to a box. The screen that shows it takes them over if the field is empty.
 void tellOf(const WordsBox& box) { post(box.readers >= WordsBox::Partner ? "mailPerson_Chat_Change" : "chat_update"); }
 
 }  // namespace
@@ -157,7 +158,7 @@ int KeptWords::send(const WordsBox& box, const WrittenWords& written, const Lett
     return m_lastNumber;
 }
 
-/// The device knows it at once: whatever ends the game from here on, they may have arrived.
+/// The device keeps at once that the words have gone out: whatever ends the game from here on, they may have arrived.
 void KeptWords::noteDeparture(int number) {
     auto* entry = findUnderWay(number);
     if (!entry) return;
@@ -212,7 +213,8 @@ void KeptWords::forgetArrived() {
 
 // What was never answered
 
-/// The list of the rooms tells which one is new, and the newest line of each. Without it nobody can look there.
+/// For words in chat rooms the server is first asked for its list of rooms: it tells which one is new, and the newest line of
+/// each.
 void KeptWords::lookForUnanswered() {
     returnUnsent();
     auto isForRoom = [](const Entry& entry) { return entry.box.readers == WordsBox::ChatRoom || !entry.trace.room.empty(); };
@@ -238,7 +240,7 @@ void KeptWords::lookInPlaces() {
     }
 }
 
-/// Those that no longer wait for a line.
+/// Puts words back into their boxes that have never gone out, and no longer wait for a line.
 void KeptWords::returnUnsent() {
     returnAll([](const Entry& entry) { return entry.isUnsent; }, Text::wordsDidNotArrive);
 }
@@ -268,7 +270,7 @@ void KeptWords::askFurther(const LastWords& last) {
     });
 }
 
-/// Of two equal lines that were sent one may have arrived.
+/// The words that are not among the last ones. Of two equal lines that were sent, one may have arrived.
 std::vector<KeptWords::Entry*> KeptWords::missingIn(LastWords last) {
     std::vector<Entry*> missing;
     for (State state : {Arrived, Unanswered}) {

@@ -54,11 +54,11 @@ struct LetterTrace {
 
 /// Keeps what the player writes until it has reached its readers.
 ///
-/// What he has begun waits for him in its box, and what he has sent until its command is answered. What the server refuses stands
-/// in its box again. So does what it has never answered, unless it turns out to have arrived: with the next fresh data the game
-/// asks for what was last said there.
+/// What the player has begun waits for him in its box, and what he has sent until its command is answered. What the server
+/// refuses stands in its box again. So does what the server has never answered, unless it turns out to have arrived: with the
+/// next fresh data the game asks for what was last said there.
 ///
-/// What he writes for one kingdom or alliance waits until he is there again.
+/// What the player writes for one kingdom or alliance waits until he is there again.
 ///
 /// The device keeps all of it for a week, and follows each change: a phone ends a game that lies in the background without a
 /// word.

@@ -56,7 +56,7 @@ LastWords::LastWords(const WordsBox& place) : m_place(place) {
     if (room && !room->dialogs.empty()) m_newest = room->dialogs.back()->seqId;
 }
 
-/// All are told back from the newest line.
+/// Every kind of place tells its lines in pages, the newest first.
 CommandBase* LastWords::askForPage() const {
     switch (m_place.readers) {
         case WordsBox::Kingdom: return questionAboutChat(ChatChannel::Country, m_lines);

@@ -23,7 +23,7 @@ bool WordsCommand::hasLostItsMoment() const {
     return !m_readers.isWithinReach() || (isTyped && secondsSince(m_writtenAt) > longestWait);
 }
 
-/// The player reads what has become of his words, and no other reason.
+/// `KeptWords` tells the player what has become of his words; the command itself gives him no notice.
 void WordsCommand::giveUp() {
     endWaiting();
     callFail(NetResult::create(NetResult::ConnectionLost));

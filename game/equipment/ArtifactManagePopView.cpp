@@ -115,7 +115,7 @@ int64_t ArtifactManagePopView::secondsHere(const ToolInfo& artifact) const {
     return artifact.time * minute + (village ? village->extraArtifactSeconds() : 0);
 }
 
-/// The artifact at work, or else the chosen one.
+/// Shows the artifact at work, or else the chosen one.
 void ArtifactManagePopView::drawTool() {
     int64_t left = secondsLeft();
     auto& artifact = left > 0 ? city().getArtifactType(m_buildingKey) : toolOf(m_chosenId);

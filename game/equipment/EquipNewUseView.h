@@ -8,14 +8,17 @@ class ListView;
 /// The wardrobe: what is worn at a place of the body, and what could be.
 class EquipNewUseView : public EquipmentScreen {
 public:
-    enum Mode { Wearing = 0, LookingOn = 1 };  // who only looks on is led back by a tap on a piece
+    enum Mode {
+        Wearing = 0,
+        LookingOn = 1,  // a tap on a piece only leads back; nothing in the game opens the wardrobe so
+    };
 
     static EquipNewUseView* create(int site, Mode mode = Wearing) { return engine::makeInitialised<EquipNewUseView>(site, mode); }
     bool init(int site, Mode mode);
     int getSite() const { return m_site; }
     /// The button of the last piece in sight.
     engine::Node* getGuideNode(std::string_view) const;
-    /// The player has tapped a piece, whose picture stands at a place in the window.
+    /// Puts a piece on. Its picture flies there from a place in the window.
     void choose(const std::string& uuid, engine::Vec2 place);
 
 private:

@@ -25,6 +25,14 @@ using Uuids = EquipmentController::Uuids;
 const EquipmentInfo& kindOf(int itemId) { return equipment().getKind(itemId); }
 const EquipmentInfo& pieceOf(const std::string& uuid) { return equipment().getPiece(uuid); }
 
+/// Whether any piece of a known kind fits.
+bool has(const Pieces& pieces, auto fits) {
+    return std::ranges::any_of(pieces, [&](auto& piece) {
+        auto& kind = kindOf(piece.second);
+        return kind.id != 0 && fits(kind);
+    });
+}
+
 /// The pieces of known kinds that fit, in the order of their uuids.
 Uuids select(const Pieces& pieces, auto fits) {
     Uuids found;
@@ -35,15 +43,6 @@ Uuids select(const Pieces& pieces, auto fits) {
 
 auto atSite(int site) {
     return [=](const EquipmentInfo& kind) { return kind.site == site; };
-}
-
-auto ofLevels(int levelA, int levelB) {
-    return [=](const EquipmentInfo& kind) { return kind.level == levelA || kind.level == levelB; };
-}
-
-Uuids sorted(Uuids uuids, bool (*goesBefore)(const std::string&, const std::string&)) {
-    std::ranges::stable_sort(uuids, goesBefore);
-    return uuids;
 }
 
 float strengthOf(const std::string& uuid) {
@@ -128,24 +127,22 @@ void EquipmentController::MakeEffectValue() {
     for (auto& [uuid, itemId] : m_wornEquipMap) getPiece(uuid).addEffectsTo(m_effectValueMap);
 }
 
-bool EquipmentController::IsExsitEquipBySite(int site) const { return !select(m_bagEquipMap, atSite(site)).empty(); }
+bool EquipmentController::IsExsitEquipBySite(int site) const { return has(m_bagEquipMap, atSite(site)); }
 
 bool EquipmentController::canBeWornNow(const EquipmentInfo& kind) { return kind.isWearable() && kind.level <= player().level; }
 
 bool EquipmentController::IsExsitRealEquipBySite(int site) const {
-    return !select(m_bagEquipMap, [=](auto& kind) { return kind.site == site && canBeWornNow(kind); }).empty();
+    return has(m_bagEquipMap, [=](auto& kind) { return kind.site == site && canBeWornNow(kind); });
 }
 
 bool EquipmentController::IsHaveEquipByLv(int levelA, int levelB) const {
-    return !select(m_bagEquipMap, ofLevels(levelA, levelB)).empty();
+    return has(m_bagEquipMap, [=](auto& kind) { return kind.level == levelA || kind.level == levelB; });
 }
 
 Uuids EquipmentController::FindEquipmentsByType(int site) const {
-    return sorted(select(m_bagEquipMap, atSite(site)), compareTakeMember);
-}
-
-Uuids EquipmentController::FindEquipmentsByLv(int levelA, int levelB) const {
-    return sorted(select(m_bagEquipMap, ofLevels(levelA, levelB)), compareEquipMember);
+    auto pieces = select(m_bagEquipMap, atSite(site));
+    std::ranges::stable_sort(pieces, compareTakeMember);
+    return pieces;
 }
 
 Uuids EquipmentController::sparePiecesOf(int itemId) const {
@@ -168,15 +165,6 @@ std::string EquipmentController::FindOnEquipBySite(int site) const {
     return worn.empty() ? std::string() : worn.front();
 }
 
-Uuids EquipmentController::FindOnEquipmentsByLv(int levelA, int levelB) const {
-    return sorted(select(m_wornEquipMap, ofLevels(levelA, levelB)), compareEquipMember);
-}
-
-bool EquipmentController::IsCanSetEquipBySite(int site) const {
-    if (site != any) return FindOnEquipBySite(site).empty();
-    return !select(m_bagEquipMap, [this](auto& kind) { return FindOnEquipBySite(kind.site).empty(); }).empty();
-}
-
 bool EquipmentController::comparePowerMember(int idA, int idB) { return kindOf(idA).power > kindOf(idB).power; }
 
 bool EquipmentController::compareSelMember(int idA, int idB) {
@@ -195,12 +183,6 @@ bool EquipmentController::compareEquipMember(const std::string& uuidA, const std
 std::string EquipmentController::GetColorStr(int color) {
     constexpr int firstKey = 119043, last = 6;
     return color >= 0 && color <= last ? textFor(std::to_string(firstKey + color)) : std::string();
-}
-
-std::string EquipmentController::GetMateNameById(int materialId) {
-    constexpr int firstFamily = 201010, lastFamily = 201120, idsOfAFamily = 10, firstKey = 119284;
-    bool isFamily = materialId >= firstFamily && materialId <= lastFamily && materialId % idsOfAFamily == 0;
-    return isFamily ? textFor(std::to_string(firstKey + (materialId - firstFamily) / idsOfAFamily)) : std::string();
 }
 
 void EquipmentController::addParticleByEqId(Sprite* icon, int equipmentId) const {

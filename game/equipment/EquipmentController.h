@@ -34,7 +34,7 @@ public:
     // What the server says: its rules, all that the player owns, and new pieces
     void retInitConf(const engine::Dictionary* settings);
     void retInitData(const engine::Dictionary* data);
-    /// Rewards. The alliance hears of the rare ones.
+    /// Lays pieces that are rewards into the bag. The alliance hears of the rare ones.
     void addEquip(const engine::Array* pieces);
     /// Lays one piece into the bag; false when it lacks "uuid" or "itemId".
     bool addPiece(const engine::Dictionary* piece);
@@ -47,7 +47,7 @@ public:
     /// Whether the bag holds a piece for a site that the player can wear.
     bool IsExsitRealEquipBySite(int site) const;
     bool IsHaveEquipByLv(int levelA, int levelB) const;
-    /// The best first.
+    /// The pieces in the bag for a site, the best first.
     Uuids FindEquipmentsByType(int site) const;
     /// The pieces of one kind. Crystals differ by what they have grown: the weakest first.
     Uuids sparePiecesOf(int itemId) const;
@@ -56,7 +56,7 @@ public:
     int getMyMaxPowerEquip(int site) const;
 
     // What is worn
-    /// Empty for nothing.
+    /// The piece that is worn on a site; empty for none.
     std::string FindOnEquipBySite(int site) const;
 
     // Orders of kinds and of pieces: whether the first goes before the second
@@ -70,7 +70,8 @@ public:
     void addParticleByEqId(engine::Sprite* icon, int equipmentId) const;
 
     // What can be forged
-    /// The chance of each colour, in percent. `base` is a piece in the bag, or a kind, or empty; `materials` has an entry a unit.
+    /// The chance of each colour, in percent. `materials` has an entry a unit. `base` is a kind, or empty; with `baseIsUuid`,
+    /// which nothing in the game says, it is a piece in the bag.
     std::vector<float> MakeEquipmentPro(const std::string& base, const std::vector<int>& materials, bool baseIsUuid) const;
     /// Whether the player has a kind's materials, in any colours, and the price that his forge asks.
     bool isEnoughMakeEquip(int itemId) const;
@@ -87,7 +88,7 @@ public:
     void startCreateEquipment(const std::string& itemId);
     /// Collects what a queue has forged.
     void startFinishCrtEquip(const std::string& queueUuid);
-    /// What is worn at its site goes into the bag. False, with a hint, when the player's level is too low.
+    /// Puts a piece on; what is worn at its site goes into the bag. False, with a hint, when the player's level is too low.
     bool startPutOnEquipment(const std::string& uuid);
     void startTakeOffEquipment(const std::string& uuid);
     /// Breaks a piece up.
@@ -102,7 +103,7 @@ public:
     /// Whether others may hear what the player forges.
     void setScrollEquipSwitch(int setting);
 
-    // Their answers
+    // The answers to these requests
     void retCreateEquipment(const engine::Dictionary* params);
     /// What a forge or a workshop has made.
     void retFinishCrtEquipChina(const engine::Dictionary* params);
@@ -119,7 +120,7 @@ public:
     void insertScrollInfo(const std::string& line);
 
     // Nothing in the game calls these.
-    /// In the bag, and what is worn; the least valuable first.
+    /// The pieces of two levels, in the bag and worn; the least valuable first.
     Uuids FindEquipmentsByLv(int levelA, int levelB) const;
     Uuids FindOnEquipmentsByLv(int levelA, int levelB) const;
     /// Whether a site is free; for `any`, whether the bag holds something for a free one.

@@ -67,13 +67,6 @@ bool EquipmentController::CheckSelEquipMate(int site, int materialId) {
     return canForgeAny;
 }
 
-std::vector<int> EquipmentController::CheckEquipSiteMake() {
-    std::vector<int> sites;
-    for (int site = 0; site < EquipmentInfo::sites; ++site)
-        if (CheckSelEquipMate(site, any)) sites.push_back(site);
-    return sites;
-}
-
 bool EquipmentController::isShowEquipTips(int site) {
     if (queues().findBusy(QueueType::Forging) || !city().has(BuildingType::Forge)) return false;
     if (site != any) return needsTip(site);
@@ -82,11 +75,9 @@ bool EquipmentController::isShowEquipTips(int site) {
     return false;
 }
 
-/// The first piece for a place. It promises nothing that the forge does not list.
+/// Whether the player should forge his first piece for a place. The forge must list a recipe for which he has all materials.
 bool EquipmentController::needsTip(int site) {
-    if (!FindOnEquipBySite(site).empty() || deviceStore().flag(wornKey(site))) return false;
-    if (std::ranges::any_of(FindEquipmentsByType(site), [this](auto& uuid) { return canBeWornNow(getPiece(uuid)); }))
-        return false;
+    if (!FindOnEquipBySite(site).empty() || deviceStore().flag(wornKey(site)) || IsExsitRealEquipBySite(site)) return false;
     CheckSelEquipMate(site, any);
     return std::ranges::any_of(Forging::recipesFor(site),
                                [this](int id) { return canBeWornNow(getKind(id)) && getKind(id).canForge; });

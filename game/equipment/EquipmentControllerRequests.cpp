@@ -24,7 +24,7 @@ using namespace engine;
 
 namespace {
 
-/// False when it was not there.
+/// Moves a piece; false when it was not there.
 bool movePiece(const std::string& uuid, EquipmentController::Pieces& from, EquipmentController::Pieces& to) {
     return to.insert(from.extract(uuid)).inserted;
 }

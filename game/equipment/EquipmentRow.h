@@ -7,12 +7,12 @@
 /// Base of the rows that show a piece with its properties and a button.
 class EquipmentRow : public ListRow {
 public:
-    /// Null while it is hidden.
+    /// The row's button; null while that is hidden.
     engine::Node* getGuideNode() const { return m_forgeBtn->isVisible() ? m_forgeBtn.get() : nullptr; }
 
 protected:
     void bindLayout(engine::LayoutBinder& layout) override;
-    /// All but the picture. A recipe, which may bring worse pieces, has ranges for its properties.
+    /// Shows all of a piece but its picture. A recipe, which may bring worse pieces, has ranges for its properties.
     void describe(const EquipmentInfo& piece, const EquipmentInfo* worst = nullptr);
 
     CCSafeObject<engine::Node> m_picNode;

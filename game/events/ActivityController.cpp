@@ -73,11 +73,10 @@ void ActivityController::paraseEventObj(const Array* events) {
 
 /// A newer server may tell of events that this app does not know.
 void ActivityController::listEvent(const Dictionary* data) {
-    constexpr int palaceWar = 9;
     if (itemFor(data->text("id"))->empty()) return;
     auto* event = make<ActivityEventObj>();
     event->parse(data);
-    if (event->activityEnum == palaceWar) readAll(data, {{"needOccupyTime", state().needOccupyTime}});
+    if (event->activityEnum == EventKind::PalaceWar) readAll(data, {{"needOccupyTime", state().needOccupyTime}});
     if (event->type == CrossKingdomFight) readPresent(data, {{"firstEnter", state().isCrossFirstEnter}});
     if (event->type == Exchange) {
         if (event->exchange == changingOffers) exchangeRefresh[event->id] = {};

@@ -2,6 +2,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/text/Strings.h"
+#include "game/base/Unasked.h"
 #include "game/common/Switches.h"
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
@@ -76,6 +77,7 @@ bool ActivityController::canGreetWith(std::string_view name) const {
 
 void ActivityController::showEnterViewByType(std::string_view name) {
     constexpr auto source = RechargeACTVCell::Greeting;
+    Unasked unasked;
     if (name == "sign_pop_guide") openPopup(RechargeACTVCell::createDailyGuideRwd(source));
     else if (name == "month_pop") openPopup(RechargeACTVCell::createMonthCard(source));
     else if (name == "gift_pop") openPopup(RechargeACTVCell::create(source));

@@ -22,7 +22,7 @@ constexpr int slideTag = 100;
 /// The player has done nothing yet.
 bool isAtFirstQuest() { return player().level <= 0 && quests().currentQuests.contains(QuestId::First); }
 
-/// What sends the player to the map greets him there on his first visit only.
+/// Notes that the player has seen the map: on his first visit there he is greeted.
 void rememberVisit() {
     auto& store = deviceStore();
     auto hasVisited = player().uid + "isFirstPop";
@@ -61,7 +61,7 @@ void HudAreas::showWorld() {
     rememberVisit();
 }
 
-/// Nothing but the way home.
+/// A battle leaves nothing of the HUD but the way home.
 void HudAreas::showBattle() {
     UIHide();
     m_nodes.hide({"gongneng_jiesuo"});

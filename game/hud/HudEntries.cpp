@@ -160,7 +160,7 @@ void HudEntries::onAllianceBtnClick() {
     post("msg_alliance_help_num_change");
 }
 
-/// The number counts wars and donations, too: without a call for help it leads to where he finds them.
+/// The number on the button counts wars and donations, too: without a call for help the button leads to the alliance.
 void HudEntries::showAllianceHelp() {
     if (ownAlliance().helpcount > 0) openFullView(AllianceHelpView::create());
     else onAllianceBtnClick();

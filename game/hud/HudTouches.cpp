@@ -40,7 +40,7 @@ struct HudTouches::Target {
     void (HudEntries::*open)();  // null for the chat, which knows swipes too
 };
 
-// Those further up go first.
+// Where two targets overlap, the one that stands further up here is touched.
 constexpr HudTouches::Target HudTouches::targets[] = {
     {"m_mailBG", Shrinks, &HudEntries::onMailClick},
     {"m_vipNode", NoView, &HudEntries::onVipBtnClick},

@@ -4,6 +4,7 @@
 #include "engine/widgets/Label.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/unlocks/UnlockSystemController.h"
 #include "game/channel/PluginChannel.h"
@@ -96,6 +97,9 @@ void UIComponent::build() {
     EventDispatcher::shared().addKeyListener(this, [this](Key key) { return key == Key::Back && onBackKey(); });
     listenToNews();
     fillBy(this, &UIComponent::refreshUIComponent);
+    // Rewards bring many items at once, and each is news. The first forge calls for the lord, too.
+    Refills::getInstance()->add(this, StateKind::Equipment | StateKind::Buildings, MethodId(&HudPlayer::updateHeadTips),
+                                functionOf(m_player.get(), &HudPlayer::updateHeadTips));
     everySecond(this, &UIComponent::onEnterFrame);
     UIHide();
 }
@@ -171,8 +175,6 @@ void UIComponent::listenToNews() {
     observe("msg_currentStamine", m_player.get(), &HudPlayer::onUpdateStamine);
     observe("msg_change_player_pic", m_player.get(), &HudPlayer::onChangePic);
     observe("vip.refresh", m_player.get(), &HudPlayer::refreshVIPStatus);
-    observe("showEquipTips", m_player.get(), &HudPlayer::updateEquipTips);
-    observe("update_head_tips", m_player.get(), &HudPlayer::updateHeadTips);
     observe("msg_collect_soldier_add_power", m_power.get(), &HudPower::playAddPowerAni);
     observe("enemy_info_change", m_effects.get(), &HudEffects::onShowFrameEff);
     observe("msg.show.exp.particle", m_effects.get(), &HudEffects::onPlayExpParticle);
@@ -211,7 +213,7 @@ void UIComponent::onSceneChanged() {
     if (scene == SceneController::World) m_coordinates->changeMiniMapIcon();
     if (scene == SceneController::World) onCreateCropSceneUI();
     else m_queues->clearMarches();
-    m_badges->updateHelpData();  // the player may have seen what it stood for
+    m_badges->updateHelpData();  // the player may have seen the alliance's news in the view that has closed
     updateTime();
 }
 

@@ -44,7 +44,7 @@ public:
     UIComponent();
     ~UIComponent() override;
 
-    /// Nobody sees it meanwhile: it catches up when that chat closes.
+    /// Whether Java's chat covers the game. The HUD does nothing meanwhile, and catches up when that chat closes.
     static bool isBehindJavaChat();
     /// Shows the player's data anew.
     void refreshUIComponent();
@@ -90,7 +90,7 @@ public:
     // Resources
     void updateResStatus();
     void showResBar();
-    /// Which bars of resources are shown.
+    /// Which bars of resources are shown. Nothing asks for those of the dragons.
     enum Bars : int { CityBars = -1, DragonBars = 1, WoodAndFoodBars = 2 };
     void onChangeShowRes(int bars);
     void setDragonNodeVisible(bool visible);
@@ -103,7 +103,7 @@ public:
     // The player
     /// Level, power and experience have changed.
     void setUserData();
-    /// A building has brought these.
+    /// Shows what a finished building has brought.
     void showFlyCBView(int experience, int power);
     void showFlyCBViewPower(int power);
 

@@ -8,6 +8,7 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Unasked.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/KeptWords.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -53,6 +54,7 @@ void doWhenInitComplete(const Dictionary*) {
 
 /// Fetches what the log-in data do not have.
 void getGameDataAfterInit(const Dictionary*) {
+    Unasked unasked;
     if (CCCommonUtils::isServerCrossOpen()) world().getServerList();
     (new WorldActivityGetCommand)->sendAndRelease();
     (new ShowStatusItemCommand)->sendAndRelease();
@@ -207,6 +209,7 @@ void CCCommonUtils::parseData(Dictionary* data) {
 }
 
 void CCCommonUtils::refreshData(Dictionary* data) {
+    Unasked unasked;
     bool wasInAlliance = player().isInAlliance(), wasAtWar = state().isCrossFight;
     int kingdom = ownKingdom(), level = player().level;
     // The player may be looking at another kingdom, or at another map than that of his city.

@@ -44,9 +44,9 @@ void initMails(const Dictionary* data) {
     auto* list = data->array("mails");
     auto* counts = data->dictionary("mailCount");
     bool hasNone = counts->has("total") && counts->integer("total") == 0;
-    auto isRoom = [](auto& entry) { return entry.second->type == MailType::ChatRoom; };  // those are not sent with the mails
+    auto isRoom = [](auto& mail) { return mail.type == MailType::ChatRoom; };  // those are not sent with the mails
     auto earlier = state().mailList;
-    if (!list->empty() || hasNone) std::erase_if(state().mailList, std::not_fn(isRoom));
+    if (!list->empty() || hasNone) MailStore::removeMails(std::not_fn(isRoom));
     for (auto* mail : recordsOf(list)) mails().addMail(mail);
     for (auto& [key, mail] : earlier) mails().keepBegun(*mail);
 
@@ -67,7 +67,8 @@ void initMails(const Dictionary* data) {
                      {"total", count.total}});
     for (auto& [key, mail] : earlier)  // the mails that came may still count messages and reports that are deleted here
         if (auto* ofToday = MailStore::findToday(*mail)) MailRemoval::keepDeleted(*mail, *ofToday);
-    for (auto& [id, room] : state().mailList | std::views::filter(isRoom)) MailCounters::count(*room);
+    for (auto& [key, mail] : state().mailList)
+        if (isRoom(*mail)) MailCounters::count(*mail);
     if (mails().getIsNewMailListEnable())
         ChatServiceVantor::setGlobalMailCount(count.saveR, count.studioR, count.fightR, count.modR);
     post("mailListChange");

@@ -4,14 +4,14 @@
 #include <string>
 #include <string_view>
 
-/// What the player wants of an item that he has to buy first. The order outlives the screen where he has given it: functions keep
-/// what they need, by value or in a `Ref`.
+/// What the player wants of an item that he has to buy first. The order outlives the screen where he has given it: its functions
+/// keep what they need, by value or in a `Ref`.
 struct ItemPurpose {
-    /// Does it, and says whether it came to that.
+    /// Uses the item, and says whether it came to that.
     std::function<bool()> use;
     /// Whether nothing stands in the way; the player is told if something does.
     std::function<bool()> check = [] { return true; };
-    /// What he would lose by it, as a question; empty for nothing.
+    /// What the player would lose by the use, as a question to him; empty for nothing.
     std::string warning = {};
 };
 
@@ -22,5 +22,5 @@ ItemPurpose plainUse(int itemId, int count = 1);
 /// that nothing but the use itself follows the payment. Without a question the player has read the price on the button.
 void buyAndUse(int itemId, const ItemPurpose& purpose, std::string_view questionKey = {});
 
-/// The same when he has agreed to the price of so many.
+/// Buys so many of an item and uses them; the player has agreed to the price.
 void buyForUse(int itemId, int count, const ItemPurpose& purpose);

@@ -9,7 +9,7 @@ class ItemOffers : public PopupBaseView {
 public:
     HudTitle hudTitle() const override { return HudTitle::Goods; }
 
-    // By the item's id: a row may show another item by the time that a question is answered.
+    // The rows name their items by id: a row may show another item by the time that a question is answered.
     virtual void onClickUseBtn(int itemId) = 0;
     virtual void onClickBuyBtn(int itemId) = 0;
 
@@ -20,7 +20,7 @@ protected:
     /// Hides what stands above the list, before that is made.
     void giveListRoomOf(engine::Node* head);
     void showItems(const std::vector<int>& ids);
-    /// Uses the only one at once; of several the player says how many.
+    /// Uses an item of which the player has one. If he has several, he is asked how many.
     static void useOneOrAsk(int itemId);
 
     CCSafeObject<engine::Node> m_infoList;

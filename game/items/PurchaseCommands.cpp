@@ -3,10 +3,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/channel/Analytics.h"
-#include "game/common/Resources.h"
 #include "game/items/ItemNews.h"
 #include "game/items/ToolController.h"
-#include "game/models/State.h"
 #include "game/texts/items/Items.h"
 #include "game/ui/hints/Hints.h"
 
@@ -43,34 +41,6 @@ ToolBuyCommand::ToolBuyCommand(std::string_view name, int itemId, int num, const
 void ToolBuyCommand::takeGoods(Dictionary* params) {
     if (getCommand() == "crystal.buy") tools().retBuyLongJingEquip(params, m_quiet);
     else tools().retBuyTool(params, m_quiet, num());
-}
-
-void ToolHotGetCommand::handleSuccess(Dictionary* params) { tools().retHotItems(params); }
-
-ToolHotBuyCommand::ToolHotBuyCommand(const std::string& itemId, int num, int price, Callback* done)
-    : ToolPurchaseCommand("hot.item.buy", itemId, num, done) {
-    putParam("price", price);
-}
-
-void ToolHotBuyCommand::takeGoods(Dictionary* params) { tools().retBuyTool(params, false, 1); }
-
-void ToolMerchantGetCommand::handleSuccess(Dictionary* params) {
-    tools().retMerchantItems(params);
-    player().readGold(params, "remainGold");
-}
-
-ToolMerchantBuyCommand::ToolMerchantBuyCommand(const MerchantToolInfo& good, int position, Callback* done)
-    : ToolPurchaseCommand("hot.item.v2.buy", std::to_string(good.itemId), good.num, done), m_good(good), m_position(position) {
-    putParam("itemNum", good.itemNum);
-    putParam("price", int(good.price));
-    putParam("priceType", good.priceType);
-}
-
-void ToolMerchantBuyCommand::takeGoods(Dictionary* params) {
-    player().readGold(params, "remainGold");
-    takeCrystals(params);
-    state().resourceInfo.setResourceData(params->dictionary("resource"));
-    tools().retBuyMerchantTool(params, m_good, m_position);
 }
 
 void tellOfPurchase(const std::string& icon, const std::string& goods) {

@@ -134,18 +134,6 @@ void ToolController::initToolData(const Dictionary* data) {
 
 bool sortMakeTool(int a, int b) { return toolOf(a).make1 > toolOf(b).make1; }
 
-void ToolController::initToolReward(const Dictionary* data) {
-    for (auto* chest : recordsOf(data->array("store"))) {
-        auto* rewards = chest->as<Array>("reward");
-        if (!rewards) continue;
-        auto& contents = m_toolRewards[chest->integer("id")];
-        contents.clear();
-        for (auto* content : recordsOf(rewards)) contents.emplace_back(content);
-    }
-}
-
-const std::vector<ToolRewardInfo>* ToolController::findToolRewards(int itemId) const { return findIn(m_toolRewards, itemId); }
-
 void ToolController::addTool(int itemId, int count, const std::string& uuid) {
     auto& item = getToolInfoById(itemId);
     item.setCNT(AdvancePayment::itemsLeft(itemId, count));

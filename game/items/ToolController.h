@@ -85,7 +85,7 @@ public:
     bool takeAhead(AdvancePayment& payment, int itemId, int num = 1);
     /// What the use of items would cost the player of what he has or gets, as a question to him; empty for nothing.
     std::string warningBeforeUse(int itemId, int num = 1);
-    /// Asks him that; false when there is nothing to ask.
+    /// Asks the player for his consent if `warningBeforeUse` has something to say; false when it has not.
     bool checkUseStateTool(int itemId, engine::Callback* onOk, int num = 1);
     /// The status in force that is of the same family as one of the data table; 0 for none.
     int runningStatusLike(const engine::Dictionary& status) const;
@@ -110,7 +110,7 @@ public:
     void retMerchantItems(const engine::Dictionary* params);
     /// Buys the good at a position, from 1 on, on the terms that the player has seen. Says whether the request went out.
     bool buyMerchantTool(MerchantToolInfo good, int position, engine::Callback* done = nullptr);
-    /// `position` is where the good stood when it was asked for; the next offer takes its place.
+    /// `position` is where the good stood when it was asked for. The merchant's next offer takes its place.
     void retBuyMerchantTool(const engine::Dictionary* params, const MerchantToolInfo& bought, int position);
     /// Remembers the order of the goods, so that they keep their places from one visit to the next.
     void saveMerchanteIndex() const;
@@ -156,8 +156,6 @@ public:
     bool buyHotTool(int itemId, int num, engine::Callback* done = nullptr);
 
     std::map<int, ToolInfo> m_toolInfos;  // by id
-    std::map<int, std::vector<ToolRewardInfo>> m_toolRewards;
-    std::vector<engine::Color3> m_toolColors;  // by quality
 
     // Ids in the order of their screens
     Ids m_page1Tools, m_page2Tools, m_page3Tools, m_page4Tools, m_allPageTools;
@@ -173,9 +171,7 @@ public:
     std::map<int, CCSafeObject<engine::Dictionary>> m_statusItems;  // in force, by kind: "startTime", "endTime", "id"
     std::map<int, ToolCustomSkin> m_customSkins;                    // by status
 
-    int m_lastPushToolId = 0;       // the latest item that the server gave, or that the player has chosen in the bag
-    int64_t m_nextDayTime = 0;      // when daily offers begin anew
-    bool m_exchangeSwitch = false;  // whether gold packs are offered
+    int m_lastPushToolId = 0;  // the latest item that the server gave, or that the player has chosen in the bag
 
     std::vector<MerchantToolInfo> m_merchantGoods;  // as they are shown
     MerchantToolInfo m_merchantBestItem;
@@ -183,6 +179,12 @@ public:
     int m_merchantRefreshCost = 0;     // in gold
 
     std::map<std::string, std::string> m_skinConfig;  // the particles of the city's look
+
+    // Nothing in the game reads these.
+    std::map<int, std::vector<ToolRewardInfo>> m_toolRewards;  // what chests hold, by their ids
+    std::vector<engine::Color3> m_toolColors;                  // by quality
+    int64_t m_nextDayTime = 0;                                 // when daily offers begin anew
+    bool m_exchangeSwitch = false;                             // whether gold packs are offered
 
 private:
     void readColors();

@@ -17,7 +17,7 @@ namespace {
 
 void tellWorkshop() { post("mateTool.create.end"); }
 
-/// What the next place takes from the store. Gold is left to the server.
+/// Takes the price of the workshop's next place ahead of the reply, unless it is gold.
 AdvancePayment* payForPlace() {
     auto* payment = AdvancePayment::create();
     if (auto price = MaterialWorkshop::priceOfNextPlace(); price && price->resource < Resource::Gold)
@@ -46,7 +46,7 @@ void ToolController::retMakeTool(const Dictionary* params) {
     tellWorkshop();
 }
 
-/// What the answer names of wood, stone, iron and food is the price, which is paid.
+/// The wood, stone, iron and food in the answer are the price. It is paid already.
 void ToolController::endAddMakeToolQueue(Dictionary* params) {
     params->readIfPresent("materialBackup", player().materialBackup);
     player().readGold(params, "gold");

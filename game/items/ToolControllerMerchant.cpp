@@ -1,3 +1,5 @@
+// The travelling merchant. Only `MerchantView` shows what he has, and nothing in the game opens it.
+
 #include "game/base/DeviceStore.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
@@ -63,7 +65,7 @@ bool isKnown(const MerchantToolInfo& good) { return !Reward{good.rewardType(), g
 
 std::string savedNameOf(const MerchantToolInfo& good) { return fmt::format("{}:{}", good.itemId, good.itemNum); }
 
-/// Nothing when they are not the goods that the player saw last.
+/// Goods in the order in which the player has last seen them; nothing when he has seen others.
 std::optional<Goods> inSavedOrder(Goods goods) {
     Goods ordered;
     for (auto& name : CCCommonUtils::splitString(deviceStore().text(savedOrderKey), ",")) {
@@ -87,7 +89,7 @@ void tellOfTrade(const MerchantToolInfo& good) {
 
 void ToolController::initMerchanteInfo(const Dictionary* data) {
     if (!data) return;
-    if (data->integer("isOpen") == 1) m_merchantState = Merchant::Gone;  // the road is open, and he travels
+    if (data->integer("isOpen") == 1) m_merchantState = Merchant::Gone;  // the road is open, and the merchant travels
     data->readIfPresent("k8", m_merchantCostTip);
 }
 
@@ -121,7 +123,7 @@ bool ToolController::buyMerchantTool(MerchantToolInfo good, int position, Callba
         else CCCommonUtils::flyWarning(textFor(Text::notEnoughResources));
         return false;
     }
-    good.num = 1;  // of as many as there are
+    good.num = 1;  // the player buys one, of as many as there are
     return sent(new ToolMerchantBuyCommand(good, position, done));
 }
 

@@ -1,6 +1,4 @@
-#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
-#include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/common/Resources.h"
 #include "game/common/texts/Names.h"
@@ -8,7 +6,6 @@
 #include "game/items/ItemNews.h"
 #include "game/items/PurchaseCommands.h"
 #include "game/items/ToolController.h"
-#include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/net/Sent.h"
 #include "game/ui/dialogs/GoldCheck.h"
@@ -24,11 +21,6 @@ bool ToolController::buyTool(int itemId, int num, const PurchaseTerms& terms) {
         return false;
     }
     return sent(new ToolBuyCommand("item.buy", itemId, num, terms));
-}
-
-bool ToolController::buyHotTool(int itemId, int num, Callback* done) {
-    int price = getToolInfoById(itemId).hotPrice;
-    return checkGold(int64_t(num) * price) && sent(new ToolHotBuyCommand(std::to_string(itemId), num, price, done));
 }
 
 bool ToolController::buyLongJingEquip(int itemId, int num, const PurchaseTerms& terms) {
@@ -53,14 +45,4 @@ void ToolController::retBuyLongJingEquip(const Dictionary* params, bool quiet) {
     equipment().addPiece(piece);
     takeCrystals(params);
     if (!quiet) tellOfPurchase(CCCommonUtils::getIcon(kind.id), textFor(kind.name));
-}
-
-void ToolController::retHotItems(const Dictionary* params) {
-    for (auto* offer : recordsOf(params->array("hotItem"))) {
-        auto* item = findTool(offer->integer("itemId"));
-        if (!item) continue;
-        readAll(offer, {{"price", item->hotPrice}, {"num", item->hotNum}});
-        item->isHot = true;
-    }
-    post("msg.tool.hotget.return");
 }

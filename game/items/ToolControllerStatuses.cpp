@@ -16,7 +16,7 @@ namespace {
 
 constexpr auto packHasCome = "msg.dynamic.download.finish";
 
-/// For a time on the game clock. Its own second still belongs to a status.
+/// Whether a status is over that ends at a time on the game clock. That second still belongs to it.
 bool isOver(double end) { return gameTime() > end; }
 
 }  // namespace
@@ -65,8 +65,7 @@ void ToolController::resetMaincityCustom() {
     takeOffSkin();
     if (!isInCity()) return;
     scenes().setMaincityCustom(true);
-    if (auto* oldCity = dynamic_cast<ImperialScene*>(scenes().getCurrentLayerByLevel(SceneController::SceneLevel)))
-        oldCity->removeCustomBatchLayer();
+    if (auto* oldCity = ImperialScene::current()) oldCity->removeCustomBatchLayer();
 }
 
 void ToolController::cancelCustomSkin(Callback* done) {

@@ -48,7 +48,7 @@ const char* resourceText(int resource) {
 
 int64_t contentOf(const ToolInfo& item, int64_t count) { return count * integerOf(item.getPara()); }
 
-/// What a player has no room for.
+/// How much of what items bring the player has no room for.
 int64_t lostOf(const ToolInfo& item, int64_t count) {
     return item.itemId == ItemId::Stamina ? staminaLostOf(contentOf(item, count)) : 0;
 }
@@ -75,7 +75,7 @@ void tellTaken(const ToolInfo& item) {
     tellOfItemUse(boxed(item.itemId));
 }
 
-/// Sends a request that uses an item up, if the player has one. It goes when the server has agreed.
+/// Sends a request that uses an item up, if the player has one. The item is taken when the server has agreed.
 void sendWithItem(CommandBase* command, int itemId, Callback* onSuccess = nullptr) {
     command->waitOver();
     sendAndThen(command, [itemId, onSuccess = Ref(onSuccess)](Dictionary*) {

@@ -32,7 +32,7 @@ public:
     void readLoginReply(const engine::Dictionary* params);
     /// Whether the packs with newer common sheets and sounds are known.
     bool getInitedCommon() const { return m_isCommonKnown; }
-    /// Asks the server for them.
+    /// Asks the server for the packs with newer common sheets and sounds.
     void sendGetCommonCMD();
     void initCommonInfo(const engine::Array* packs);
     void downLoadAllCommon();
@@ -49,7 +49,7 @@ public:
     bool checkMainCityResource(const std::string& name, const std::string& checksum);
     /// The map between kingdoms, for a player on his way there.
     bool checkServerFightResource();
-    /// Whether that is still on its way.
+    /// Whether the map between kingdoms is still on its way.
     bool isServerFightResourceLoading() const;
 
     /// Brings a pack's pictures into memory, or out again.

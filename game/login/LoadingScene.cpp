@@ -117,7 +117,7 @@ void LoadingScene::showPartner() {
                                           actions::call(this, &LoadingScene::getServerListInfo), actions::removeSelf()}));
 }
 
-/// Alone starts and stops the timers. One that is still due runs on, unless the player has gone back.
+/// Nothing else starts or stops the scene's timers. One that is still due runs on, unless the player has gone back a stage.
 void LoadingScene::enter(Stage stage) {
     bool hasGoneBack = stage <= std::exchange(m_stage, stage);
     auto keepRunning = [&](void (LoadingScene::*timer)(float), float interval, bool isDue) {
@@ -177,14 +177,14 @@ void LoadingScene::sendCmdLogin() {
     login->sendAndRelease();
 }
 
-/// What was under way may have died while the player was away, and nobody tells him.
+/// A log-in that was under way may have died while the player was away, and nobody tells him.
 void LoadingScene::goOnAfterPause(bool isLineInDoubt) {
     bool isLoggingIn = m_stage == Stage::LoggingIn || m_stage == Stage::Fetching;
     if (!isLoggingIn) return refreshServerList();
-    bool goesOn = isAnswerAwaited() ? !isLineInDoubt : openQuestion() != nullptr;  // what has failed has left him the question
+    bool goesOn = isAnswerAwaited() ? !isLineInDoubt : openQuestion() != nullptr;  // a failure leaves a question
     if (goesOn || !LogoutCommand::isAtGate()) return;
     if (SocketClient::isNetWorkOK()) doLogin();
-    else transport().checkNetWork("login 1");  // he is asked what to do
+    else transport().checkNetWork("login 1");  // asks the player what to do
 }
 
 /// Whether a line is being made, or the server has still something to say that leads in.
@@ -197,7 +197,7 @@ bool LoadingScene::isAnswerAwaited() const {
 
 void LoadingScene::onConnectionLost(NetResult* result) {
     if (result->getErrorCode() == NetResult::LoginRefused) return;
-    bool isAway = state().pauseTime != 0;  // also in the first moment of his return, which may begin the log-in anew
+    bool isAway = state().pauseTime != 0;  // `pauseTime` still stands when he has just returned, and the log-in may begin anew
     if (!isAway && !openQuestion() && transport().checkNetWork("login 1")) askToTryAgain(Text::connectionWasLost);
 }
 
@@ -217,13 +217,13 @@ void LoadingScene::tryAgain() {
     if (!isAnswerAwaited()) doLogin();
 }
 
-/// Also when only the line is made anew, wherever the player is by then.
+/// The server has let the player in. It does so, too, when only the line is made anew, wherever the player is by then.
 void LoadingScene::doResourceUpdate() {
     if (m_stage == Stage::LoggingIn) enter(Stage::Fetching);
     advanceTo(70);
 }
 
-/// The castle should long be here.
+/// The log-in lasts so long that something must be wrong.
 void LoadingScene::show45SecondAlert(float) { askToTryAgain(Text::askToReloadCity); }
 
 /// Asks for the log-in data until they come, but less and less often: a crowded server sends all of them for each request.
@@ -234,7 +234,7 @@ void LoadingScene::doLoginInit(float secondsWaited) {
     schedule(&LoadingScene::doLoginInit, std::min(2 * secondsWaited, longestPause));
 }
 
-/// Only another log-in can help.
+/// The server could not put the log-in data together: only another log-in can help.
 void LoadingScene::doLoginInitError() {
     if (m_stage == Stage::Fetching) enter(Stage::LoggingIn);
     tellFailure(Text::cityCouldNotLoad);
@@ -244,7 +244,7 @@ void LoadingScene::onRelogin() { selectLogin(0); }
 
 void LoadingScene::onEnterFrame() { tellFailure(Text::stillLookingForServer); }
 
-/// Every question of this scene. Whoever has one to answer is not asked another: this returns null then.
+/// Asks every question of this scene. Returns null while the player has another one to answer: he is not asked a second.
 YesNoDialog* LoadingScene::ask(std::string_view question, Callback* onAnswer, std::string_view answer, bool alsoOnClose) {
     return openQuestion() ? nullptr : YesNoDialog::showVariableTitle(question, onAnswer, answer, alsoOnClose);
 }
@@ -262,7 +262,7 @@ void LoadingScene::stepLoading() {
         logError("The log-in data have no level of the player's: nobody can enter the city with them");
         return doLoginInitError();
     }
-    popups().removeAllPopupView();  // whether to try again is settled
+    popups().removeAllPopupView();  // the question whether to try again is settled
     state().language = CCDevice::getLanguage();
     auto offer = textFor(state().updateApk.empty() ? Text::newVersionInStore : Text::askToFetchUpdate, storeName());
     auto* update = Callback::create(this, &LoadingScene::forceUpdate);
@@ -282,7 +282,7 @@ void LoadingScene::stepLoading() {
     }
 }
 
-/// The player prefers to go on with the app that he has.
+/// There is a newer app, but the player goes on with the one that he has.
 void LoadingScene::offerUpdate() {
     state().updateType = AppUpdate::None;
     stepLoading();
@@ -375,7 +375,7 @@ void LoadingScene::showOpenAnimation() {
     sounds().playBGMusic("kaichangdonghua");
 }
 
-/// Who has left the game in the middle is told from the beginning again.
+/// Only now the story counts as told: who leaves the game in its middle sees it again.
 void LoadingScene::endOpenAnimation() {
     remember(openingKey(), false);
     if (m_openAniNode) m_openAniNode->removeFromParent();

@@ -127,7 +127,8 @@ void LoadingScene::makeGate() {
     setTextBelow(m_logoRoot, "Text_3", state().version);
 }
 
-/// A channel may tell only now who the player is, and the list was another's. The next frame knows all that the app tells of him.
+/// A channel may tell who the player is when the gate is open already: it opens anew, for the list of kingdoms was another's. By
+/// the next frame the app has told all that it knows of him.
 void LoadingScene::onChannelAccount() {
     bool isGateOpen = m_gatePanel && m_gatePanel->isVisible();
     if (!isGateOpen || m_accountId == state().platformUID) return;
@@ -162,7 +163,7 @@ void LoadingScene::onClickEnter() {
     showLoading();
 }
 
-/// All ways in stay open: the network may never answer.
+/// The other buttons stay in use: the social network may never answer.
 void LoadingScene::onClickFacebook() { m_waitsForFacebook = FBUtilies::fbLogin(); }
 
 void LoadingScene::FacebookCallback() {
@@ -173,7 +174,7 @@ void LoadingScene::FacebookCallback() {
     facebook.keep(facebook.freshId(), facebook.freshName());
     deviceStore().set("changePlayer", false);
     m_ignoreFacebookId = false;
-    m_serverListReady = false;  // it may be there for the guest
+    m_serverListReady = false;  // the list that is there may be a guest's
     m_serverId.clear();
     sendCmdGetServerList();
 }
@@ -190,7 +191,7 @@ void LoadingScene::sendCmdGetServerList() {
     if (!m_serverListReady) enter(Stage::Listing);
 }
 
-/// Tells the player why he still waits, also when there are no tries left.
+/// Asks for the list of kingdoms again, a few times. Each time, and also later, the player reads why he still waits.
 void LoadingScene::resendGetServerList(float) {
     constexpr int requestsWithoutAnswer = 4;
     CCCommonUtils::flyWarning(textFor(Text::stillLookingForServer));
@@ -204,7 +205,8 @@ void LoadingScene::refreshServerList() {
 
 void LoadingScene::onGetServerList(const HttpAnswer& answer) {
     enter(Stage::Choosing);
-    if (m_serverListReady && (!answer.succeeded() || answer.body.empty())) return;  // he goes on with the list that he has
+    if (m_serverListReady && (!answer.succeeded() || answer.body.empty()))
+        return;  // the player goes on with the list that is there
     if (!answer.succeeded()) {
         ServerList::logFailure(answer);
         auto* again = Callback::create(this, &LoadingScene::sendCmdGetServerList);
@@ -228,7 +230,7 @@ void LoadingScene::readServerList(const std::string& answer) {
     if (m_serverList.find(m_serverId)) m_serverList.prefer(chosenLord);
     else m_serverId = m_serverList.lastServer;
     if (!m_serverListView) return;
-    closeServerList();  // he was choosing just now
+    closeServerList();  // the player is choosing at this moment: he does so from the new list
     onClickServer();
 }
 
@@ -266,7 +268,7 @@ void LoadingScene::closeServerList() {
 
 void LoadingScene::serverSelect(const std::string& id) {
     if (!id.empty()) {
-        enter(Stage::Choosing);  // he need not wait for a newer list
+        enter(Stage::Choosing);  // the player need not wait for a newer list
         m_serverId = id;
         onGoInGame();
     }
@@ -285,7 +287,7 @@ void LoadingScene::showLoading() {
     post("GameStart");
 }
 
-/// In the words of the kingdom's keepers, where they have left some.
+/// Says why a kingdom can't be entered, in the words of its keepers where they have left some.
 void LoadingScene::tellRefusal(std::string_view reason) {
     auto* server = m_serverList.find(m_serverId);
     auto* next = Callback::create(this, &LoadingScene::chooseAnotherKingdom);
@@ -294,7 +296,7 @@ void LoadingScene::tellRefusal(std::string_view reason) {
     else ask(textFor(reason), next, button, true);
 }
 
-/// Or the same one: it may be open again.
+/// The player may also choose the closed kingdom once more: it may be open again.
 void LoadingScene::chooseAnotherKingdom() {
     sendCmdGetServerList();
     if (!m_serverListView) onClickServer();

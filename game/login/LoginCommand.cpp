@@ -7,6 +7,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Settings.h"
+#include "game/base/text/RefusalText.h"
 #include "game/base/text/Strings.h"
 #include "game/common/Display.h"
 #include "game/common/texts/Languages.h"
@@ -35,8 +36,8 @@ std::string stored(std::string_view key) { return deviceStore().text(key); }
 bool isUnknown(std::string_view refusal) { return refusal == "E001" || refusal == "E002"; }
 bool isClosed(std::string_view refusal) { return refusal == "4" || refusal == Text::accountIsClosed; }
 
-/// Whether the server keeps the player out with its message. It may also have a word for one whom it lets in: his answer holds
-/// more than that.
+/// Whether a message of the server keeps the player out. It may also have one for a player whom it lets in: the answer then holds
+/// more than the message.
 bool turnsAway(std::string_view message, const Dictionary& answer) {
     bool isRefusal = isUnknown(message) || isClosed(message) || message == Text::deviceCannotLogIn;
     return !message.empty() && (answer.size() == 1 || isRefusal);
@@ -50,7 +51,7 @@ std::string linkIn(const Dictionary* params, std::string_view key) {
 
 /// The text that a refusal names, or the server's own words. A code that has no text only helps the support.
 std::string wordsFor(const std::string& refusal) {
-    auto text = textFor(refusal);
+    auto text = withoutGaps(textFor(refusal));
     if (!text.empty()) return text;
     bool isCode = std::ranges::all_of(refusal, [](unsigned char letter) { return std::isalnum(letter) || letter == '_'; });
     return isCode ? textFor(Text::logInFailedWithCode, refusal) : refusal;
@@ -148,7 +149,7 @@ void LoginCommand::handleError(const std::string& error) {
         ServerAccount::forgetCharacter();
         LogoutCommand::leadToGate(textFor(Text::accountIsUnknown));
     } else if (isClosed(error)) {
-        cancel();  // its sender would try again
+        cancel();  // the sender of this command would try again
         auto* dialog = YesNoDialog::show(textFor(Text::accountIsClosed), Callback::create(&theGame(), &GameController::quitGame),
                                          0, Callback::create(this, &LoginCommand::feedBack));
         if (!dialog) return;

@@ -50,7 +50,7 @@ void LogoutCommand::endSession() {
     while (isAnyViewOpen()) popups().removeAllPopupView();  // some open others as they close
     scenes().doLastSceneClear(SceneController::Loading);
     scenes().removeGUI();
-    transport().clearAllRequest();  // what they have sent as they closed would go out for the next lord
+    transport().clearAllRequest();  // what the views have sent as they closed would go out for the next lord
     GameController::purgeData();
     PlayerObjects::purge();
     GameConfig::getInstance()->purgeData();
@@ -61,7 +61,7 @@ void LogoutCommand::endSession() {
 
 void LogoutCommand::logOut(const std::string& reason) {
     if (!transport().isConnected() || isAtGate())
-        return logOutHere(reason);  // at the gate it would wait for the next player's data
+        return logOutHere(reason);  // at the gate a command would wait for the next player's data
     auto* command = new LogoutCommand(reason);
     // The server may hang up before its answer is here. The game would then make the line anew, and log the player in again.
     command->setFailCallback(Callback::create(nullptr, [=](Object* result) {

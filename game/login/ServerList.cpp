@@ -80,7 +80,7 @@ bool ServerList::read(std::string_view answer) {
         server.parse(entry);
         servers[server.id] = server;
     }
-    if (reply->has("playerList")) characters.clear();  // those of another account are not this one's
+    if (reply->has("playerList")) characters.clear();  // they may be another account's
     for (auto* entry : recordsOf(reply->array("playerList"))) characters.emplace_back().parse(entry);
     return true;
 }

@@ -17,14 +17,14 @@ namespace {
 
 void choose(const std::string& server) { post("msg_server_refresh", TextValue::create(server)); }
 
-/// Of those on one server, the preferred one first.
+/// Sorts characters by their servers. Of several on one server the preferred one comes first.
 ServerListView::Characters byServer(ServerListView::Characters characters) {
     std::ranges::reverse(characters);
     std::ranges::stable_sort(characters, {}, &logoPlayerListInfo::server);
     return characters;
 }
 
-/// Stands above several servers.
+/// A headline in the list of servers.
 class HeadlineRow : public ListRow {
 public:
     HeadlineRow() { setLayout("ServerListHeadline"); }

@@ -3,6 +3,7 @@
 #include "game/base/Lists.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/service/NewMessagesCommands.h"
+#include "game/chat/service/ServicePages.h"
 #include "game/mail/MailController.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/mail/MailInfo.h"
@@ -12,15 +13,6 @@
 using namespace engine;
 
 int ServiceChannel::chatTypeOf(int channel) { return channel == Alliance ? ChatChannel::Alliance : ChatChannel::Country; }
-
-std::vector<Array*> MailService::pagesOf(const Array* list) {
-    std::vector pages{Array::create()};
-    for (auto& entry : *list) {
-        if (pages.back()->size() == MailList::pageSize) pages.push_back(Array::create());
-        pages.back()->add(entry.get());
-    }
-    return pages;
-}
 
 bool MailService::showsConversations() { return ChatServiceVantor::isChatShowing && ChatServiceVantor::enableNativeMail; }
 
@@ -71,19 +63,13 @@ void MailService::handleMailMessage(const MailInfo& mail, const MailDialogInfo& 
 
 void MailService::notifyMailMsgToAndroid(const Array* entries, const std::string& id, const std::string& name,
                                          bool isModerators) {
-    for (auto* page : pagesOf(entries)) {
-        int index = ChatServiceVantor::m_curSendMailIndex++;
-        mailMsgBatches->set(index, page);
-        ChatServiceVantor::notifyMessageIndex(index, id, name, isModerators);
-    }
+    ServicePages::parkAll(*mailMsgBatches, ChatServiceVantor::m_curSendMailIndex, entries,
+                          [&](int index) { return ChatServiceVantor::notifyMessageIndex(index, id, name, isModerators); });
 }
 
 void MailService::notifyMailData(const Array* mails, bool wereAskedFor) {
-    for (auto* page : pagesOf(mails)) {
-        int index = m_nextDataIndex++;
-        mailDataBatches->set(index, page);
-        ChatServiceVantor::notifyMailDataIndex(index, wereAskedFor);
-    }
+    ServicePages::parkAll(*mailDataBatches, m_nextDataIndex, mails,
+                          [=](int index) { return ChatServiceVantor::notifyMailDataIndex(index, wereAskedFor); });
 }
 
 void MailService::getUpdateMail(const std::string& since) { (new GetUpdateMailCommand(since))->sendAndRelease(); }

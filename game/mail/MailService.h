@@ -4,7 +4,6 @@
 #include "game/base/CCSafeObject.h"
 
 #include <string>
-#include <vector>
 
 class MailDialogInfo;
 class MailInfo;
@@ -19,12 +18,9 @@ constexpr bool isMail(int channel) { return channel == Conversation || channel =
 int chatTypeOf(int channel);
 }  // namespace ServiceChannel
 
-/// Hands mail to the screens in the app's Java part. Lists are parked in pages, which it is told of and fetches by their index.
+/// Hands mail to the screens in the app's Java part: see `ServicePages`.
 class MailService {
 public:
-    /// An empty list is one empty page.
-    static std::vector<engine::Array*> pagesOf(const engine::Array* list);
-
     /// Whether the Java part's screens are in front and show conversations.
     static bool showsConversations();
     /// Whether the Java part's screens show the list of mails.

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/RefusalText.h"
+#include "game/base/Unasked.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -65,6 +66,7 @@ void CommandBase::sendAndRelease() {
     auto* guide = GuideController::share();
     if (guide->isInTutorial() && GuideStep::current().reports == m_name) putParam("guideStep", guide->getCurGuideStep());
     guide->hasSent(this);
+    if (Unasked::isNow() && dynamic_cast<const Query*>(this)) setRefusalNotice(RefusalNotice::None);
     send();
     release();
 }

@@ -45,7 +45,7 @@ std::string idOfPack(const std::string& name) {
     return pack ? pack->id : name;
 }
 
-/// Those of every lord on this device.
+/// The orders of every lord on this device.
 std::vector<CachedOrder> allOrders() {
     std::vector<CachedOrder> whole;
     for (auto& record : read(openOrders)) {

@@ -23,7 +23,7 @@ struct CachedOrder {
 
     /// The name that the store has for the pack; empty where it names no product.
     std::string productName() const { return product.substr(product.rfind('.') + 1); }
-    /// Whether that tells the pack. At Google Play it always does, though the packs on offer may not be known yet.
+    /// Whether the product's name tells the pack. At Google Play it always does, though the packs on offer may not be known yet.
     bool namesProduct() const;
 };
 
@@ -38,16 +38,16 @@ std::string packFor(const std::string& receiver, const std::string& packId);
 
 /// The orders of the lord who plays, the newest first. Damaged records are left out.
 std::vector<CachedOrder> orders();
-/// Keeps an order until it is settled, and returns it with its buyer and its pack. One that is there already stays as it is, and
-/// one that is finished is nobody's.
+/// Keeps an order until it is settled, and returns it with its buyer and its pack. An order that is kept already stays as it is,
+/// and a finished one has no buyer.
 CachedOrder add(CachedOrder order);
-/// Whether the lord who plays may have an order checked. One without a buyer is for whoever comes first.
+/// Whether the lord who plays may have an order checked. An order without a buyer is for whoever comes first.
 bool isOwn(const CachedOrder& order);
 /// Whether an order waits to be settled, whoever has paid.
 bool isOpen(const std::string& orderId);
 void remove(const std::string& orderId);
-/// The lord who plays agrees to pay again for what he may have paid for already. He is asked no more about those orders, which
-/// are checked as before.
+/// Notes that the lord who plays agrees to pay again for a pack that he may have paid for already. He is no longer asked about
+/// the earlier orders, which are checked as before.
 void agreeToPayAgain(const std::string& pack);
 
 void finish(const std::string& orderId);

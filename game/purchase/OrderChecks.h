@@ -11,20 +11,21 @@ class OrderChecks : public engine::Object {
 public:
     OrderChecks();
 
-    /// An order of this log-in: its pack is not sold again until the server has settled it.
+    /// Notes an order of this log-in. Its pack is not sold again until the server has settled the order.
     void begin(const std::string& order);
     bool isNew(const std::string& order) const { return m_new.contains(order); }
 
-    /// What an order has brought is told. False for one that the player has read of already: a server may tell it both as a reply
-    /// and as a push.
+    /// Notes that the player is told what an order has brought. False when he has read it already: the server may send it both as
+    /// a reply and as a push.
     bool tellDelivery(const std::string& order) { return order.empty() || m_delivered.insert(order).second; }
 
     /// The server has said nothing to a check. The player reads that once, and all is checked again after a pause, which is
     /// longer each time.
     void missAnswer(const std::string& order);
-    /// Whether the next check waits for that pause to end.
+    /// Whether the checks are paused, as `missAnswer` says.
     bool isResting() const;
-    /// The server speaks again. What it did at an earlier check of the order that it left unanswered is to be seen in its data.
+    /// The server has answered a check. If it left an earlier check of the same order unanswered, fresh data are fetched: they
+    /// show what it has done then.
     void hearAnswer(const std::string& order);
 
 private:

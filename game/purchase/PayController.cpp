@@ -33,7 +33,8 @@ void recordAttempt(const std::string& packId) {
     if (!PayRecordCommand::isSendRecord) (new PayRecordCommand(packId, channel()))->sendAndRelease();
 }
 
-/// Some stores know a pack by its id, others only by the name of its product. Empty when this one has no price for it.
+/// Some stores know a pack by its id, others only by the name of its product. Empty when the player's store has no price for the
+/// pack.
 std::string localPriceOf(const std::string& packId) {
     auto ask = [](const std::string& name) {
         return callJava<std::string>(Billing::googlePlay, "getPriceforPay", name).value_or("");
@@ -63,7 +64,7 @@ void PayController::buyOnce(const GoldExchangeItem& pack, String receiver, std::
     if (!hasOrder(paidFor)) return buy(pack);
     auto onYes = [=, this, id = pack.id](Object*) {
         auto* pack = GoldPacks::find(id);
-        bool isSettled = !hasOrder(paidFor);  // what that has brought he may not want twice
+        bool isSettled = !hasOrder(paidFor);  // the player may not want twice what the order has brought
         if (!pack || GoldPacks::isPast(*pack) || isSettled) return;
         OrderCache::agreeToPayAgain(paidFor);
         buy(*pack);
@@ -110,13 +111,6 @@ void PayController::payGoogle(String productId) {
     m_payState = Idle;
 }
 
-void PayController::payAndroid(String itemId, String dollar, String goldDollar, String uid) {
-    setItemId(itemId);
-    m_donateUID.clear();
-    payAtChannelStore(itemId, dollar,
-                      [&] { return callJava(Billing::channelStore, "payClicked", itemId, dollar, goldDollar, uid); });
-}
-
 void PayController::payAndroidToUid(String itemId, String dollar, String goldDollar, String uid, String toUid) {
     payAtChannelStore(itemId, dollar, [&] {
         return callJava(Billing::channelStore, "payClickedToUser", itemId, dollar, goldDollar, uid, toUid);
@@ -140,7 +134,8 @@ bool PayController::leaveFor(const std::function<bool()>& openStore) {
 }
 
 bool PayController::beginPayment() {
-    constexpr int longestWait = 60;  // for a store that neither opens nor answers; from one that has opened he comes back
+    // For a store that neither opens nor answers. From a store that has opened, the player comes back.
+    constexpr int longestWait = 60;
     if (m_payState != Idle && secondsSince(m_startedAt) < longestWait) {
         logInfo("current payment is not finished!");
         return false;

@@ -23,7 +23,7 @@ public:
     void initGoogle();
     void callPayment(const GoldExchangeItem* pack);
     void callPaymentToFriend(const GoldExchangeItem* pack, String toUid);
-    /// Through the web portal, by one of its ways to pay.
+    /// Buys a pack through the web portal, by one of the ways to pay there.
     void payTelvo(String itemId, String dollar, String goldDollar, String uid, String channel);
     /// Closes the web page on which the player has paid.
     void removeWebView();
@@ -32,8 +32,8 @@ public:
     /// Whether the player has paid for a pack since he logged in, and the server has not said yet what becomes of that. Until
     /// then he can't buy it again. For a gift the pack is named as in `CachedOrder`.
     bool isUnconfirmed(String pack) const;
-    /// The store has told that nothing was paid. As long as the player is there, that may be a late word about an earlier visit,
-    /// and he may pay yet.
+    /// The store has told that nothing was paid. As long as the player is in the store, that may be a late word about an earlier
+    /// visit, and he may still pay.
     void endWithoutPayment();
     /// The app tells how the purchase under way has ended, whichever that is. A receipt comes apart.
     void onPayCallback(int type, String message);
@@ -41,14 +41,14 @@ public:
     void comeBack();
     /// Remembers the pack, for the stores whose receipts don't name it.
     void setItemId(String packId);
-    /// A one-time offer can't be bought while this is set. Other packs have no such flag.
+    /// Sets whether a one-time offer counts as bought, which nobody can buy then. Other packs have no such flag.
     void setGoldExchangeSaleBoughtFlag(String packId, bool bought);
 
     /// A pack's price as the player's store names it.
     std::string getDollarText(String dollar, String packId) const;
     void showErrorDialog() const;
 
-    /// False while another is under way: what the app reports of a purchase doesn't say which it means.
+    /// Begins a purchase. False while another is under way: what the app reports of a purchase doesn't say which one it means.
     bool beginPayment();
     void setPayState(PayState state) { m_payState = state; }
     /// Where the player was when he left for a store.
@@ -66,9 +66,9 @@ public:
     // What was paid for but never confirmed, see `OrderCache`
     /// Sends the next such order again. When none is left, the store is asked for its own.
     void checkPurchaseInfoList();
-    /// Sends them all again but those that were passed over: the server may never have heard of them.
+    /// Sends all such orders again but those that were passed over: the server may never have heard of them.
     void checkLostOrders();
-    /// Has Google Play look for its own.
+    /// Has Google Play look for such orders of its own.
     void checkPurchaseAgain();
     /// The server has settled an order, so the next has its turn.
     void addToPurchaseIdList(String orderId);
@@ -86,10 +86,11 @@ public:
     void onPayCancel() { m_payState = Idle; }
 
 private:
-    /// The time that the player spends in a store is no pause of the game. Says whether the store has opened.
+    /// Opens a store, and says whether it has opened. The time that the player spends there is no pause of the game.
     bool leaveFor(const std::function<bool()>& openStore);
     void beginVisit(String packId, String receiver = {});
-    /// Nothing was paid there. A store may say so twice, or when somebody else plays: that ends no earlier visit.
+    /// Notes that nothing was paid at the latest visit to a store. A store may say so twice, or when somebody else plays: that
+    /// ends no earlier visit.
     void endVisit();
     void payAtChannelStore(String itemId, String dollar, const std::function<bool()>& openStore);
     /// Has `buy` buy a pack, unless the player has just paid for it. If he may have done so at an earlier log-in he is asked.
@@ -102,7 +103,7 @@ private:
 
     /// Keeps what a store says was paid, and has the server verify it. Somebody else's order waits until he plays.
     void takeReceipt(CachedOrder order);
-    /// False for an order that can't be sent: of an unknown store, or a gift for nobody.
+    /// Has the server verify a kept order. False for one that can't be sent: of an unknown store, or a gift for nobody.
     bool verifyCached(const CachedOrder& order);
     /// What has the server verify an order, or null.
     CommandBase* checkOf(const CachedOrder& order);

@@ -5,6 +5,7 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/java/JavaCall.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/RefusalText.h"
 #include "game/base/text/Strings.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -57,7 +58,7 @@ CommandBase* androidCommand(const CachedOrder& order, const std::map<std::string
 void tellRefusal(const NetResult* result) {
     if (result->getErrorCode() == NetResult::ConnectionLost) return;  // `OrderChecks` tells of it
     auto* error = dynamic_cast<TextValue*>(result->getData());
-    auto reason = error ? textFor(error->string()) : "";
+    auto reason = error ? withoutGaps(textFor(error->string())) : "";
     YesNoDialog::showYesDialog(reason.empty() ? textFor(Text::purchaseNotConfirmedYet) : reason);
 }
 
@@ -67,10 +68,6 @@ void PayController::callPaymentCheck(String orderId, String purchaseTime, String
                                      String signature) {
     logInfo("callPaymentCheck productId: {}", productId);
     takeReceipt({CachingStore::Google, orderId, signature, productId, "", purchaseData, purchaseTime});
-}
-
-void PayController::callPaymentIOSSendGoods(String orderId, String signedData, String productId, String packId) {
-    takeReceipt({CachingStore::AppStore, orderId, signedData, productId, packId});
 }
 
 void PayController::callPaymentTstoreSendGoods(String txid, String receipt, String packId) {

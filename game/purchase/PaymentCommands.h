@@ -27,7 +27,7 @@ private:
     bool m_isAnswered = false;
 };
 
-/// For Google Play, whose purchases are delivered by "push.pay". The reply tells only what can't be.
+/// For Google Play, whose purchases are delivered by "push.pay". The reply tells only what can't be delivered.
 class PaymentCommand : public VerificationCommand {
 public:
     /// `itemId` names the pack as Google Play does.
@@ -67,7 +67,7 @@ public:
     PayRecordCommand(const std::string& exchangeId, const std::string& channel);
     ~PayRecordCommand() override { isSendRecord = false; }
 
-    /// Whether one is under way: until it is answered, has failed or is dropped.
+    /// Whether such a record is under way: until it is answered, has failed or is dropped.
     static inline bool isSendRecord = false;
 };
 

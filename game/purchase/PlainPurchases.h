@@ -6,27 +6,28 @@
 #include <string>
 
 /// Purchases that are told in plain terms, not by a pack. The game opens no store for them: the app reports how each one ends.
+/// Nothing in the game begins one.
 class PlainPurchases {
 public:
     struct Purchase {
         std::string productId, amount, gross, currency, description;
     };
 
-    /// The player has chosen how many.
+    /// Notes how many the player has chosen of what he is buying.
     void setPayNumber(int productId, int count);
-    /// The player has chosen nothing.
+    /// Ends the purchase: the player has closed the view in which he was to choose how many.
     void resetPayStateIOS();
 
     // Nothing in the game calls these.
     void pay(Purchase purchase, engine::Callback* done, bool chooseCount);
-    /// `done` hears how it has ended, as the app's number.
+    /// `done` hears how the purchase has ended, as the app's number.
     void payForGold(int gold, const std::string& gross, const std::string& currency, engine::Callback* done);
     int getPayNumber() const { return m_payNumber; }
 
 protected:
     /// The purchase under way has ended. If it was for gold in plain terms, whoever began it hears how.
     void payForGoldFinished(int resultType);
-    /// The player has given it up, or another purchase takes its place. Whoever began it hears nothing.
+    /// Forgets the purchase under way, because the player has given it up or begins another. Whoever began it hears nothing.
     void forgetPurchase();
 
 private:

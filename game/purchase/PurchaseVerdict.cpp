@@ -72,16 +72,16 @@ std::string deliverPack(const Dictionary* verdict, bool isGift) {
     return price;
 }
 
-/// Says whether this is the first word of it: the verdict on a purchase at Google Play comes as a reply and as a push.
+/// Gives an order up. False when that was done already: the verdict on a purchase at Google Play comes as a reply and as a push.
 bool giveUp(const std::string& order) {
     OrderCache::remove(order);
     return order.empty() || state().purchaseRecords.emplace(order, order).second;
 }
 
-/// Whether the buyer has stayed where he has bought something, in the log-in in which its store has told of it.
+/// Whether the buyer is still where he has bought something, in the log-in in which the store has told of the order.
 bool isWaitedFor(const std::string& order) { return orderChecks().isNew(order) && !payments().placeOfPurchase().hasGoneOn(); }
 
-/// Tells the receiver of a gift, and remembers when it was sent. A buyer who waits for that may choose the next friend.
+/// Tells the receiver of a gift, and remembers when it was sent. A buyer who is still there may choose the next friend.
 void deliverGift(const Dictionary* verdict, const std::string& price) {
     auto packId = verdict->text("itemId");
     if (auto* receiver = verdict->as<Dictionary>("exchangeto"); receiver && !price.empty()) {

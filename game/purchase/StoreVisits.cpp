@@ -24,8 +24,8 @@ std::string productOf(const std::string& packId) {
     return pack ? pack->product_id : "";
 }
 
-/// Older versions wrote down no time, and a gift's receiver with its pack. What they have begun may have been paid in the last
-/// days, and is forgotten in the next.
+/// A visit as older versions of the app wrote it down: without a time, and with a gift's receiver behind the pack. Such a visit
+/// counts as some days old: an order of the last days still finds it, and one of next week does not.
 StoreVisit visitOfOlderVersion(const std::string& packInOrder, const std::string& lord) {
     auto end = std::min(packInOrder.find(OrderCache::beforeReceiver), packInOrder.size());
     auto pack = packInOrder.substr(0, end), receiver = packInOrder.substr(std::min(end + 1, packInOrder.size()));
@@ -67,9 +67,9 @@ int64_t probableTimeOf(const CachedOrder& order, const StoreVisit& latest) {
     return timeOf(order).value_or(player().uid.empty() ? latest.time + usualStay : unixTime());
 }
 
-/// How unlikely it is that a visit has led to a payment at that time, as if they lay so many seconds apart. A payment follows
-/// soon, and seems to come first only where the store's clock is slow. A store that says that nothing was paid may think better
-/// of it, but mostly at once.
+/// How unlikely it is that a visit has led to a payment at a time, as if the two lay so many seconds apart. A payment follows its
+/// visit soon, and seems to come first only where the store's clock is slow. A store that has said that nothing was paid may
+/// think better of it, but mostly at once.
 int64_t distanceOf(int64_t paid, const StoreVisit& visit) {
     constexpr int64_t usualDifference = 2, unlikelihood = 10;
     auto since = paid - visit.time;
@@ -77,12 +77,12 @@ int64_t distanceOf(int64_t paid, const StoreVisit& visit) {
     return std::abs(since) * (isUnlikely ? unlikelihood : 1);
 }
 
-/// The player has given up a visit of which nobody has heard for so long. At the gate only the device's clock tells the present,
-/// which may be days fast: there no visit is too old.
+/// Whether nobody has heard of a visit for so long that the player must have given it up. At the gate only the device's clock
+/// tells the present, which may be days fast: there no visit is too old.
 bool isForgotten(const StoreVisit& visit) { return !player().uid.empty() && unixTime() > visit.time + longestSilence; }
 
-/// Whether a visit still waits for its order, and this one may have been paid there. A store that doesn't tell when may take
-/// its time to tell of it, too.
+/// Whether a visit still waits for its order, and an order may have been paid there. A store that doesn't tell when that was may
+/// take long to tell of the order, too.
 bool mayHaveLedTo(const CachedOrder& order, const StoreVisit& visit) {
     constexpr int64_t differenceOfClocks = 60;
     if (!visit.order.empty()) return false;
@@ -99,12 +99,12 @@ bool names(const CachedOrder& order, const StoreVisit& visit) {
     return mayBeGift || order.pack == OrderCache::packFor(visit.receiver, visit.pack);
 }
 
-/// Whether it may be for that, as nothing tells the pack.
+/// Whether an order may be for what a visit was for, because one of the two names no product.
 bool mayMean(const CachedOrder& order, const StoreVisit& visit) {
     return order.pack.empty() && (visit.product.empty() || !order.namesProduct());
 }
 
-/// Of those that are equally near it is the latest.
+/// The fitting visit that lies nearest to the payment of an order; the latest of those that are equally near.
 StoreVisit* findNearest(Visits& visits, const CachedOrder& order, bool (*isIts)(const CachedOrder&, const StoreVisit&)) {
     if (visits.empty()) return nullptr;
     auto paid = probableTimeOf(order, visits.front());

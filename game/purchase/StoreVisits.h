@@ -21,13 +21,14 @@ namespace StoreVisits {
 
 /// The lord who plays goes to the store.
 void begin(const std::string& pack, const std::string& receiver);
-/// The lord who plays has paid nothing at the store, as it seems. What he may have paid before is still to come. When his latest
-/// visit has led to an order, the word is a late one, and ends none.
+/// Marks the latest visit of the lord who plays as ended: the store says that nothing was paid. When an order has come from that
+/// visit, the store's word is a late one about an earlier visit, and nothing is marked.
 void endLatest();
 
 /// The visit of which an order is known to have come.
 std::optional<StoreVisit> of(const std::string& orderId);
-/// The one from which a new order must have come, by what its store tells of it, and when. It is this order's from now on.
+/// The visit from which a new order must have come, by its pack and its time, as far as the store tells them. The visit belongs
+/// to that order from now on.
 std::optional<StoreVisit> claimFor(const CachedOrder& order);
 
 }  // namespace StoreVisits

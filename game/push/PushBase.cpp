@@ -241,13 +241,13 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"push.world.al.flush", handle<WorldAllianceRefreshPush>},
 };
 
-/// What has come behind the log-in data, while those were still being read.
+/// Pushes that have come while the log-in data were still being read.
 struct EarlyPushes : Object {
     static auto& all() { return PlayerObjects::get<EarlyPushes>()->messages; }
     std::vector<Ref<Dictionary>> messages;
 };
 
-/// Whether the chat service's screens can show it, or the player who is chatting there can't go on.
+/// Whether a push matters to a player in the chat service's screens: they can show it, or it ends his game.
 bool concernsChat(std::string_view name) {
     return isAmong(name, {"push.mail", "push.chat.room.msg", "push.chat.ban", "push.al.join", "push.al.leave", "push.al.dismiss",
                           "push.server.tostop", "push.server.stop", "init", "user.same", "push.user.off", "push.user.gm.off"});
@@ -255,7 +255,7 @@ bool concernsChat(std::string_view name) {
 
 constexpr auto buyerKey = "buyer";
 
-/// Another lord may have logged in when the app is back.
+/// Keeps a payment for the lord who has made it: when the app is back, another one may have logged in.
 void keepPayment(Dictionary* message) {
     message->set(buyerKey, player().uid);
     state().pendingPayPushes.push_back(message);

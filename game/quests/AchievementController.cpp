@@ -87,7 +87,7 @@ void AchievementController::firstOpenPopup() {
     if (std::exchange(isFirstOpen, false)) (new AchieveFindCmd)->sendAndRelease();
 }
 
-/// He wears it already. When the server does not take it, only the log-in data tell which one he has there.
+/// The player is shown with the medal at once. When the server refuses it, only the log-in data tell which one he wears.
 void AchievementController::changePlayerMedalId() { sendOrDoubt(new MedalSaveCommand(state().medalId)); }
 
 void AchievementController::getReward(const std::string& id, Callback* onEnd) {

@@ -140,22 +140,6 @@ bool QuestController::getShowEmperorRedType(int type) const {
     return isChestDue || (isTaskDue && lastChest && !hasBegun(lastChest));
 }
 
-bool QuestController::onCheckSpeTask(const std::string& id) const {
-    return (id == QuestId::Rating || id == QuestId::Like) && currentQuests.contains(id) &&
-           findQuest(id)->state == QuestState::Open;
-}
-
-void QuestController::generateRecommedQuest(Dictionary* groups) const {
-    auto* quest = getRecommendQuest();
-    if (!quest) return;
-    auto* head = Array::create();
-    head->add(quest->id);
-    groups->set(int(RecommendedGroup), head);
-    auto* finished = groups->array(int(FinishedGroup));
-    for (size_t at = finished->size(); quest->isFinished() && at-- > 0;)
-        if (finished->text(at) == quest->id) finished->removeAt(at);
-}
-
 bool QuestController::goToQuestTarget(const QuestInfo* quest) {
     if (quest) TaskGuideController::share()->goToQuestTarget(quest->go, quest->gotype, quest->goTaskGuide);
     return quest;
@@ -234,3 +218,21 @@ void QuestController::endGetRewardById(int rewardId, const Dictionary* params) {
 void QuestController::delayLevelUp() { Scheduler::shared().scheduleOnce(this, &QuestController::announceLevelUp, 1.5f); }
 
 void QuestController::announceLevelUp(float) { post("PlayerLevelup"); }
+
+// Nothing in the game calls these.
+
+bool QuestController::onCheckSpeTask(const std::string& id) const {
+    return (id == QuestId::Rating || id == QuestId::Like) && currentQuests.contains(id) &&
+           findQuest(id)->state == QuestState::Open;
+}
+
+void QuestController::generateRecommedQuest(Dictionary* groups) const {
+    auto* quest = getRecommendQuest();
+    if (!quest) return;
+    auto* head = Array::create();
+    head->add(quest->id);
+    groups->set(int(RecommendedGroup), head);
+    auto* finished = groups->array(int(FinishedGroup));
+    for (size_t at = finished->size(); quest->isFinished() && at-- > 0;)
+        if (finished->text(at) == quest->id) finished->removeAt(at);
+}

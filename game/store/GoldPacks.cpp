@@ -6,6 +6,7 @@
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
+#include "game/base/Unasked.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/models/State.h"
@@ -31,7 +32,7 @@ struct PastOffers : Object {
 };
 std::set<std::string>& pastOffers() { return PlayerObjects::get<PastOffers>()->ids; }
 
-/// Those that the server does not have any more need no answer.
+/// Whether the server has still to tell what follows on a past offer. On offers that it no longer has, nothing follows.
 bool awaitsNews() {
     return std::ranges::any_of(pastOffers(), [](auto& id) { return find(id); });
 }
@@ -119,6 +120,7 @@ void beginNextDayOf(const std::string& id) {
 void fetchNextOf(const GoldExchangeItem& offer) {
     bool isAsked = awaitsNews();
     pastOffers().insert(offer.id);
+    Unasked unasked;
     if (!isAsked) (new GoldExchangeInfoCommand)->sendAndRelease();
 }
 

@@ -43,9 +43,10 @@ GoldExchangeItem* bestVersionOf(GoldExchangeItem* plain);
 
 /// Asks the server for the packs unless they came today, and none has run out since. "exchange.info" then follows.
 void fetchIfOld();
-/// Lets an offer that is there anew each day begin its next one. What that brings, only the server knows.
+/// Has an offer that is there anew each day begin its next day. What that day brings, only the server knows.
 void beginNextDayOf(const std::string& id);
-/// Asks the server what follows on an offer whose time has run out. It is past, and nobody can buy it, until the answer has come.
+/// Asks the server what follows on an offer whose time has run out. Until the answer has come, the offer is past and nobody can
+/// buy it.
 void fetchNextOf(const GoldExchangeItem& offer);
 bool isPast(const GoldExchangeItem& pack);
 /// Starts the purchase, if the pack is still there to be bought.
@@ -62,10 +63,10 @@ bool isRunningCard(const GoldExchangeItem& pack);
 bool isOnOffer(const GoldExchangeItem& pack);
 /// Whether the player may buy a pack for a friend.
 bool mayBeGiven(const GoldExchangeItem& pack);
-/// What its countdown shows: that of a pack with a cycle begins anew with each.
+/// The time that a pack's countdown shows. With a cycle the countdown begins anew each time.
 int64_t secondsLeft(const GoldExchangeItem& pack);
 std::string priceOf(const GoldExchangeItem& pack);
-/// The gold that it brings if it is bought now: a plain pack multiplies its own at first.
+/// The gold that a pack brings if it is bought now: a plain pack multiplies its own at first.
 int64_t goldOf(const GoldExchangeItem& pack);
 std::vector<Reward> giftsOf(const GoldExchangeItem& pack);
 /// What the player's first purchase brings on top, equipment first.

@@ -17,7 +17,7 @@ public:
     }
     bool init(const std::string& packId, std::string_view layout, AtEnd atEnd);
 
-    /// Where its price button stands.
+    /// Where the price button stands.
     engine::Rect getCostBtnRect() const { return m_costBtn->getBoundingBox(); }
     engine::Node* getBoard() const { return m_touchNode; }
     void hideCountdown() { m_timeLabel->setVisible(false); }

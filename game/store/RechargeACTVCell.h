@@ -7,7 +7,7 @@ class GoldExchangeItem;
 /// The frame of the offers and rewards that greet a player one after the other. When it is gone, the next one comes.
 class RechargeACTVCell : public PopupBaseView {
 public:
-    /// Who opens it.
+    /// Who opens the frame.
     enum Caller : int { Script = 12, Greeting = 14 };
 
     /// The best offer that runs, unless that is one for which there is no popup; null for none.

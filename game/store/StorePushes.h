@@ -8,7 +8,7 @@ public:
     static void handleResponse(engine::Dictionary* message);
 };
 
-/// One of its offers has been bought, or is to be shown otherwise.
+/// An offer of the gold store has been bought, or is to be shown otherwise.
 class GoldExchangeOldPush : public PushBase {
 public:
     static void handleResponse(engine::Dictionary* message);

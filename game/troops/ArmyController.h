@@ -32,7 +32,7 @@ public:
     static TreatInfo* findWounded(const std::string& id);
     /// Tells the player something of a type, whose name fills the text.
     static void tellOf(const ArmyInfo& type, const char* title, const char* text);
-    /// Tells him that a batch of soldiers or forts is ready.
+    /// Tells the player that a batch of soldiers or forts is ready.
     static void tellReady(const ArmyInfo& type);
     /// Tells everybody that there are other numbers of soldiers, forts or wounded.
     static void tellOfChange();
@@ -47,7 +47,8 @@ public:
     int64_t getTotalUpKeep() const { return 0; }
     /// What the buildings hold; `raw` leaves the bonuses out.
     int getMaxNumByType(Capacity kind, bool raw = false) const;
-    /// The soldiers at home as at most 30 squares: those of the lines 2, 1, 3 and 4, then the soldiers of these lines.
+    /// The soldiers at home as at most 30 squares: those of the lines 2, 1, 3 and 4, then the soldiers of these lines
+    /// (ArmyControllerSquares.cpp).
     std::vector<int> getSoldierSqerNum() const;
 
     // Training

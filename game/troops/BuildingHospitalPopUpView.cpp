@@ -243,12 +243,12 @@ void BuildingHospitalPopUpView::confirmCallBack() {
     if (HealingCost(chosen()).soldiers > 0) sendCommand(new TreatStartCommand(chosen(), true));
 }
 
-/// Also told when the last healing has ended, and that answer may come while the player chooses whom to heal next.
+/// Leaves when a healing has begun, and stays when one has ended: the player may be choosing whom to heal next.
 void BuildingHospitalPopUpView::healthCallBack() {
     if (army().getTreatFinishTime() != 0) closeSelf();
 }
 
-/// After a refusal he tries again with the same choice.
+/// Keeps the choice after a refusal, for another try.
 void BuildingHospitalPopUpView::sendCommand(CommandBase* command) {
     sendAndWait(command, this, &BuildingHospitalPopUpView::resetTreatNum);
 }

@@ -9,10 +9,8 @@
 #include "game/lord/GeneralManager.h"
 #include "game/models/lord/GeneralStatus.h"
 #include "game/models/State.h"
-#include "game/net/NetController.h"
 #include "game/texts/army/Soldiers.h"
 #include "game/troops/ArmyController.h"
-#include "game/troops/WallCommands.h"
 #include "game/ui/hints/Hints.h"
 
 #include <algorithm>
@@ -31,12 +29,6 @@ void reFreshDefInfo(const std::string& uid) {
     auto& places = generals().defenceSlots;
     auto place = std::ranges::find_if(places, [&](auto& entry) { return entry.second == uid; });
     if (place != places.end()) place->second.clear();
-}
-
-/// The type of soldiers that a general leads; empty for a uid that names none.
-std::string soldiersOf(const std::string& uid) {
-    auto* general = GeneralManager::findGeneral(uid);
-    return general ? itemFor(general->generalId)->text("arms") : "";
 }
 
 TroopsController::Counts countsOf(const Dictionary* counts) {
@@ -63,14 +55,26 @@ TroopsController* TroopsController::getInstance() { return PlayerObjects::get<Tr
 
 int TroopsController::getMaxSoilder() const {
     auto* musterYard = city().findHighest(BuildingType::Stone);
-    int soldiers = city().settings.marchSizePerLordLevel * player().level + city().settings.marchSize +
-                   (musterYard ? musterYard->para1 : 0);
+    return marchSizeWith(musterYard ? musterYard->para1 : 0);
+}
+
+int TroopsController::marchSizeWith(int musterYardsSoldiers) {
+    auto& settings = city().settings;
+    int soldiers = settings.marchSizePerLordLevel * player().level + settings.marchSize + musterYardsSoldiers;
     return int(float(soldiers) * (1 + CCCommonUtils::getEffectValueByNum(Effect::MarchSizePercent) / 100) +
                CCCommonUtils::getEffectValueByNum(Effect::MarchSize));
 }
 
 int TroopsController::getMaxSendTime() const {
     return city().getFunbuildById(FunBuildController::getBuildKey(BuildingType::Main, 0)).para2;
+}
+
+void TroopsController::beginChoice(const Counts& most) {
+    m_freeSoldiers = m_tmpFreeSoldiers = most;
+    m_tmpBattleInfos.clear();
+    m_selectedCount = 0;
+    m_loadNum = 0;
+    m_minSpeed = 0;
 }
 
 int TroopsController::updateTmpBattleData(const std::string& soldierId, int count) {
@@ -81,7 +85,7 @@ int TroopsController::updateTmpBattleData(const std::string& soldierId, int coun
     return after;
 }
 
-/// Between those who are chosen and those who stay at home.
+/// Moves soldiers between those who are chosen and those who stay at home.
 int TroopsController::moveSoldiers(int& chosen, int count, const std::string& freeKey) {
     int& free = m_tmpFreeSoldiers[freeKey];
     int more = std::min(std::max(count, 0) - chosen, free);
@@ -145,7 +149,7 @@ Dictionary* TroopsController::saveBattle() {
     return soldiers;
 }
 
-/// Once, also for an order that has waited for a line and goes out again.
+/// An order that has waited for a line goes out again, with the same soldiers: they are noted once.
 void TroopsController::awaitBattle(Dictionary* soldiers) {
     if (std::ranges::count(m_sentBattles, soldiers, [](auto& battle) { return battle.soldiers.get(); }) == 0)
         m_sentBattles.push_back({soldiers, m_generalSlots});
@@ -188,83 +192,21 @@ void TroopsController::pushDefenceData(const Dictionary* params) {
     for (auto& [key, count] : m_defenceInfos) setGeneralStatus(key, GeneralStatus::OnWall);
 }
 
-int TroopsController::updateTmpDefenceData(const std::string& key, int count, const std::string& freeKey) {
-    int before = m_tmpDefenceInfos[key], after = moveSoldiers(m_tmpDefenceInfos[key], count, freeKey);
-    post("msg_troops_soldier_update");
-    countChoice(before, after);
-    return after;
-}
-
-void TroopsController::updateTmpDefenceHeroData(const std::string& uid, bool isChosen) {
-    m_tmpDefenceInfos[uid] = isChosen;
-    selHero(isChosen ? 1 : -1);
-}
-
 void TroopsController::reSetAutoDefHero() {
     for (auto& [key, count] : m_tmpDefenceInfos) count = m_autoDefenceInfos.contains(key);
     m_selectedCount = int(m_autoDefenceInfos.size());
     post("msg_troops_battle");
 }
 
-void TroopsController::makeCurDefenceSoldiersType() {
-    m_curDefenceSoldiers.clear();
-    for (auto& [uid, count] : m_defenceInfos)
-        if (auto soldiers = soldiersOf(uid); count > 0 && !soldiers.empty()) m_curDefenceSoldiers[soldiers] = 0;
-}
-
-void TroopsController::sortByIsHaveArmy(std::vector<std::string>& generals, bool reverse) const {
-    auto hasSoldiers = [this](auto& uid) {
-        auto free = m_freeSoldiers.find(soldiersOf(uid));
-        return free != m_freeSoldiers.end() && free->second > 0;
-    };
-    for (auto place = generals.begin(); place != generals.end(); ++place) {
-        auto next = std::find_if(place, generals.end(), hasSoldiers);
-        if (next == generals.end()) break;
-        std::iter_swap(place, next);
-    }
-    if (reverse) std::ranges::reverse(generals);
-}
-
-void TroopsController::saveDefence(int autoType, bool showHint) {
-    m_showDefenceHint = showHint;
-    auto lineUp = m_tmpDefenceInfos;
-    std::erase_if(lineUp, [](auto& entry) { return entry.second < 1; });
-    auto* command = new TroopsCommand(lineUp, autoType);
-    command->setSuccessCallback(Callback::create(this, [chosen = m_tmpDefenceInfos](Object*) {
-        for (auto& [uid, count] : chosen) setGeneralStatus(uid, count > 0 ? GeneralStatus::OnWall : GeneralStatus::Idle);
-    }));
-    sendSetting(command, autoType < 0 ? m_autoType : autoType);
-}
-
-void TroopsController::saveAutoDefence(int autoType) {
-    if (autoType == 1 && m_autoDefenceInfos.empty()) {
-        sendSetting(new TroopsAutoCommand(autoType), autoType);
-    } else if (autoType == 0 && m_autoType == 1 && m_canSwitchOff) {
-        sendSetting(new TroopsAutoCommand(autoType), autoType);
-        m_canSwitchOff = false;
-    } else if (autoType == 1 && m_autoType == 0) {
-        reSetAutoDefHero();
-    }
-}
-
-/// The wall is manned by itself, or not, from now on, unless the server disagrees.
-void TroopsController::sendSetting(CommandBase* command, int autoType) {
-    command->setFailCallback(Callback::create(this, [this, before = m_autoType, couldSwitchOff = m_canSwitchOff](Object*) {
-        m_autoType = before;
-        m_canSwitchOff = couldSwitchOff;
-        transport().doubtState();  // the setting before may have been refused as well
-    }));
-    m_autoType = autoType;
-    command->sendAndRelease();
-}
-
 void TroopsController::retSaveDefence(const Dictionary* params) {
+    m_autoType = m_chosenAutoType;
     m_defenceInfos = countsOf(params->dictionary("defense"));
     if (m_showDefenceHint)
         CCCommonUtils::tellInDialog(textFor(m_defenceInfos.empty() ? Text::nobodyDefendsWall : Text::soldiersPrepareForBattle));
 }
 
 void TroopsController::retSaveAutoDefence(const Dictionary* params) {
+    m_autoType = m_chosenAutoType;
     bool isAutomatic = m_autoType == 1;  // the player may have switched it off since: the generals stand there all the same
     if (!isAutomatic && !params->has("defense")) return;
     initDefenceData(params->dictionary("defense"));

@@ -21,6 +21,10 @@ public:
 
     /// How many soldiers can go on one march.
     int getMaxSoilder() const;
+    /// The same if the muster yard had room for so many, with the player's bonuses.
+    static int marchSizeWith(int musterYardsSoldiers);
+    /// Nobody is chosen any more, and so many of each type can be.
+    void beginChoice(const Counts& most);
     /// Chooses so many of a type, as far as they are at home, and returns how many that is.
     int updateTmpBattleData(const std::string& soldierId, int count);
     void makeLoadNum(bool withGenerals);
@@ -60,7 +64,7 @@ public:
     void retSaveDefence(const engine::Dictionary* params);
     void retSaveAutoDefence(const engine::Dictionary* params);
 
-    // Nothing in the game calls these.
+    // Nothing in the game calls these. Choosing who mans the wall is in TroopsControllerWall.cpp.
     /// How many marches the castle allows.
     int getMaxSendTime() const;
     bool isFullHero() const { return m_selectedCount >= m_maxGenerals; }
@@ -104,6 +108,9 @@ private:
     std::list<SentBattle> m_sentBattles;
     bool m_showDefenceHint = false;
     bool m_canSwitchOff = true;
+
+    /// What the last order chose: it may still be waiting for a line while fresh data tell of the time before.
+    int m_chosenAutoType = 0;
 };
 
 inline TroopsController& troops() { return *TroopsController::getInstance(); }

@@ -7,7 +7,6 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
-#include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/WindowSize.h"
 #include "game/castle/GameConfig.h"

@@ -118,7 +118,7 @@ void ChatService::open(int channel) {
 void ChatService::coverGame() {
     if (!m_game || !isOpen || std::exchange(m_coversGame, true)) return;
     m_game->applicationDidEnterBackground();
-    engine::Scheduler::shared().resumeTarget(m_server);  // it is elsewhere, and does not sleep with the game
+    engine::Scheduler::shared().resumeTarget(m_server);  // the server is elsewhere, and does not sleep with the game
 }
 
 void ChatService::uncoverGame() {
@@ -158,7 +158,7 @@ std::string ChatService::channelInfo() const {
     return joined(entries, ",");
 }
 
-/// In milliseconds; empty without a mail.
+/// When the newest mail was written, in milliseconds; empty without a mail.
 std::string ChatService::lastMailTime() const {
     int64_t newest = 0;
     for (auto& [uid, mail] : mails) newest = std::max<int64_t>(newest, mail.createTime);

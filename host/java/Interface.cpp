@@ -75,7 +75,7 @@ std::vector<jvalue> listed(jmethodID id, va_list list) {
 template <class T>
 T resultOf(Environment& thread, Value value) {
     if constexpr (std::is_void_v<T>) return;
-    else if (std::holds_alternative<std::monostate>(value)) return T();  // it has thrown
+    else if (std::holds_alternative<std::monostate>(value)) return T();  // the method has thrown
     else if constexpr (std::same_as<T, jobject>) return thread.newLocal(std::get<std::shared_ptr<Object>>(std::move(value)));
     else return std::get<T>(value);
 }

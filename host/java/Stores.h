@@ -17,7 +17,7 @@ public:
     struct Sale {
         Shop shop;
         Order order;
-        std::string buyer;  // his uid: nobody else hears of it again
+        std::string buyer;  // the uid of the lord who has paid: only he hears of the sale again
         std::string product, time;
     };
 

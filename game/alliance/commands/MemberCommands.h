@@ -8,10 +8,8 @@
 /// Asks for the "list" of any alliance's members, and its "rankName"s.
 class GetAllianceMembersCommand : public DialogCommand, public Query {
 public:
-    explicit GetAllianceMembersCommand(const std::string& allianceId, RefusalNotice notice = RefusalNotice::Dialog)
-        : DialogCommand("al.rank") {
+    explicit GetAllianceMembersCommand(const std::string& allianceId) : DialogCommand("al.rank") {
         putParam("allianceId", allianceId);
-        setRefusalNotice(notice);
     }
 };
 
@@ -50,10 +48,7 @@ protected:
 /// Fills `AllianceManager::applyPlayerList`.
 class AllianceApplylistCommand : public DialogCommand, public Query {
 public:
-    explicit AllianceApplylistCommand(int page, RefusalNotice notice = RefusalNotice::Dialog) : DialogCommand("al.applylist") {
-        putParam("page", page);
-        setRefusalNotice(notice);
-    }
+    explicit AllianceApplylistCommand(int page) : DialogCommand("al.applylist") { putParam("page", page); }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

@@ -3,12 +3,10 @@
 #include "game/net/DialogCommand.h"
 #include "game/net/Query.h"
 
-/// Asks for the marches and rallies of the alliance and against it. When news ask for them, no refusal interrupts the player.
+/// Asks for the marches and rallies of the alliance and against it.
 class GetAllianceWarListCommand : public DialogCommand, public Query {
 public:
-    explicit GetAllianceWarListCommand(RefusalNotice notice = RefusalNotice::Dialog) : DialogCommand("alliance.team.ls") {
-        setRefusalNotice(notice);
-    }
+    GetAllianceWarListCommand() : DialogCommand("alliance.team.ls") {}
 };
 
 /// Dissolves a rally.

@@ -65,6 +65,7 @@ public:
         m_price = level->integer(key);
         m_gains = {level->integer64(key + "_add_honor"), level->integer64(key + "_add_point")};
         m_isUnlocked = level->integer("active") != 0;
+        m_allianceLevel = level->integer("alliance_lev");
 
         showIcon(m_icon1, iconOf(kind), 50);
         m_textFeiyong->setString(textFor(Text::priceBeforeAmount) + CC_CMDITOA(m_price));
@@ -74,14 +75,13 @@ public:
         m_plate->setVisible(m_isUnlocked);
         m_plate->setGrey(!canPay(kind, m_price));
         m_lockedPlate->setVisible(!m_isUnlocked);
-        m_textShuoming->setString(m_isUnlocked ? textFor(Text::tapToDonate)
-                                               : allianceLevelNeededText(level->integer("alliance_lev")));
+        m_textShuoming->setString(m_isUnlocked ? textFor(Text::tapToDonate) : allianceLevelNeededText(m_allianceLevel));
         m_textShuoming->setColor(m_isUnlocked ? white : lightRed);
     }
 
     void onTapped() override {
         playSoundEffect("diamonds");
-        if (!m_isUnlocked) return CCCommonUtils::tellInDialog(textFor(Text::allianceLevelTooLow));
+        if (!m_isUnlocked) return CCCommonUtils::tellInDialog(allianceLevelTooLowText(m_allianceLevel));
         if (!canPay(m_kind, m_price)) return CCCommonUtils::tellInDialog(textFor(currencies[m_kind].shortage));
         Waiting waiting;
         if (m_kind == Item) (new AllianceItemDonateCommand(m_level, m_gains))->sendAndRelease();
@@ -99,7 +99,7 @@ private:
     }
 
     DonationKind m_kind = Wood;
-    int m_level = 0, m_price = 0;
+    int m_level = 0, m_price = 0, m_allianceLevel = 0;
     DonationGains m_gains;
     bool m_isUnlocked = false;
     CCSafeObject<Node> m_icon1;

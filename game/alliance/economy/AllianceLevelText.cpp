@@ -19,7 +19,14 @@ std::string allianceTitle(int64_t level) {
     return level >= 1 && level <= highestAllianceLevel ? textFor(fmt::format("W00010{}", level - 1)) : std::string();
 }
 
-std::string allianceLevelNeededText(int level) {
+namespace {
+
+std::string nameOrNumber(int level) {
     auto name = allianceLevelName(level);
-    return textFor(Text::needsAllianceLevel, name.empty() ? CC_ITOA(level) : name);
+    return name.empty() ? CC_ITOA(level) : name;
 }
+
+}  // namespace
+
+std::string allianceLevelNeededText(int level) { return textFor(Text::needsAllianceLevel, nameOrNumber(level)); }
+std::string allianceLevelTooLowText(int level) { return textFor(Text::allianceLevelTooLow, nameOrNumber(level)); }

@@ -11,3 +11,5 @@ inline constexpr int highestAllianceLevel = 6;
 std::string allianceTitle(int64_t level);
 /// Says which level the alliance needs for something: by its name, or by its number where the table has none.
 std::string allianceLevelNeededText(int level);
+/// The same as an answer to whoever tries to have it.
+std::string allianceLevelTooLowText(int level);

@@ -166,7 +166,8 @@ void AllianceScienceDonateView::showPause() {
 }
 
 void AllianceScienceDonateView::onSendDonate(int number) {
-    if (AllianceSciences::isTooNew()) return CCCommonUtils::flyWarning(textFor(Text::tooNewToDonate));
+    if (auto left = AllianceSciences::secondsToFirstDonation(); left > 0)
+        return CCCommonUtils::flyWarning(textFor(Text::tooNewToDonate, CC_SECTOA(left)));
     auto option = AllianceSciences::optionOf(science(), number);
     if (option.amount < 1) return;
     bool mustPause = AllianceSciences::mustPause();

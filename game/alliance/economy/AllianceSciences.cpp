@@ -45,7 +45,9 @@ std::vector<Floor> floors() {
     return floors;
 }
 
-bool isTooNew() { return player().isfirstJoin == 0 && gameTime() - ownAlliance().joinTime < secondsBeforeFirstDonation(); }
+int64_t secondsToFirstDonation() {
+    return player().isfirstJoin == 0 ? ownAlliance().joinTime + secondsBeforeFirstDonation() - gameTime() : 0;
+}
 
 int64_t secondsOfPause() { return ownAlliance().donateCDTime - gameTime(); }
 

@@ -29,8 +29,8 @@ int pointsFor(int floor);
 /// The floors that are open, and the next one.
 std::vector<Floor> floors();
 
-/// Whether the player has joined too recently to donate.
-bool isTooNew();
+/// Who has just joined an alliance may not donate yet. 0 or less for all others.
+int64_t secondsToFirstDonation();
 int64_t secondsOfPause();
 /// Whether the player has donated so often that he must wait for the end of the pause, or pay.
 bool mustPause();

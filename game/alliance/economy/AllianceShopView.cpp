@@ -62,7 +62,7 @@ public:
     void onTapped() override {
         playSoundEffect("currency");
         auto& item = toolOf(m_itemId);
-        if (isLocked(item)) return CCCommonUtils::flyWarning(textFor(Text::allianceLevelTooLow));
+        if (isLocked(item)) return CCCommonUtils::flyWarning(allianceLevelTooLowText(item.alLv));
         if (double(ownAlliance().accPoint) < item.priceAll)
             return CCCommonUtils::flyWarning(textFor(Text::notEnoughContribution));
         openPopup(AllToolNumSelectView::create(m_itemId, m_mostForSale));

@@ -124,8 +124,7 @@ void AllianceInfoView::showAlliance() {
     initFun();
     updateApplyFlag();
     updateAllianceEvent();
-    bool isHistoryForgotten = alliances().events.size() <= 1;  // but for the announcement
-    if ((m_eventCount == 0 || isHistoryForgotten) && player().isInAlliance()) callMore();
+    if ((m_eventCount == 0 || isHistoryForgotten()) && player().isInAlliance()) callMore();
 }
 
 void AllianceInfoView::onExit() { post("msg_alliance_help_num_change"); }
@@ -215,10 +214,14 @@ void AllianceInfoView::onOKNow() {
     runAction(actions::call([] { GuideController::share()->guideFirstInAllianceView(); }));
 }
 
+/// But for the announcement. Fresh data take it with them.
+bool AllianceInfoView::isHistoryForgotten() const { return alliances().events.size() <= 1; }
+
 void AllianceInfoView::showEvents() {
     if (!m_eventNode->isVisible()) return;
     alliances().hasNewEvent = false;
     alliances().addAnnounceEvent();  // leaving an alliance forgets it, and an officer may have rewritten it
+    if (isHistoryForgotten() && m_events.size() > 1) return;  // it can be read on until the server tells it again
     m_events.clear();
     for (auto& [key, event] : alliances().events) m_events.push_back(event);
     // The announcement stands first: it still holds.

@@ -40,6 +40,7 @@ private:
     void callMore();
     void getCallData(NetResult* result);
     void onOKNow();
+    bool isHistoryForgotten() const;
     void showEvents();
     void updateAllianceEvent();
     void updateAnnounce();

@@ -16,6 +16,7 @@
 #include "game/base/News.h"
 #include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/base/Unasked.h"
 #include "game/mail/LoadMoreRow.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
@@ -151,6 +152,7 @@ void JoinAllianceView::request(const std::string& key, int page) {
     m_wheel = Waiting::showWheel(m_allianceList);
     auto kind = key.empty() ? GetAllianceListCommand::InOwnLanguage : GetAllianceListCommand::ByText;
     auto* command = new GetAllianceListCommand(key, page, kind);
+    Unasked unasked(false);  // he searches, or has no list yet
     sendAndHear(command, this, [=, this, number = ++m_requests](NetResult* result) {
         if (number != m_requests) return;
         m_wheel = nullptr;

@@ -15,6 +15,7 @@
 #include "game/base/text/Joined.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
+#include "game/base/Unasked.h"
 #include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/lord/PlayerInfo.h"
@@ -107,14 +108,13 @@ void AllianceInfoMembersView::bindLayout(LayoutBinder& layout) {
 void AllianceInfoMembersView::fetchMembers() {
     if (!admit(m_isOther || player().isInAlliance())) return;
     if (!m_isOther) m_allianceId = player().getAllianceId();
-    bool isAwaited = m_members.empty();  // else the list stays in use meanwhile
-    auto notice = isAwaited ? RefusalNotice::Dialog : RefusalNotice::None;
-    auto ask = [=, this](CommandBase* command, void (AllianceInfoMembersView::*take)(NetResult*)) {
-        if (isAwaited) command->waitOver(m_listContainer);
+    Unasked unasked(!m_members.empty());
+    auto ask = [this](CommandBase* command, void (AllianceInfoMembersView::*take)(NetResult*)) {
+        if (m_members.empty()) command->waitOver(m_listContainer);  // else the list stays in use meanwhile
         sendAndThen(command, this, take);
     };
-    if (showsApplicants()) ask(new AllianceApplylistCommand(1, notice), &AllianceInfoMembersView::onGetAppAllianceMembers);
-    ask(new GetAllianceMembersCommand(m_allianceId, notice), &AllianceInfoMembersView::onGetAllianceMembers);
+    if (showsApplicants()) ask(new AllianceApplylistCommand(1), &AllianceInfoMembersView::onGetAppAllianceMembers);
+    ask(new GetAllianceMembersCommand(m_allianceId), &AllianceInfoMembersView::onGetAllianceMembers);
 }
 
 void AllianceInfoMembersView::onExit() {
@@ -149,10 +149,11 @@ void AllianceInfoMembersView::onGetAllianceMembers(NetResult* result) {
     if (auto* names = params->as<Dictionary>("rankName"))
         for (auto& group : m_groups) group.title = rankTitle(group.rank, names->text(CC_ITOA(group.rank)));
 
-    auto known = std::exchange(m_members, {});
+    std::map<std::string, CCSafeObject<AllianceInfoMember>> known;
+    for (auto& member : std::exchange(m_members, {})) known.emplace(member->uid, member);
     for (auto* entry : recordsOf(params->array("list"))) {
-        auto same = std::ranges::find(known, entry->text("uid"), [](auto& member) { return member->uid; });
-        auto& member = *m_members.emplace_back(same == known.end() ? make<AllianceInfoMember>() : same->get());
+        auto* same = findObjectIn(known, entry->text("uid"));
+        auto& member = *m_members.emplace_back(same ? same : make<AllianceInfoMember>());
         member.parseInfo(entry);
         member.allianceId = m_allianceId;
         if (m_isOther) member.online = true;  // when others are away is their secret

@@ -9,6 +9,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/base/Unasked.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/alliance/AllianceWar.h"
@@ -149,7 +150,8 @@ void AllianceWarDetailView::updateTime() {
 }
 
 void AllianceWarDetailView::askForTeam() {
-    sendAndThen(new GetAllianceWarListCommand(RefusalNotice::None), this, &AllianceWarDetailView::takeTeam);
+    Unasked unasked;
+    sendAndThen(new GetAllianceWarListCommand, this, &AllianceWarDetailView::takeTeam);
 }
 
 void AllianceWarDetailView::takeTeam(NetResult* result) {

@@ -6,6 +6,7 @@
 #include "game/alliance/war/WarRules.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Unasked.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
@@ -53,8 +54,10 @@ void AllianceWarView::onClickTab(int tab) {
 
 /// Once the list is there, it stays in use while the server tells what has changed.
 void AllianceWarView::askForWars() {
-    if (m_hasList) return sendAndThen(new GetAllianceWarListCommand(RefusalNotice::None), this, &AllianceWarView::updateInfo);
-    sendAndWait(new GetAllianceWarListCommand, m_infoList, this, &AllianceWarView::updateInfo);
+    Unasked unasked(m_hasList);
+    auto* command = new GetAllianceWarListCommand;
+    if (!m_hasList) command->waitOver(m_infoList);
+    sendAndThen(command, this, &AllianceWarView::updateInfo);
 }
 
 void AllianceWarView::updateInfo(NetResult* result) {

@@ -1,10 +1,15 @@
 #pragma once
 
 #include "game/base/LocalController.h"
+#include "game/texts/Refusals.h"
+
+/// The sentences of a text in which no place such as "{0}" is left. A server names a text by its key alone, and among the keys
+/// are small numbers.
+std::string withoutGaps(const std::string& text);
 
 /// Why the server has refused something, by the code that it gives. A code that has no text is shown as it is.
 template <class... Arguments>
 std::string refusalText(std::string_view code, const Arguments&... arguments) {
-    auto text = textFor(code, arguments...);
-    return text.empty() ? std::string(code) : text;
+    auto text = textFor(code, arguments...), words = withoutGaps(text);
+    return text.empty() ? std::string(code) : words.empty() ? textFor(Text::cannotBeDone) : words;
 }

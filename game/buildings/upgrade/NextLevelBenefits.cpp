@@ -96,6 +96,7 @@ std::vector<std::string> parametersOfNextLevel(const FunBuildInfo& building) {
 /// What a parameter comes to with the player's bonuses.
 double withBonuses(int buildingType, int number, double parameter) {
     using CCCommonUtils::getEffectValueByNum;
+    if (buildingType == BuildingType::Stone) return TroopsController::marchSizeWith(int(parameter));
     if (buildingType == BuildingType::Hospital)
         return woundedCapacity(int(parameter), getEffectValueByNum(Effect::WoundedCapacity),
                                getEffectValueByNum(Effect::WoundedCapacityPercent));
@@ -151,8 +152,7 @@ void NextLevelBenefits::addRaised(const FunBuildInfo& building) {
         for (auto& [name, parameter, kind] : raised.numbers) {
             double now = withBonuses(building.type, parameter, parameterOf(building, parameter));
             double next = withBonuses(building.type, parameter, numberOf(nextParameters.at(size_t(parameter - 1))));
-            auto value = building.type == BuildingType::Stone ? troops().getMaxSoilder() : int64_t(now);
-            rows.push_back({textFor(name), value, changeText(std::llround(next - now)), kind});
+            rows.push_back({textFor(name), int64_t(now), changeText(std::llround(next - now)), kind});
         }
     }
 }

@@ -44,9 +44,7 @@ bool Requirement::isMet() const {
             auto* research = findResearch(id);
             return research && research->level >= amount;
         }
-        case DragonBuilding:
-            return dragonBuildings().isExistBuildByTypeLv(buildingType(), buildingLevel()) ||
-                   city().isExistBuildByTypeLv(buildingType(), buildingLevel());
+        case DragonBuilding: return dragonBuildings().isExistHereOrInCity(buildingType(), buildingLevel());
         default: return false;
     }
 }

@@ -12,7 +12,7 @@ struct Requirement {
         Queue = 3,  // a free queue: the amount is the id of the one that is free next
         Gain = 4,   // combat or experience, which come with it
         Research = 5,
-        DragonBuilding = 6,
+        DragonBuilding = 6,  // what a building of the dragons needs, in their village or in the city
         DragonQueue = 7,
         Silver = 8,
     };

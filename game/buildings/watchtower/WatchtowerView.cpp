@@ -6,6 +6,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/base/Unasked.h"
 #include "game/buildings/BuildingTitle.h"
 #include "game/buildings/watchtower/EnemyInfoCell.h"
 #include "game/events/commands/MonsterSiegeCommands.h"
@@ -85,7 +86,11 @@ void WatchtowerView::secondConfirm() {
     refreshIgnoreList();
 }
 
-void WatchtowerView::askForSiege() { sendAndThen(new MonsterSiegeActivityInfoCommand, this, &WatchtowerView::getInfoCallBack); }
+/// Who looks for enemies has not asked for an event.
+void WatchtowerView::askForSiege() {
+    Unasked unasked;
+    sendAndThen(new MonsterSiegeActivityInfoCommand, this, &WatchtowerView::getInfoCallBack);
+}
 
 void WatchtowerView::getInfoCallBack(NetResult* result) {
     siege().parse(result->getParams());

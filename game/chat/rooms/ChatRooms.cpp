@@ -5,6 +5,7 @@
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/KeptWords.h"
+#include "game/chat/OldLines.h"
 #include "game/chat/rooms/ChatRoomCommands.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/chat/Sequence.h"
@@ -36,6 +37,7 @@ void store(MailInfo& room, MailDialogInfo* line, bool isPush, bool isUnread) {
     MailCounters::change(room, [&] {
         room.dialogs.insert(isPush ? room.dialogs.end() : place.at, line);
         room.unread += isUnread;
+        if (isPush) OldLines::forgetIn(room.dialogs);
     });
 }
 
@@ -63,7 +65,7 @@ bool isNews(const RoomMessage& message, ChatRooms::Arrival arrival) {
     return isPushed || arrival == ChatRooms::Arrival::Missed;
 }
 
-/// A push names the room only when that is its news.
+/// A room's name as a message tells it; empty for none. A push tells it only when the room has been renamed.
 std::string roomNameIn(const RoomMessage& message, bool isPush) {
     return message.kind == RoomMessage::Renamed ? message.text : isPush ? "" : message.roomName;
 }
@@ -90,10 +92,10 @@ void tellMembers(const RoomMessage& message) {
     }
 }
 
-/// The device knows by it the newest line that has gone with a room of this lord's.
+/// The store's key for the newest line that this lord has removed with a room.
 std::string removalKey(const std::string& roomId) { return "chat_room_removed_" + player().uid + "/" + roomId; }
 
-/// The same where that line was not known: when the room was removed.
+/// The store's key for the time at which this lord has removed a room whose lines were not known.
 std::string removalTimeKey(const std::string& roomId) { return "chat_room_removed_at_" + player().uid + "/" + roomId; }
 
 /// Whether the player has removed a room since this line came.

@@ -32,7 +32,7 @@ bool tellChat(const char* method, const Arguments&... arguments) {
     return ChatServiceVantor::enableNativeChat && callJava(service, method, arguments...);
 }
 
-/// The same while it has the list of mails.
+/// Calls the chat service while it shows the list of mails.
 template <class... Arguments>
 bool tellMailList(const char* method, const Arguments&... arguments) {
     return mails().getIsNewMailListEnable() && callJava(service, method, arguments...);
@@ -133,13 +133,6 @@ void ChatServiceVantor::showChannelListFromGame(bool isReturn) {
     isChatShowing = true;
 }
 
-void ChatServiceVantor::showForumFromGame(std::optional<string_view> address) {
-    if (isChatShowing || isForumShowing) return;
-    setGameLanguage();
-    if (address ? tellChat("showForumFromGame", *address) : tellChat("showForumFromGame", JavaText(nullptr)))
-        isChatShowing = isForumShowing = true;
-}
-
 void ChatServiceVantor::showMemberSelectorFromGame() {
     if (!isChatShowing && tellChat("showMemberSelectorFromGame")) isChatShowing = true;
 }
@@ -151,7 +144,6 @@ void ChatServiceVantor::exitChatActivityFromGame() {
 void ChatServiceVantor::notifyReturnGame() { tellChat("onReturnGame"); }
 void ChatServiceVantor::setContactModState() { tellChat("setContactModState"); }
 void ChatServiceVantor::postUIShow() { tellMailList("postUIShow"); }
-void ChatServiceVantor::toggleFullScreen(bool isFull) { tellChat("toggleFullScreen", isFull); }
 void ChatServiceVantor::goBackToNewMailList() { JNIScheduleObject::getInstance()->goBackToNewMailList(); }
 
 void ChatServiceVantor::stopReturnToChat() {
@@ -163,21 +155,20 @@ void ChatServiceVantor::hideChatInputView() { tellInputBar("hideChatInputView");
 void ChatServiceVantor::enableChatInputView() { tellInputBar("enableChatInputView"); }
 void ChatServiceVantor::disableChatInputView() { tellInputBar("disableChatInputView"); }
 std::string ChatServiceVantor::getChatInputText() { return askForText(inputBar, "getChatInputText"); }
-void ChatServiceVantor::setSendButtonText(string_view text) { tellInputBar("setSendButtonText", text); }
-void ChatServiceVantor::setEditTextHintText(string_view text) { tellInputBar("setEditTextHintText", text); }
 
-void ChatServiceVantor::notifyMessageIndex(int index, string_view channelId, string_view name, bool isModerators) {
-    if (index < 0 || channelId.empty()) return refuse("notifyMessageIndex error");
-    tellChat("notifyMessageIndex", index, channelId, name, isModerators);
+bool ChatServiceVantor::notifyMessageIndex(int index, string_view channelId, string_view name, bool isModerators) {
+    bool makesSense = index >= 0 && !channelId.empty();
+    if (!makesSense) refuse("notifyMessageIndex error");
+    return makesSense && tellChat("notifyMessageIndex", index, channelId, name, isModerators);
 }
 
-void ChatServiceVantor::notifyMailDataIndex(int index, bool wasAskedFor) {
-    if (index < 0) return logInfo("notifyMailDataIndex error");
-    callJava(service, "notifyMailDataIndex", index, wasAskedFor);
+bool ChatServiceVantor::notifyMailDataIndex(int index, bool wasAskedFor) {
+    if (index < 0) logInfo("notifyMailDataIndex error");
+    return index >= 0 && callJava(service, "notifyMailDataIndex", index, wasAskedFor);
 }
 
-void ChatServiceVantor::notifyUserInfo(int index) { tellChat("notifyUserInfo", index); }
-void ChatServiceVantor::notifySearchedUserInfo(int index) { tellChat("notifySearchedUserInfo", index); }
+bool ChatServiceVantor::notifyUserInfo(int index) { return tellChat("notifyUserInfo", index); }
+bool ChatServiceVantor::notifySearchedUserInfo(int index) { return tellChat("notifySearchedUserInfo", index); }
 void ChatServiceVantor::notifyUserUids(string_view uids, string_view times) { tellChat("notifyUserUids", uids, times); }
 
 std::string ChatServiceVantor::getChannelInfo() { return askForText(service, "getChannelInfo"); }
@@ -244,14 +235,7 @@ void ChatServiceVantor::setMailSave(string_view uid, int type, int saved) {
 
 void ChatServiceVantor::postMailUpdate(string_view update) { tellMailList("postMailUpdate", update); }
 void ChatServiceVantor::postMailDealStatus(string_view uid) { tellMailList("postMailDealStatus", uid); }
-void ChatServiceVantor::postMailDeleteStatus(string_view uid) { tellMailList("postMailDeleteStatus", uid); }
-void ChatServiceVantor::postMailParseStart() { tellMailList("postMailParseStart"); }
 void ChatServiceVantor::handleGetNewMailMsg(string_view summary) { tellChat("handleGetNewMailMsg", summary); }
-void ChatServiceVantor::clearCurMailData() { tellChat("clearCurMailData"); }
-
-bool ChatServiceVantor::getHasRequestDataBefore(string_view partnerUid) {
-    return !partnerUid.empty() && askWhether("getHasRequestDataBefore", partnerUid);
-}
 
 void ChatServiceVantor::setChannelMemberArray(int channel, string_view roomId, string_view memberUids, string_view roomName) {
     tellChat("setChannelMemberArray", channel, roomId, memberUids, roomName);
@@ -288,4 +272,24 @@ void ChatServiceVantor::postTranslateByLuaStart() {
 
 void ChatServiceVantor::postTranslatedResult(string_view result) {
     if (m_autoTranslateWithGoogle == translationByScripts) callJava(service, "postTranslatedResult", result);
+}
+
+// Nothing in the game calls these.
+
+void ChatServiceVantor::showForumFromGame(std::optional<string_view> address) {
+    if (isChatShowing || isForumShowing) return;
+    setGameLanguage();
+    if (address ? tellChat("showForumFromGame", *address) : tellChat("showForumFromGame", JavaText(nullptr)))
+        isChatShowing = isForumShowing = true;
+}
+
+void ChatServiceVantor::toggleFullScreen(bool isFull) { tellChat("toggleFullScreen", isFull); }
+void ChatServiceVantor::setSendButtonText(string_view text) { tellInputBar("setSendButtonText", text); }
+void ChatServiceVantor::setEditTextHintText(string_view text) { tellInputBar("setEditTextHintText", text); }
+void ChatServiceVantor::postMailDeleteStatus(string_view uid) { tellMailList("postMailDeleteStatus", uid); }
+void ChatServiceVantor::postMailParseStart() { tellMailList("postMailParseStart"); }
+void ChatServiceVantor::clearCurMailData() { tellChat("clearCurMailData"); }
+
+bool ChatServiceVantor::getHasRequestDataBefore(string_view partnerUid) {
+    return !partnerUid.empty() && askWhether("getHasRequestDataBefore", partnerUid);
 }

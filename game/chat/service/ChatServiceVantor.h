@@ -46,8 +46,8 @@ struct ChatServiceVantor {
     static void setChatHorn();
     static void trackExceptionOnFB(std::string_view type, std::string_view place);
 
-    // Its screens
-    static inline bool isChatShowing = false;  // or another of them
+    // The service's screens
+    static inline bool isChatShowing = false;  // any of its screens is open
     static inline bool isForumShowing = false;
     static void noteClosed() { isChatShowing = isForumShowing = false; }
     /// The chat service's screens have put the game into the background, until the player is back in it. Its line to the server
@@ -56,9 +56,9 @@ struct ChatServiceVantor {
     static constexpr int noChannel = -1;
     static inline int m_channelType = noChannel;      // the `ServiceChannel` to show, or shown last
     static inline bool m_isNoticItemUsed = false;     // the chat opens for a horn message that an item pays for
-    static inline bool m_rememberPosition = false;    // it opens where it was scrolled to
-    static inline bool isChatDialogNeedBack = false;  // it is to come back after what it has asked of the game
-    static inline int m_curPopupWindowNum = 0;        // the `popupCount` under it
+    static inline bool m_rememberPosition = false;    // the chat opens where the player had scrolled to
+    static inline bool isChatDialogNeedBack = false;  // the chat comes back after what it has asked of the game
+    static inline int m_curPopupWindowNum = 0;        // the `popupCount` when the chat was opened
     /// The game's views that are open or wait in the go-back history.
     static int popupCount();
     /// Opens the chat on `m_channelType`, unless it is open.
@@ -76,7 +76,7 @@ struct ChatServiceVantor {
     static void goBackToNewMailList();
     static void stopReturnToChat();
 
-    // Its input bar, under a view of the game
+    // The service's input bar, under a view of the game
     static inline ChatServiceMessageListener* sendMessageListener = nullptr;
     static void setSendMessageListener(ChatServiceMessageListener* listener) { sendMessageListener = listener; }
     static void showChatInputView();
@@ -85,16 +85,16 @@ struct ChatServiceVantor {
     static void disableChatInputView();
     static std::string getChatInputText();
 
-    // Lists are parked in pages. The service is told a page's index, and fetches it.
+    // Lists wait for the service in `ServicePages`. Each `notify…Index` or `…Info` returns whether the service has heard of one.
     static inline int m_curSendChatIndex = 0;  // of the next page of each kind
     static inline int m_curSendMailIndex = 0;
     static inline int m_curUserInfoIndex = 0;
-    static inline std::string uidStr;  // the players it has asked about, joined by "|"
+    static inline std::string uidStr;  // the players whom the service has asked about, joined by "|"
     /// `channelId` is "0" for the chats of kingdom and alliance, else the partner's uid or the room's id.
-    static void notifyMessageIndex(int index, std::string_view channelId, std::string_view name, bool isModerators);
-    static void notifyMailDataIndex(int index, bool wasAskedFor);
-    static void notifyUserInfo(int index);
-    static void notifySearchedUserInfo(int index);
+    static bool notifyMessageIndex(int index, std::string_view channelId, std::string_view name, bool isModerators);
+    static bool notifyMailDataIndex(int index, bool wasAskedFor);
+    static bool notifyUserInfo(int index);
+    static bool notifySearchedUserInfo(int index);
     /// Players whom the chat service may have to show, and when they last changed; joined by "_".
     static void notifyUserUids(std::string_view uids, std::string_view times);
 

@@ -42,7 +42,7 @@ void JNIScheduleObject::onResume(int channel) {
 }
 
 void JNIScheduleObject::handleResume(float) {
-    if (!isPlayerIn()) return;  // he has been logged out meanwhile
+    if (!isPlayerIn()) return;  // the player has been logged out meanwhile
     logInfo("JNIScheduleObject::handleResume {}", m_action.actionAfterResume);
     ChatServiceVantor::isChatDialogNeedBack = true;
     auto action = m_action;

@@ -36,7 +36,7 @@ int folderOf(int type) {
     }
 }
 
-/// Empty for conversations, which lie in none.
+/// The Java part's name for a folder; empty for conversations, which lie in none.
 std::string_view nameOfFolder(int folder) {
     switch (folder) {
         case MailTab::System: return "system";
@@ -103,7 +103,7 @@ void GetNewMsgCommand::takeChannels(const Dictionary* params) {
         m_summary.push_back(
             fmt::format("{}|{}|{}|{}", type, id, seqIdText(channel, "firstSeqId"), seqIdText(channel, "lastSeqId")));
         bool isRoom = type == ServiceChannel::ChatRoom && mails().getChatRoomEnable();
-        if (isRoom && !id.empty()) mails().addChatRoomId(id);  // he is its member whether or not it has news
+        if (isRoom && !id.empty()) mails().addChatRoomId(id);  // the player is its member whether or not it has news
         if (!hasNews) continue;
         if (ServiceChannel::isChat(type)) takeChat(channel, m_heldSeqIds[id]);
         else if (isRoom) takeRoom(channel, m_heldSeqIds[id]);
@@ -133,7 +133,7 @@ void GetNewMsgCommand::takeRoom(const Dictionary* channel, int heldSeqId) const 
         if (message && room && message->seqId > heldSeqId)
             news->add(ChatMailInfo::create(room, message, true, ServiceChannel::ChatRoom));
     }
-    if (!MailStore::findMail(id)) return;  // the player has removed it, there too
+    if (!MailStore::findMail(id)) return;  // the player has removed the room, in the Java part too
     ChatServiceVantor::setChannelMemberArray(ServiceChannel::ChatRoom, id, joinedUids(members), name);
     if (news->empty()) return;
     ChatServiceVantor::postIsChatRoomMemberFlag(id, true);

@@ -21,7 +21,7 @@ public:
     int hold(const CommandBase& command, const WordsBox& readers);
     /// A line has gone out.
     void release(int number);
-    /// It has waited for too long.
+    /// A line has waited for too long.
     void giveUp(int number);
     /// The player is in again: what the device has kept goes out.
     void sendThoseOfLastTime();

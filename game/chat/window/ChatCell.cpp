@@ -260,7 +260,8 @@ void ChatCell::onLineTap() {
     if (!isBoard() || (isOwnBoard && !isOwn(m_line))) openPopup(ChatFunView::create(m_line, m_list));
 }
 
-/// The menu needs to know whether he has an alliance. It opens for the line that was tapped, unless the player has gone on.
+/// The menu needs to know whether the sender has an alliance. It opens for the line that was tapped, unless the player has gone
+/// on.
 void ChatCell::checkSender() {
     if (std::exchange(m_isChecking, true)) return;
     auto inFront = [] { return popups().getCurrentPopupView(); };
@@ -294,6 +295,8 @@ void ChatCell::askForTranslation() {
         if (line && params->readIfPresent("translationMsg", line->translationMsg)) post("chat_update");
     });
 }
+
+// Nothing in the game calls this.
 
 void ChatCell::onShieldClick() const {
     if (state().chatShieldInfo.isReachLimit()) return CCCommonUtils::flyText(textFor(Text::blockedListIsFull));

@@ -45,7 +45,6 @@ bool ChatView::init(int mode, std::string_view boardAllianceId, int hornMode) {
     setTitleName(textFor(isBoard ? Text::commentBoard : Text::chatTitle));
     m_tabNode->setVisible(!isBoard);
     m_listTop = m_infoList->getPositionY() + m_infoList->getContentSize().height + (isBoard ? tabsHeight : 0);
-    m_list->setDelegate(this);
     m_list->onPullAtStart([this] { askForOlder(); });
     m_inputBox->setShowLineNum(6);
     showMode(mode);
@@ -113,8 +112,9 @@ bool ChatView::hasOlder() const {
     return m_mode == ChatChannel::Alliance && m_chat->m_allianceHasMore && player().isInAlliance();
 }
 
-void ChatView::scrollViewDidScroll(ScrollView*) {
+void ChatView::scrollViewDidScroll(ScrollView* list) {
     constexpr float shortestPull = 30;
+    MessagesView::scrollViewDidScroll(list);
     m_loadingMoreText->setVisible(hasOlder() && m_list->minContainerOffset().y - m_list->getContentOffset().y > shortestPull);
 }
 
@@ -128,14 +128,14 @@ void ChatView::askForOlder() {
 
 // The input
 
-/// They may be longer than a call by the horn.
+/// Puts what waits for this chat into the box. It may be longer than a call by the horn.
 void ChatView::takeWords() {
     m_inputBox->setMaxChars(longestMessage);
     writeTo(WordsBox::ofList(m_mode, m_boardAllianceId));
     m_inputBox->setMaxChars(mostCharacters());
 }
 
-/// It rolls, and so exists only while it is seen.
+/// The line above the box rolls, and so exists only while it is seen.
 void ChatView::showHornLine() {
     constexpr float speed = 80;
     m_noticeTxtNode->removeAllChildren();
@@ -163,7 +163,7 @@ void ChatView::switchState() {
     m_inputBox->resize({inputSize.width - x, m_inputBox->getContentSize().height});
     m_inputBox->changeBG(withHorn ? "chat_notice_input_bg.png" : "UI_Alliance_TextBox.png");
     m_inputBox->setMaxChars(longestMessage);
-    m_inputBox->setText(std::string(m_inputBox->getText()));  // its lines break anew
+    m_inputBox->setText(std::string(m_inputBox->getText()));  // the text's lines break anew
     m_inputBox->setMaxChars(mostCharacters());
     onEditTextEvent();
     fitToInput();

@@ -7,7 +7,7 @@
 #include "game/chat/window/MessagesView.h"
 
 /// What players write to each other: the chats of kingdom and alliance, or the board of some alliance.
-class ChatView : public MessagesView, public engine::ScrollViewDelegate {
+class ChatView : public MessagesView {
 public:
     /// `mode` is a `ChatChannel` or `CommentBoard::list`. With `hornMode` 1 the kingdom's chat begins with the horn.
     static ChatView* create(int mode, std::string_view boardAllianceId = {}, int hornMode = 0) {
@@ -19,7 +19,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override;
     void onExit() override;
-    void scrollViewDidScroll(engine::ScrollView*) override;
+    void scrollViewDidScroll(engine::ScrollView* list) override;
 
     void showMode(int mode);
     void changeTo(int mode);

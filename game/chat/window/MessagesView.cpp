@@ -1,5 +1,7 @@
 #include "game/chat/window/MessagesView.h"
 
+#include "game/chat/OldLines.h"
+
 using namespace engine;
 
 void MessagesView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_infoList, m_editNode, m_sendBtn)); }
@@ -7,6 +9,7 @@ void MessagesView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_i
 bool MessagesView::initMessages(std::string_view layoutName) {
     if (!setLayout(layoutName)) return false;
     m_list = ListView::create(m_infoList);
+    m_list->setDelegate(this);
     m_inputBox = InputFieldMultiLine::create(inputSize, "UI_Alliance_TextBox.png", 24);
     m_inputBox->setAnchorPoint({});
     m_inputBox->setLineNumber(2);
@@ -24,6 +27,8 @@ void MessagesView::showMessages(ListRows rows, const std::string& oldest) {
     if (followsNewest) scrollToNewest();
     else if (isAtOldest && haveOlderCome) m_list->setContentOffset({0, std::max(fromNewest, m_list->minContainerOffset().y)});
 }
+
+void MessagesView::scrollViewDidScroll(ScrollView*) { m_keptLines = isAtNewest() ? nullptr : OldLines::keep(); }
 
 void MessagesView::writeTo(const WordsBox& box) {
     if (std::exchange(m_box, box) != box) leaveBox();

@@ -7,8 +7,10 @@
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/text/InputFieldMultiLine.h"
 
+#include <memory>
+
 /// What the chat and a conversation by mail share: messages, the newest at the lower end, above a box to write in.
-class MessagesView : public PopupBaseView, public ChatServiceMessageListener {
+class MessagesView : public PopupBaseView, public ChatServiceMessageListener, public engine::ScrollViewDelegate {
 protected:
     static constexpr engine::Size inputSize{460, 60};
 
@@ -26,6 +28,7 @@ protected:
     /// Takes the message out of the box, which is empty for the next one. Only then may it go out: if the game ended in between,
     /// words that everybody has read would stand there as if they had never been sent.
     std::string takeMessage();
+    void scrollViewDidScroll(engine::ScrollView*) override;
     bool isAtNewest() const { return m_list->getContentOffset().y > -1; }
     /// Scrolls to the very end of the newest message, be it higher than the list.
     void scrollToNewest() { m_list->setContentOffset({0, std::max(m_list->minContainerOffset().y, 0.f)}); }
@@ -40,4 +43,5 @@ private:
     CCSafeObject<engine::Node> m_editNode;
     WordsBox m_box;
     std::string m_oldest;
+    std::shared_ptr<const void> m_keptLines;
 };

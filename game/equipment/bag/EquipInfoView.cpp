@@ -9,11 +9,9 @@
 #include "game/equipment/forge/ForgingOdds.h"
 #include "game/net/Waiting.h"
 #include "game/texts/army/Battle.h"
-#include "game/texts/castle/ResearchScreens.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/items/Equipment.h"
 #include "game/texts/items/Items.h"
-#include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -22,12 +20,6 @@
 using namespace engine;
 
 namespace {
-
-/// Empty when the bag holds none.
-std::string sparePieceOf(int itemId) {
-    auto pieces = equipment().sparePiecesOf(itemId);
-    return pieces.empty() ? std::string() : pieces.front();
-}
 
 /// What a crystal grows by itself stands between its other properties, and a mere kind has grown nothing.
 EquipmentInfo withoutGaps(EquipmentInfo piece) {
@@ -52,12 +44,6 @@ EquipInfoView* EquipInfoView::create(const std::string& uuid) {
 EquipInfoView* EquipInfoView::createWithEquipId(int itemId) {
     auto* card = makeInitialised<EquipInfoView>(itemId);
     if (card) card->showKind();
-    return card;
-}
-
-EquipInfoView* EquipInfoView::createWithBrokenEquip(int itemId, int count) {
-    auto* card = makeInitialised<EquipInfoView>(itemId);
-    if (card) card->showBrokenKind(count);
     return card;
 }
 
@@ -91,7 +77,7 @@ bool EquipInfoView::isOfBestColour() const { return kind().color == ForgingOdds:
 
 bool EquipInfoView::isWorn() const { return equipment().m_wornEquipMap.contains(m_uuid); }
 
-bool EquipInfoView::isPieceGone() const { return !ownedPiece().empty() && equipment().getPiece(ownedPiece()).id == 0; }
+bool EquipInfoView::isPieceGone() const { return !m_uuid.empty() && equipment().getPiece(m_uuid).id == 0; }
 
 void EquipInfoView::showProperties(const EquipmentInfo& piece) {
     m_levelLabel->setString(levelText(piece.level));
@@ -128,15 +114,6 @@ void EquipInfoView::showKind() {
     m_destroyBtn->setVisible(false);
 }
 
-void EquipInfoView::showBrokenKind(int count) {
-    m_msg2Label->setString(textFor(Text::details));
-    m_desLabel->setString(textFor(kind().description));
-    m_mateBtn->setTitle(textFor(Text::combineItems));
-    m_mateBtn->setEnabled(!isOfBestColour() && count > 0);
-    if (!m_mateBtn->isEnabled())
-        m_msg1Label->setString(textFor(isOfBestColour() ? Text::highestLevelReached : Text::noEquipmentToCombine));
-}
-
 void EquipInfoView::openCombining() {
     playSoundEffect("currency");
     closeSelf();
@@ -144,7 +121,6 @@ void EquipInfoView::openCombining() {
 }
 
 void EquipInfoView::onClickMateBtn() {
-    if (m_uuid.empty()) return openCombining();
     playSoundEffect("currency");
     closeSelf();
     Waiting waiting;
@@ -159,14 +135,12 @@ void EquipInfoView::onClickDestroyBtn() {
 }
 
 void EquipInfoView::onYesDestroy() {
-    if (m_uuid.empty()) m_sparePiece = sparePieceOf(m_itemId);
-    if (ownedPiece().empty()) return;
     Waiting waiting;
-    if (isCrystal()) equipment().startSellLongEquipment(ownedPiece());
-    else equipment().startDesEquipment(ownedPiece());
+    if (isCrystal()) equipment().startSellLongEquipment(m_uuid);
+    else equipment().startDesEquipment(m_uuid);
 }
 
-/// The piece may be another one, whose card the player has closed by now.
+/// The news may be about another piece, whose card the player has closed by now.
 void EquipInfoView::onPiecesGone(Object* brokenMark) {
     if (!isPieceGone()) return;
     if (brokenMark)

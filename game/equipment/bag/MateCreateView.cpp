@@ -83,7 +83,7 @@ int MateCreateView::countOf(int itemId) const {
 
 bool MateCreateView::hasNextColour() const { return colourOf(m_itemId) < ForgingOdds::colours - 1; }
 
-/// Those of a family share their description.
+/// The items of a family share their description.
 void MateCreateView::findFamily() {
     auto description = itemFor(m_itemId)->text("description");
     for (auto& [id, row] : *groupFor(m_mode == MaterialCreateCommand::Materials ? "goods" : "equipment"))
@@ -117,7 +117,7 @@ void MateCreateView::showCounts() {
     m_num2Label->setString(CC_CMDITOA(countOf(product())));
 }
 
-/// What is being combined goes on, and so do the sparks around what has come of it.
+/// New counts stop neither a combining under way nor the sparks around what has come of the last.
 void MateCreateView::onGoodsChanged() {
     showCounts();
     auto& timers = Scheduler::shared();
@@ -187,13 +187,13 @@ void MateCreateView::celebrate() {
                                     fontSize);
 }
 
-/// The tapped one becomes the product.
+/// The tapped item becomes the product.
 void MateCreateView::onMemberTap(size_t index) {
     if (index == 0) CCCommonUtils::flyWarning(textFor(Text::lowestQualityMaterial));
     select(m_family[index == 0 ? 0 : index - 1]);
 }
 
-/// Leads to where the player gets more.
+/// An empty place leads to where the player gets more.
 void MateCreateView::onSlotTap(int index) {
     if (!hasNextColour() || index < countOf(m_itemId)) return;
     if (m_mode == MaterialCreateCommand::Materials) gotoWorkShop();

@@ -189,7 +189,7 @@ void EquipmentCreateView::onSecond() {
     addBatchedEffectsAt(m_popNode, "CardOut", 8, m_newEIconNode);
 }
 
-/// The end of the view's own work is shown, not passed over.
+/// When the view's own work has ended meanwhile, `onSecond` has that to show.
 void EquipmentCreateView::onGoodsChanged() {
     if (m_showsOwnWork == isOwnWorkRunning()) showState();
 }

@@ -12,7 +12,7 @@ public:
     /// Null for a player who has no building to forge in.
     static EquipmentCreateView* create(int equipmentId) { return engine::makeInitialised<EquipmentCreateView>(equipmentId); }
     bool init(int equipmentId);
-    /// Whether its opening animation is over.
+    /// Whether the view's opening animation is over.
     bool hasOpened() const { return !getAnimationManager()->isPlaying(); }
     /// "FR3_1" are the materials, "FR3_2" the chances and "FR3_3" the button.
     engine::Node* getGuideNode(std::string_view name) const;

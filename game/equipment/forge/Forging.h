@@ -33,7 +33,7 @@ struct Price {
 
 /// The key of the player's building in which pieces are forged; 0 when he has none.
 int buildingKey();
-/// Where the server has not told when the work began, it counts from the first look at it.
+/// The work under way. Where the server has not told when it began, it counts from the first call.
 std::optional<Work> work();
 /// Finishes the work for gold, or tells the player that he lacks it.
 void speedUp();

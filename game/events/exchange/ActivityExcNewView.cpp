@@ -5,6 +5,7 @@
 #include "game/base/News.h"
 #include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/Unasked.h"
 #include "game/events/ActivityController.h"
 #include "game/events/exchange/ActivityExcNewCell.h"
 #include "game/events/model/ExchangeOffers.h"
@@ -83,6 +84,7 @@ void ActivityExcNewView::requestOffers() {
     if (!events().exchangeRefresh.contains(m_activityId)) return refreshTabView();  // the event is over
     setBusy(true);
     Waiting waiting(m_listNode);
+    Unasked unasked(false);  // without them he can exchange nothing
     events().startGetAct6Data();
 }
 

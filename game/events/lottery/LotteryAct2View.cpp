@@ -87,6 +87,7 @@ void LotteryAct2View::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_deckNode, m_cardNode, m_priceTxt, m_moneyTxt, m_cancelBtn, m_backBtn));
     layout.handler("onCancelClick", this, &LotteryAct2View::onCancelClick);
     layout.handler("openWheel", this, &LotteryAct2View::openWheel);
+    layout.handler("openShop", this, &LotteryAct2View::openShop);
 }
 
 /// What is still hidden.
@@ -114,6 +115,8 @@ void LotteryAct2View::showPrice() {
     m_cancelBtn->setVisible(isGameOn());
     m_backBtn->setVisible(!isGameOn());
 }
+
+void LotteryAct2View::openShop() { openLotteryShop(LotteryActInfo::Cards); }
 
 void LotteryAct2View::onDrawn(NetResult& result) {
     showDeck();

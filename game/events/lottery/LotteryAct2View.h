@@ -21,6 +21,7 @@ private:
     void onCancelClick();
     void giveUp();
     void openWheel();
+    void openShop();
 
     Sheets m_sheets{Sheet::common(4), Sheet::common(11)};
     CCSafeObject<engine::Node> m_deckNode, m_cardNode;

@@ -48,6 +48,7 @@ bool LotteryActView::init() {
 void LotteryActView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_light, m_sectorNode, m_turnBtn, m_priceTxt, m_resultTxt, m_moneyTxt));
     layout.handler("onTurnClick", this, &LotteryActView::onTurnClick);
+    layout.handler("openShop", this, &LotteryActView::openShop);
 }
 
 void LotteryActView::showSectors() {
@@ -65,6 +66,8 @@ void LotteryActView::showPrice() {
         m_priceTxt->setString(haveCardsBegun() ? textFor(Text::lotteryIsFree) : lotteryPriceText(LotteryActInfo::Wheel));
     m_moneyTxt->setString(lotteryMoneyText(LotteryActInfo::Wheel));
 }
+
+void LotteryActView::openShop() { openLotteryShop(LotteryActInfo::Wheel); }
 
 /// A chest may have been won by a turn whose answer was lost.
 void LotteryActView::onTurnClick() {

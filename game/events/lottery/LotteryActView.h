@@ -19,6 +19,7 @@ private:
     void showSectors();
     void showPrice();
     void onTurnClick();
+    void openShop();
     void onDrawn(NetResult& result);
     void showResult(const LotteryPrize& prize);
     void openCards();

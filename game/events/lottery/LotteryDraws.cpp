@@ -5,6 +5,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/events/commands/LotteryCommands.h"
 #include "game/events/LotteryController.h"
+#include "game/items/use/UseToolView.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/castle/Resources.h"
@@ -13,6 +14,8 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -46,6 +49,12 @@ std::string lotteryMoneyText(LotteryActInfo::Type type) {
 std::string lotteryPriceText(LotteryActInfo::Type type) {
     auto money = moneyOf(type);
     return money.price == 0 ? textFor(Text::lotteryIsFree) : amountText(money.price, money);
+}
+
+void openLotteryShop(LotteryActInfo::Type type) {
+    playSoundEffect("currency");
+    auto* items = type == LotteryActInfo::Wheel ? "lottery.buy1" : "lottery.buy2";
+    openFullView(UseToolView::create(items, nullptr, moneyOf(type).name));
 }
 
 void startLotteryDraw(LotteryActInfo::Type type, int position) {

@@ -22,8 +22,6 @@ using enum ActivityEventObj::Type;
 
 namespace {
 
-constexpr int monsterAreaNumber = 10;  // see `ActivityEventObj::activityEnum`
-
 class ActivityListCell : public ListRow {
 public:
     ActivityListCell() {
@@ -74,7 +72,7 @@ void ActivityListView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME
 
 void ActivityListView::openEvent(ActivityEventObj& event) {
     if (isScoredNow(event)) return openPopup(ActivityBeginView::create());
-    if (event.activityEnum == monsterAreaNumber) return openFullView(AllianceMonsterAreaActivity::create());
+    if (event.activityEnum == EventKind::Horde) return openFullView(AllianceMonsterAreaActivity::create());
     if (events().exchangeRefresh.contains(event.id)) return events().createRwdViewByActId(event.id);
     switch (event.type) {
         case Siege: return openPopup(AllianceActivityView::create());

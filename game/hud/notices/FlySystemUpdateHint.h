@@ -28,18 +28,18 @@ void announceComing(int64_t seconds, FlyHintType type, const std::function<std::
 /// A banner at the upper edge on which a text passes by: news of the server, of the kingdom, or a tip.
 class FlySystemUpdateHint : public CCAniNode {
 public:
-    /// `until` is the moment that a countdown leads to, in server milliseconds. Also told to the Java chat while that is in
-    /// front.
+    /// `until` is the moment that a countdown leads to, in server milliseconds. While Java's chat is in front, it is told the
+    /// text, too.
     static FlySystemUpdateHint* create(double until, bool rollsAtOnce, std::string_view text, FlyHintType type,
                                        std::string_view icon);
-    /// For the game's own screens alone.
+    /// The same without a word to Java.
     static FlySystemUpdateHint* createLocal(double until, bool rollsAtOnce, std::string_view text, FlyHintType type,
                                             std::string_view icon);
     /// A tip that passes by once.
     static FlySystemUpdateHint* createLocal(std::string_view text) { return createLocal(0, true, text, FlyHintType::Tip, {}); }
     bool init(double until, bool rollsAtOnce, std::string_view text, FlyHintType type, std::string_view icon);
 
-    /// For how long its holder keeps the place free, in seconds.
+    /// For how many seconds no other notice takes the banner's place.
     float getRollTime() const { return m_rollTime + 0.6f; }
 
     // Nothing in the game calls these.
@@ -60,7 +60,7 @@ private:
     CCSafeObject<engine::Node> m_container, m_clickArea, m_shakeSp;
     FlyHintType m_type = FlyHintType::Tip;
     std::string m_tip, m_icon;
-    int64_t m_endTime = 0;  // of a countdown, as the server's Unix time
+    int64_t m_endTime = 0;  // that a countdown leads to, as the server's Unix time
     bool m_rollsAtOnce = false;
     float m_rollTime = 0;
 };

@@ -83,7 +83,7 @@ void RollingNotices::addSystemUpdate(const SystemNotice& notice) {
     }
 }
 
-/// Tells of it as soon as the player is in, and through his tutorial, and then reminds him.
+/// As soon as the player is in the game and through his tutorial he hears that the servers will stop, and later is reminded.
 void RollingNotices::tellOfServerStop() {
     constexpr int64_t reminders[] = {900, 600, 300, 60}, none = -1;
     if (!m_serverStop || isLoggingIn() || GuideController::share()->isInTutorial()) return;
@@ -165,7 +165,8 @@ std::optional<float> RollingNotices::draw(const ChatNotice& notice, Channel& cha
     return 2 * std::max(0.f, float(results->number(0)));  // it rolls twice
 }
 
-/// A tip gives way. So does the wait of a banner that has left early, which would cut the new notice short.
+/// Takes away what the channel still has: a tip, or the timer of a banner that has left early, which would cut the new notice
+/// short.
 Node* RollingNotices::takeOver(Channel& channel) {
     channel.vacate();
     return containerOf(channel);

@@ -21,7 +21,7 @@ public:
         std::string text() const;
         bool isPast() const;
 
-        double countDown;  // its end, in server milliseconds
+        double countDown;  // when the notice is out of date, in server milliseconds
         bool rollsAtOnce;
         std::string tip;
         FlyHintType type;
@@ -37,7 +37,7 @@ public:
     void addChatNotice(const ChatNotice& notice);
     /// News wait for their turn, until their end. A horn's call has been paid for, and is always heard.
     void addSystemUpdate(const SystemNotice& notice);
-    /// The servers go on, after all.
+    /// The servers are not going to stop, after all.
     void forgetServerStop() { m_serverStop.reset(); }
     void changeChatNotice() { showNext(m_top); }
     void clearChatNotice();
@@ -71,7 +71,7 @@ private:
     static bool isOldNews(const SystemNotice& notice, const Channel& channel);
     /// False when the notice can't be shown, and is dropped.
     bool createChatNotice(const Notice& notice, Channel& channel);
-    // These return for how many seconds the notice has its place.
+    // Both return for how many seconds the notice stays; nothing when it can't be shown.
     std::optional<float> draw(const SystemNotice& notice, Channel& channel);
     std::optional<float> draw(const ChatNotice& notice, Channel& channel);
     void showNext(Channel& channel);
@@ -85,5 +85,5 @@ private:
     LuaController& m_scripts;
     Channel m_top, m_player;
     std::optional<SystemNotice> m_serverStop;
-    int64_t m_tellOfStopAt = 0;  // so many seconds before it
+    int64_t m_tellOfStopAt = 0;  // the next reminder's seconds before the servers stop
 };

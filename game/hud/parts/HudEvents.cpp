@@ -7,13 +7,13 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/base/Unasked.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/castle/MainLayer.h"
 #include "game/events/ActivityController.h"
 #include "game/hud/HudEffects.h"
 #include "game/models/quests/ActivityInfo.h"
 #include "game/models/State.h"
-#include "game/quests/tutorial/GuideTargets.h"
 #include "game/settings/community/TestFeedBackController.h"
 #include "game/texts/Hud.h"
 #include "game/texts/mail/Mail.h"
@@ -25,8 +25,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int palaceWar = 9, monsterSiege = 10;  // as events are numbered for the HUD
-constexpr int64_t announcedBefore = 1800;        // seconds
+constexpr int64_t announcedBefore = 1800;  // seconds
 constexpr float entryDistance = 100;
 
 /// The lower edge of the map's own buttons, which hang from the top of the window.
@@ -60,19 +59,19 @@ void HudEvents::placeOffers() {
 
 void HudEvents::showEvents(bool haveRoom) {
     int64_t now = gameTime();
-    bool isWar = false, isSiege = false, hasSiegeBegun = false;
+    bool isWar = false, isHorde = false, hasHordeBegun = false;
     for (auto& event : events().activityList) {
         if (now >= event->endTime || event->startTime - now > announcedBefore) continue;
-        isWar |= event->activityEnum == palaceWar;
-        isSiege |= event->activityEnum == monsterSiege;
-        hasSiegeBegun |= event->activityEnum == monsterSiege && now >= event->startTime;
+        isWar |= event->activityEnum == EventKind::PalaceWar;
+        isHorde |= event->activityEnum == EventKind::Horde;
+        hasHordeBegun |= event->activityEnum == EventKind::Horde && now >= event->startTime;
     }
     m_nodes.setVisible("xinggong_node", haveRoom && isWar);
-    m_nodes.setVisible("allance_wanfa", haveRoom && isSiege);
-    m_nodes.setVisible("m_qibingNode", haveRoom && hasSiegeBegun);
+    m_nodes.setVisible("allance_wanfa", haveRoom && isHorde);
+    m_nodes.setVisible("m_qibingNode", haveRoom && hasHordeBegun);
 }
 
-/// Those on the right stand above the offers, and on the map below its own buttons.
+/// The entries on the right stand above the offers, and on the map below the map's own buttons.
 void HudEvents::sortButtonNode() {
     pile({"m_zhaohuoNode", "m_battleinfoNode", "m_watchNode", "m_qibingNode", "m_kingsGiftNode"},
          {-44, isInWorld() ? 280.f : 195.f}, ceilingOnTheRight(m_nodes));
@@ -96,6 +95,7 @@ void HudEvents::pile(HudNodes::Names entries, Vec2 lowest, float ceiling) {
 void HudEvents::offerFeedback() {
     if (itemFor("game_feedback")->integer("on") < 1) return;
     if (feedback().getHasInit()) setTestFBFlame();
+    Unasked unasked;
     feedback().initFeedBack();
     m_nodes.show({"m_testFeedBackNode"});
 }

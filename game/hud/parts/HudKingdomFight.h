@@ -30,6 +30,6 @@ private:
     void leaveCKF();
     void leaveCKFconfirm();
 
-    int64_t m_askToLeaveAgain = 0;  // when, if he is still here then
+    int64_t m_askToLeaveAgain = 0;  // on the game clock, if the player is still here then
     int m_questionId = 0;           // the view that tells the player to go home
 };

@@ -31,7 +31,7 @@ double shareOf(double amount, double whole) { return whole > 0 ? std::clamp(amou
 
 bool canWearMore() {
     for (int site = 0; site < EquipmentInfo::sites; ++site)
-        if (equipment().IsExsitRealEquipBySite(site) && equipment().FindOnEquipBySite(site).empty()) return true;
+        if (equipment().FindOnEquipBySite(site).empty() && equipment().IsExsitRealEquipBySite(site)) return true;
     return false;
 }
 
@@ -109,9 +109,5 @@ void HudPlayer::updateHeadTips() {
     bool isWanted = canWearMore() || canChooseName() || state().lordInfo.levelUp < player().level || canLearnSkills();
     if (isWanted && !badge->isVisible()) HudEffects::shakeNowAndThen(badge);
     badge->setVisible(isWanted);
-    updateEquipTips();
-}
-
-void HudPlayer::updateEquipTips() {
     m_nodes.setVisible("m_equipGlowNode", equipment().isShowEquipTips(EquipmentController::any));
 }

@@ -10,13 +10,12 @@ public:
     explicit HudPlayer(const HudNodes& nodes);
 
     void showLevel();
-    /// Shows it, and asks the server for the next level once there is enough.
+    /// Shows the experience, and asks the server for the next level once there is enough.
     void followExperience();
     void refreshVIPStatus();
     void onUpdateStamine();
     void onChangePic();
     void updateHeadTips();
-    void updateEquipTips();
 
     /// The VIP state is over while the player looks on.
     void stopWaiting();

@@ -35,12 +35,12 @@ bool isUnderWay(const QueueInfo& queue) {
 
 bool isTileMenuOpen() { return WorldMapView::instance() && WorldMapView::instance()->panels().getMenu(); }
 
-/// More would cover its title.
+/// More marches would cover the title of the tile's menu.
 int marchesAboveTileMenu() { return TilePanels::hasRoomAboveMenu() ? 1 : 0; }
 
 constexpr int cellTag = 1;
 
-/// In place of the cell that stood there.
+/// Puts a new cell for a queue in the place of the old one, or only takes that away.
 void renewCell(Node* parent, int queue, Vec2 place, bool refill) {
     parent->removeChildByTag(cellTag);
     auto* cell = refill ? BuildQueueCell::create(queue) : nullptr;
@@ -74,7 +74,7 @@ void HudQueues::clearMarches() {
 
 void HudQueues::onCreateCropSceneUI() {
     clearMarches();
-    if (!isInWorld()) return;  // only there are they seen
+    if (!isInWorld()) return;  // no other scene shows marches
     int room = isTileMenuOpen() ? marchesAboveTileMenu() : isFolded() ? marchesWhenFolded : INT_MAX;
     m_marchCount = 0;
     for (auto& [id, queue] : state().allQueuesInfo) {

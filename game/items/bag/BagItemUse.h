@@ -5,8 +5,8 @@
 
 class ToolInfo;
 
-/// What follows a tap on the bag's use button: checks, questions, and then the item's own way to be used. It lives as long as one
-/// of its questions is open, and keeps to its item whatever the bag shows by then.
+/// What follows a tap on the bag's use button: checks, questions, and then the item's own way to be used. The object lives as
+/// long as one of its questions is open, and keeps to its item whatever the bag shows by then.
 class BagItemUse : public engine::Object {
 public:
     /// The button waits while the server is asked.

@@ -12,7 +12,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    /// Across the panel, from its middle.
+    /// Where a piece stands across the panel, from its middle.
     float placeOf(size_t slot) const;
     void UpdateNumShow();
     void showPiece(size_t slot);

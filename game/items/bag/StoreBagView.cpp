@@ -33,7 +33,7 @@ bool StoreBagView::init(Size room) {
     if (!setLayout("StoreBagView", room)) return false;
     m_list = ListView::create(m_infoList);
     observeEvent("msg_refreash_tool_data", &StoreBagView::playUseEffect);
-    // A frame later: when the count fell through a use, its effect needs the slot that is still there.
+    // The list waits for a frame: when the count fell through a use, the effect of that needs the slot that is still there.
     observeEvent("msg.tool.change", [this] { scheduleOnce(&StoreBagView::refreshUnlessPlaying, 0); });
     GuideController::share()->guideFirstbox();
     return true;
@@ -74,7 +74,7 @@ void StoreBagView::generateData() {
     m_shownIds.clear();
     for (auto [order, id] : held) m_shownIds.push_back(id);
 
-    // What has come last is selected, unless the player looks at something else.
+    // The item that has come last is selected, unless the player looks at another.
     auto isShown = [this](int id) { return std::ranges::count(m_shownIds, id) > 0; };
     int latest = tools().m_lastPushToolId;
     if (!isShown(m_selectedId)) m_selectedId = isShown(latest) ? latest : 0;

@@ -29,7 +29,7 @@ private:
     void refreshUnlessPlaying(float);
     /// Where an item stands in the list; -1 for one that is not in the bag.
     int rowOf(int itemId) const;
-    /// Null while it is out of sight.
+    /// The place of an item; null while that is out of sight.
     BagSlot* slotOf(int itemId) const;
 
     void playUseEffect(engine::Value* itemId);

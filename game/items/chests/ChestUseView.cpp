@@ -51,13 +51,6 @@ private:
     CCSafeObject<Label> m_labDes, m_labCount;
 };
 
-class ChestRDViewCell : public ChestUseViewCell {
-public:
-    static constexpr size_t height = 60;
-
-    ChestRDViewCell() : ChestUseViewCell("ChestRDViewCell") {}
-};
-
 /// The names of two items have a gap for what the server says of them.
 std::string nameOf(const Reward& reward, const Array* entries) {
     if (!isAmong(reward.id, {200705, 200719})) return reward.name();
@@ -73,11 +66,6 @@ std::vector<Find> findsIn(const Array* entries) {
     for (auto& reward : Reward::allGranted(entries)) finds.push_back({reward, nameOf(reward, entries)});
     std::ranges::stable_partition(finds, [](auto& find) { return find.reward.type == Resource::Experience; });
     return finds;
-}
-
-const char* titleOfDay(int day) {
-    if (day == ChestRDView::calendarDay) return Text::rewardsOfDay;
-    return port().newPlayerDay >= day ? Text::rewardsReceived : Text::rewardsToCome;
 }
 
 }  // namespace
@@ -118,6 +106,23 @@ void ChestUseView::onExit() {
     post("msg.trial.refresh");
     ChestView::onExit();
 }
+
+// Nothing in the game opens what follows: the chest of a day.
+
+namespace {
+
+class ChestRDViewCell : public ChestUseViewCell {
+public:
+    static constexpr size_t height = 60;
+    ChestRDViewCell() : ChestUseViewCell("ChestRDViewCell") {}
+};
+
+const char* titleOfDay(int day) {
+    if (day == ChestRDView::calendarDay) return Text::rewardsOfDay;
+    return port().newPlayerDay >= day ? Text::rewardsReceived : Text::rewardsToCome;
+}
+
+}  // namespace
 
 bool ChestRDView::init(const Array* rewards, int day) {
     ListRows rows;

@@ -10,20 +10,21 @@ class ToolInfo;
 
 /// How every shop asks before it buys or sells: one article, how many of it, and whether the player can pay.
 ///
-/// The shop sends its request in the yes callback. The dialog waits as long as that is under way, and stays open unless the shop
-/// then posts "buy.confirm.ok" or "buy.confirm.ok.without.tween". With the object that the callback was given, these reach only
-/// its own dialog: the player may have left that one, and be asked about another article. When the answer is lost, it closes with
-/// the first fresh data: behind it stands what he has.
+/// The shop sends its request in the yes callback. The dialog waits until the request is answered, and closes when the shop posts
+/// "buy.confirm.ok" or "buy.confirm.ok.without.tween". The shop hands on the object that the callback was given: so the news
+/// close only the dialog that has asked, not one for another article that the player has opened since. When the answer is lost,
+/// the dialog closes with the next fresh data, and the player sees what he has.
 class StoreBuyConfirmDialog : public PopupBaseView {
 public:
     static constexpr int noColour = -1;
-    static constexpr int alliancePoints = -1;  // a kind of price
+    static constexpr int alliancePoints = -1;  // a kind of price that no shop of the game asks
 
     struct Article {
         std::string icon, name, description;
         int colour = noColour;  // that of the icon's frame
         int64_t holds = 0;      // so much of a resource, which a badge tells
     };
+    /// The shops that the game opens take gold or crystals, and pay with wood. All else only the travelling merchant asks.
     struct Price {
         int kind;  // `alliancePoints`, or what `isItemKind` tells apart
         int each;
@@ -82,8 +83,9 @@ private:
     int m_count = 1;
     bool m_isBuying = true;
     std::optional<engine::Rect> m_target;
-    CCSafeObject<engine::Callback> m_yesCallback, m_closeCallback;
-    CCSafeObject<engine::Object> m_order;  // what the yes callback was given; null until then
+    CCSafeObject<engine::Callback> m_yesCallback;
+    CCSafeObject<engine::Callback> m_closeCallback;  // null, for nothing calls `setCloseCallback`
+    CCSafeObject<engine::Object> m_order;            // what the yes callback was given; null until then
 
     CCSafeObject<engine::Node> m_dialogNode, m_sprBG, m_touchNode, m_subNode, m_numNode, m_sparkNode;
     CCSafeObject<engine::Node> m_nodeIcon, m_frameNode, m_picNode, m_badge;

@@ -40,7 +40,8 @@ public:
 /// A reward with its picture, name and count.
 class StoreMallCellTipReward : public CCAniNode {
 public:
-    /// Type 7 is an item and 8 a piece of equipment, each with its id; all others are resources.
+    /// Type 7 is an item, which is all that the game shows so. Type 8 is a piece of equipment, also with its id, and all others
+    /// are resources.
     static StoreMallCellTipReward* create(int type, int id, int64_t count, bool grey = false) {
         return engine::makeInitialised<StoreMallCellTipReward>(type, id, count, grey);
     }

@@ -94,7 +94,7 @@ bool StoreMallView::init(Size room, StoreView* hub) {
     m_tabs.bind(this, m_tabButtons, &StoreMallView::onTab);
     m_tabs.mark(hotShelf);
     refreshView();
-    observe("msg.tool.hotget.return", &StoreMallView::refreshView);
+    observe("msg.tool.hotget.return", &StoreMallView::refreshView);  // with the day's offers, for which nothing in the game asks
     return true;
 }
 

@@ -15,7 +15,6 @@
 #include "game/items/ToolController.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/quests/RewardCommands.h"
 #include "game/texts/quests/Quests.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
@@ -172,25 +171,4 @@ std::string GCMRewardController::getPicByType(std::string_view name, int value) 
     if (name == "honor") return "lingdi_rongyao.png";
     auto* counted = std::ranges::find(countedRewards, name, &CountedReward::name);
     return counted != std::end(countedRewards) ? rewardKeeper().getPicByType(counted->type) : "";
-}
-
-void GCMRewardController::initGCMRewardData(const Dictionary* data) {
-    auto* rewards = data->as<Array>("pushActivity");
-    if (!rewards) return;
-    waitingRewards.clear();
-    for (auto* reward : recordsOf(rewards)) waitingRewards.emplace_back(reward);
-    post("city_gcmreward_update");
-}
-
-void GCMRewardController::sendReward(const std::string& activityId) {
-    auto* command = new GCMRewardCommand(activityId);
-    if (!waitingRewards.empty()) {
-        command->setFailCallback(Callback::create(this, [this, reward = waitingRewards.front()](Object*) {
-            waitingRewards.insert(waitingRewards.begin(), reward);
-            post("city_gcmreward_update");
-        }));
-        waitingRewards.erase(waitingRewards.begin());
-    }
-    post("city_gcmreward_update");
-    command->sendAndRelease();
 }

@@ -16,21 +16,22 @@ public:
     /// Applies a list of rewards, and returns the gains as pairs. In the list each item's "count" becomes the number gained.
     engine::Array* retReward2(const engine::Array* rewards, bool fly);
 
-    /// What of a list of rewards can fly: pairs, and the records of items. Both flights take either.
+    /// What of a list of rewards can fly: pairs, and the records of items. `flyReward` and `flyToolReward` take either.
     engine::Array* getFlyArr(const engine::Array* rewards) const;
-    /// Up to the bar of resources.
+    /// Lets rewards fly up to the bar of resources.
     void flyReward(const engine::Array* pairs);
-    /// Down into the bag. Items that do not name their "rewardAdd" must fly before they are given.
+    /// Lets items fly down into the bag. Those that do not name their "rewardAdd" must fly before they are given.
     void flyToolReward(const engine::Array* items);
     std::string getPicByType(std::string_view name, int value) const;
 
+    /// Notes the rewards that came with a notice on the device.
     void initGCMRewardData(const engine::Dictionary* data);
 
     // Nothing in the game calls these.
-    /// Claims the first of the rewards that wait.
+    /// Claims the first of the rewards that came with a notice.
     void sendReward(const std::string& activityId);
 
-    std::vector<GCMRewardInfo> waitingRewards;
+    std::vector<GCMRewardInfo> waitingRewards;  // those with a notice, until they are claimed
 };
 
 inline GCMRewardController& rewardFlights() { return *GCMRewardController::getInstance(); }

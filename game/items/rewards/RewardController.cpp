@@ -45,9 +45,9 @@ const std::map<std::string_view, int> typesByKey = {
     {"man", RewardType::Militia},
 };
 
-bool isPreviewed(int type) { return type >= Resource::Wood && type <= RewardType::DragonGold && type != RewardType::General; }
 bool isApplied(int type) {
-    return isPreviewed(type) || type == RewardType::WinPoints || type == RewardType::Crystal || type == RewardType::Militia;
+    bool isUsual = type >= Resource::Wood && type <= RewardType::DragonGold && type != RewardType::General;
+    return isUsual || type == RewardType::WinPoints || type == RewardType::Crystal || type == RewardType::Militia;
 }
 
 void give(const Reward& reward, const Dictionary* entry) {
@@ -59,28 +59,6 @@ void give(const Reward& reward, const Dictionary* entry) {
     } else if (entry->has("total")) {
         Reward::setTotal(reward.type, entry->integer64("total"));
     }
-}
-
-struct Preview {
-    int type = -1;
-    int64_t value = 0;
-    int64_t items = 0;
-};
-
-std::vector<Preview> previewOf(const Array* rewards) {
-    std::vector<Preview> previews;
-    if (!rewards) return previews;
-    for (auto* entry : recordsOf(rewardsInOrder(rewards))) {
-        auto reward = Reward::granted(entry);
-        if (reward.type == Resource::Item) previews.push_back({reward.type, reward.id, reward.amount});
-        else if (isPreviewed(reward.type)) previews.push_back({reward.type, entry->integer64("value")});
-    }
-    return previews;
-}
-
-Preview previewAt(const Array* rewards, size_t index) {
-    auto previews = previewOf(rewards);
-    return index < previews.size() ? previews[index] : Preview{};
 }
 
 }  // namespace
@@ -195,22 +173,4 @@ Array* RewardController::getRewardArr(const Dictionary* amounts) const {
         rewards->add(reward);
     }
     return rewards;
-}
-
-Array* RewardController::retRewardArr(const Array* rewards) const {
-    if (!rewards || rewards->empty()) return nullptr;
-    auto* triples = Array::create();
-    for (auto [type, value, items] : previewOf(rewards))
-        for (int64_t number : {int64_t(type), value, items}) triples->add(number);
-    return triples;
-}
-
-std::string RewardController::getRewardNameInArrayByIndex(const Array* rewards, int index) const {
-    auto preview = previewAt(rewards, size_t(index));
-    return getNameByType(preview.type, int(preview.value));
-}
-
-int64_t RewardController::getRewardCountInArrayByIndex(const Array* rewards, int index) const {
-    auto preview = previewAt(rewards, size_t(index));
-    return preview.type == Resource::Item ? preview.items : preview.value;
 }

@@ -22,7 +22,7 @@ constexpr int shadeTag = 250;
 constexpr size_t perRow = 5;
 constexpr float spacing = 120, iconSize = 80;
 
-/// What lies below stays as it is until all have landed.
+/// Screens below the flying rewards are not filled anew until all have landed.
 struct Shade : CCModelLayerColor {
     RefillPause pause;
 };
@@ -82,7 +82,7 @@ void land(Node* picture) {
 
 TimedAction* wayTo(Vec2 end) { return actions::moveTo(float(state().goodMoveToTime2), end); }
 
-/// It grows on its way to a place, rests there, and shrinks as it leaves.
+/// A picture grows on its way to a place, rests there, and shrinks as it leaves.
 Action* journeyOf(Node* picture, Vec2 place, TimedAction* wayOut) {
     using namespace actions;
     auto* arrival = parallel(
@@ -92,7 +92,7 @@ Action* journeyOf(Node* picture, Vec2 place, TimedAction* wayOut) {
 }
 
 Vec2 middleOfWindow() { return {windowSize().width / 2, windowSize().height / 2}; }
-/// It lies below the window.
+/// Where the bag is: below the window.
 Vec2 bag() { return {windowSize().width / 2, -iconSize}; }
 
 void launch(Node* picture, Vec2 start, Vec2 place, TimedAction* wayOut) {

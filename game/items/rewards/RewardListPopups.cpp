@@ -4,14 +4,12 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/items/rewards/RewardTile.h"
-#include "game/store/offers/RepayView.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/texts/events/SignIn.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/texts/quests/QuestScreens.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -31,7 +29,7 @@ bool RewardListPopup::initList() {
 }
 
 void RewardListPopup::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_touchNode, m_listNode, m_nodeRewards, m_okBtn));
+    layout.members(BY_NAME(m_touchNode, m_listNode, m_okBtn));
     layout.member("vip_shuoming", m_vipShuoming);
     layout.member("vip_lv", m_vipLv);
     layout.handler("onOkClick", this, &RewardListPopup::onOkClick);
@@ -63,21 +61,4 @@ void RewardShowInfoView::openToLook(const Array* rewards, int mode) {
     auto* view = create(rewards, mode);
     if (view) view->setbuttonVisible(false);
     openPopup(view);
-}
-
-bool SevenRewardView::init(int mode) {
-    if (!initList()) return false;
-    m_nodeRewards->setVisible(true);
-    if (mode != SevenDays && mode != NewYear) return true;
-
-    auto& steps = mode == SevenDays ? repayEvents().sevenRewards : repayEvents().newYearRewards;
-    ListRows rows;
-    for (int index = 0; auto& step : steps) addRepayStep(rows, step, index++);
-    ListView::create(m_nodeRewards)->show(std::move(rows));
-    return true;
-}
-
-void SevenRewardView::onOkClick() {
-    playSoundEffect("determine");
-    RewardListPopup::onOkClick();
 }

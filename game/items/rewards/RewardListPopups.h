@@ -30,7 +30,7 @@ protected:
     virtual void onOkClick();
 
     Sheets m_sheets{Sheet::common(11), Sheet::common(105)};
-    CCSafeObject<engine::Node> m_touchNode, m_listNode, m_nodeRewards, m_vipShuoming;
+    CCSafeObject<engine::Node> m_touchNode, m_listNode, m_vipShuoming;
     CCSafeObject<engine::Label> m_vipLv;
     CCSafeObject<engine::ControlButton> m_okBtn;
 
@@ -47,7 +47,7 @@ public:
     }
     bool init(const engine::Array* rewards, int mode);
 
-    // Only to look at: without the button
+    // Open the list only to look at, without its button
     static void openForVipLevel(int level, const engine::Array* rewards) { openToLook(rewards, level); }
     static void openForDay(int day, const engine::Array* rewards) { openToLook(rewards, beforeDays + day); }
 
@@ -55,17 +55,4 @@ private:
     static constexpr int beforeDays = 100;  // the modes up to here are VIP levels, and then the days of signing in
 
     static void openToLook(const engine::Array* rewards, int mode);
-};
-
-// Nothing in the game uses this class.
-/// Lists the steps of an event that pays back for purchases.
-class SevenRewardView : public RewardListPopup {
-public:
-    enum Mode : int { SevenDays = 5, NewYear = 6 };
-
-    static SevenRewardView* create(int mode) { return engine::makeInitialised<SevenRewardView>(mode); }
-    bool init(int mode);
-
-private:
-    void onOkClick() override;
 };

@@ -1,6 +1,5 @@
 #include "game/items/use/ToolNumSelectView.h"
 
-#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
@@ -8,16 +7,18 @@
 #include "game/items/ItemEffects.h"
 #include "game/items/ToolController.h"
 #include "game/net/Waiting.h"
-#include "game/purchase/PayController.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/ui/controls/CountSlider.h"
-#include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
+
+ToolNumSelectView* ToolNumSelectView::create(int itemId, Mode mode) {
+    return mode == GoldPack ? createForPacks(itemId) : makeInitialised<ToolNumSelectView>(itemId, mode);
+}
 
 bool ToolNumSelectView::init(int itemId, Mode mode) {
     m_itemId = itemId;
@@ -26,13 +27,13 @@ bool ToolNumSelectView::init(int itemId, Mode mode) {
     showSubject();
     m_slider = CountSlider::create(m_barNode);
     m_slider->setRange(1, maximum());
-    m_slider->setCount(mode == GoldPack ? deviceStore().integer(lastCountKey()) : maximum());
+    m_slider->setCount(maximum());
     m_slider->onChange([this](int64_t) {
         playSoundEffect("slide");
         askForUse();
     });
     setModelLayerTouchCallback([this](Touch* touch) {
-        if (!isSeenAt(m_touchNode, touch->getStartLocation())) dismiss();
+        if (!isSeenAt(m_touchNode, touch->getStartLocation())) goBack();
     });
     fillBy(&ToolNumSelectView::showMaximum);
     return true;
@@ -44,32 +45,24 @@ void ToolNumSelectView::bindLayout(LayoutBinder& layout) {
     layout.member("doaju_name", m_name);
     layout.member("daoju_speak", m_description);
     layout.handler("onUseClick", this, &ToolNumSelectView::onUseClick);
-    layout.handler("Btnguanbi003", this, &ToolNumSelectView::dismiss);
+    layout.handler("Btnguanbi003", this, &ToolNumSelectView::goBack);
 }
 
 int ToolNumSelectView::maximum() const {
-    constexpr int mostPacks = 10, mostInAGift = 15;
-    if (m_mode == GoldPack) return mostPacks;
+    constexpr int mostInAGift = 15;
     auto& item = toolOf(m_itemId);
     return m_mode == Gift ? std::min(item.getCNT(), mostInAGift) : usableCount(item);
 }
 
-std::string ToolNumSelectView::lastCountKey() const { return fmt::format("gold_buy_more_{}", m_itemId); }
-
 void ToolNumSelectView::showSubject() {
-    m_useBtn->setTitle(textFor(m_mode == GoldPack || m_mode == Gift ? Text::confirm : Text::useItem));
-    if (m_mode == GoldPack) {
-        showIcon(m_icon, "ui_gold.png", 96);
-        m_infoLabel->setString(textFor(Text::askHowManyPacks));
-    } else {
-        CCCommonUtils::createGoodsIcon(m_itemId, m_icon, {122, 122}, nullptr, m_name, m_description);
-        m_infoLabel->setString(textFor(Text::askCountToGive));
-    }
+    m_useBtn->setTitle(textFor(m_mode == Use ? Text::useItem : Text::confirm));
+    CCCommonUtils::createGoodsIcon(m_itemId, m_icon, {122, 122}, nullptr, m_name, m_description);
+    m_infoLabel->setString(textFor(Text::askCountToGive));
 }
 
-/// With what the slider says: all of it is gone after a tap.
+/// The question names the count on the slider: so many items are gone after a tap.
 void ToolNumSelectView::askForUse() {
-    if (m_mode == GoldPack || m_mode == Gift) return;
+    if (m_mode != Use) return;
     m_infoLabel->setString(textFor(Text::askToUseItem, m_name->getString() + (count() > 1 ? " " + amountText(count()) : "")));
 }
 
@@ -87,24 +80,14 @@ void ToolNumSelectView::onUseClick() {
     playSoundEffect("determine");
 }
 
-/// Whether something has begun.
 bool ToolNumSelectView::act() {
-    if (m_mode == Gift) {
-        auto* gift = Array::create();
-        gift->add(m_itemId);
-        gift->add(count());
-        post("msg.mail.gift.choose", gift);
-    } else if (m_mode == GoldPack) {
-        deviceStore().set(lastCountKey(), count());
-        payments().setPayNumber(m_itemId, count());
-    } else {
+    if (m_mode == Use) {
         Waiting waiting;
         return tools().useTool(m_itemId, count());
     }
+    auto* gift = Array::create();
+    gift->add(m_itemId);
+    gift->add(count());
+    post("msg.mail.gift.choose", gift);
     return true;
-}
-
-void ToolNumSelectView::dismiss() {
-    if (m_mode == GoldPack) payments().resetPayStateIOS();
-    closeSelf();
 }

@@ -4,14 +4,15 @@
 #include "game/items/BuyAndUse.h"
 #include "game/items/ItemOffers.h"
 
-class QueueInfo;
-
-/// Items that shorten a wait. All views close when the wait is over.
+/// Items that shorten a wait. The view closes when the wait is over. Each kind of wait has a class of its own, which knows how
+/// long it lasts, which items serve, and what using one does.
 class UseCDToolView : public ItemOffers {
 public:
-    /// What is waited for, unless it is a queue: that is named by its id.
+    /// What is waited for. Any other number is the id of a queue.
     enum Kind {
-        March = -1,         // the key is its uuid
+        March = -1,  // the key is its uuid
+
+        // Nothing in the game opens these, nor the wait of a queue.
         PlainList = -2,     // no wait; the key is the kind of the special items that are listed
         Training = 100000,  // of a general
     };
@@ -22,10 +23,7 @@ public:
     };
 
     /// Times are given for the arrival at a rally; a march has its own.
-    static UseCDToolView* create(const std::string& key, int kind, std::optional<Times> givenTimes = {}) {
-        return engine::makeInitialised<UseCDToolView>(key, kind, givenTimes);
-    }
-    bool init(const std::string& key, int kind, std::optional<Times> givenTimes);
+    static UseCDToolView* create(const std::string& key, int kind, std::optional<Times> givenTimes = {});
 
     /// The first row's button, whatever the name.
     engine::Node* getGuideNode(std::string_view name);
@@ -33,28 +31,34 @@ public:
     void onClickUseBtn(int itemId) override;
     void onClickBuyBtn(int itemId) override;
 
-private:
+protected:
+    bool init();
     void bindLayout(engine::LayoutBinder& layout) override;
+    /// Makes the list, and keeps it right while the view is open.
+    void listItems();
 
-    QueueInfo* queue() const;
-    int64_t getTotalTime() const;
-    int64_t getTimeLeft() const;
+    // In seconds
+    virtual int64_t getTotalTime() const = 0;
+    virtual int64_t getTimeLeft() const = 0;
+    /// The items that serve, of those that the player has or can buy.
+    virtual std::vector<int> speedUps() const = 0;
+    /// Uses an item that the player has. Says whether it came to that.
+    virtual bool onUseTool(int itemId) = 0;
+
+    // Only kinds that nothing opens do these in ways of their own.
+    virtual void onWaitOver();
+    virtual void showRows(const std::vector<int>& items) { showItems(items); }
+    virtual ItemPurpose purposeOf(int itemId);
+
+private:
+    static UseCDToolView* createOtherKind(const std::string& key, int kind);
+
     void onEnterFrame();
     void refreashData();
-    std::vector<int> speedUps() const;
-    void onArrivalChanged(const engine::Dictionary& news);
     void showAdvice();
 
-    ItemPurpose purposeOf(int itemId);
-    bool onUseTool(int itemId);
-    bool speedUpQueue(int itemId);
-
-    std::string m_key;
-    int m_kind = 0;
-    std::optional<Times> m_givenTimes;
     int64_t m_totalTime = 0;
     int64_t m_longestShort = 0;  // the most seconds of a listed item that does not end the wait
     CCSafeObject<engine::ProgressBar> m_bar;
-    CCSafeObject<engine::Node> m_progressBarNode, m_adviceBtn;
     CCSafeObject<engine::Label> m_timeLabel;
 };

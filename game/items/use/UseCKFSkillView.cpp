@@ -35,7 +35,7 @@ namespace {
 bool canAfford(int skill) { return player().winPoint >= itemFor(skill)->integer("skill_point"); }
 ToolInfo& itemOfSkill(int skill) { return toolOf(itemFor(skill)->integer("item_id")); }
 
-/// The city has been moved at random.
+/// Shows the city where the skill has moved it at random.
 void successCallBack(const Dictionary* params) {
     int point = params->integer("point");
     if (!params->has("point") || !world().isTileIndex(point)) return;

@@ -22,7 +22,7 @@ namespace {
 
 constexpr std::array<int, 4> goodsOfTabs = {Resource::Wood, Resource::Stone, Resource::Food, Resource::Militia};
 
-/// ResourceItem::Stamina has the first tab's place. -1 for what has no tab.
+/// The tab of a kind of goods, or -1. Stamina has the place of the first.
 int tabOf(int goods) {
     auto* found = std::ranges::find(goodsOfTabs, goods == ResourceItem::Stamina ? Resource::Wood : goods);
     return found == goodsOfTabs.end() ? -1 : int(found - goodsOfTabs.begin());

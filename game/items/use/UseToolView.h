@@ -3,47 +3,48 @@
 #include "game/items/BuyAndUse.h"
 #include "game/items/ItemOffers.h"
 
-/// The items that pay for one action, which is carried out with the one that the player uses.
+#include <optional>
+
+/// The items that pay for one action, which is carried out with the one that the player uses. Each action has a class of its own.
 class UseToolView : public ItemOffers {
 public:
-    /// `kind` names the action, and some need a parameter: "city.move" ("point"), "march.cancel" and "march.cancel.rally"
-    /// ("marchId"), "change.nickName" ("nickName"), "change.pic" ("pic"), "use.mate.box", "use.vip", "use.vip.activity",
-    /// "lottery.buy1" and "lottery.buy2". Null for any other.
-    static UseToolView* create(std::string_view kind, engine::Dictionary* params = nullptr, std::string_view titleKey = {}) {
-        return engine::makeInitialised<UseToolView>(kind, params, titleKey);
-    }
-    bool init(std::string_view kind, engine::Dictionary* params, std::string_view titleKey);
+    /// `kind` names the action, and some need a parameter: "march.cancel" and "march.cancel.rally" ("marchId"), "change.pic"
+    /// ("pic"), "use.vip.activity", "lottery.buy1" for chips and "lottery.buy2" for diamonds. Nothing in the game asks for the
+    /// others: "city.move" ("point"), "change.nickName" ("nickName"), "use.mate.box" and "use.vip". Null for any other word.
+    static UseToolView* create(std::string_view kind, engine::Dictionary* params = nullptr, std::string_view titleKey = {});
+    bool init(engine::Dictionary* params, std::string_view titleKey);
 
-    void onClickUseBtn(int itemId) override { onUseTool(itemId); }
+    void onClickUseBtn(int itemId) override;
     void onClickBuyBtn(int itemId) override;
 
+protected:
+    /// The name of the last item, unless the action has a title.
+    virtual std::string ownTitle() const;
+    virtual std::vector<int> items() const = 0;
+    /// A line above the items, such as how much the player has of what they bring. Without one the list takes its place.
+    virtual std::optional<std::string> note() const { return std::nullopt; }
+    /// Whether the action can still be carried out. Tells the player if not.
+    virtual bool isPossible() { return true; }
+    /// Carries the action out. The player may have left the view since he has ordered it.
+    virtual void pay(int itemId) = 0;
+    virtual ItemPurpose purposeOf(int itemId);
+    /// Asked together with an item's price, by its text key; empty where the price on the button is enough.
+    virtual std::string_view question() const { return {}; }
+
+    CCSafeObject<engine::Dictionary> m_params;
+
 private:
-    enum Purpose { MoveCity, Recall, RecallRally, Rename, Portrait, MaterialBox, VipPoints, VipTime, Chips, Diamonds };
-    static const std::map<std::string_view, Purpose> purposes;  // by their kinds
+    using Maker = UseToolView* (*)(engine::Dictionary* params, std::string_view titleKey);
+    static Maker makerOfOtherKind(std::string_view kind);
+    template <class View>
+    static UseToolView* createAs(engine::Dictionary* params, std::string_view titleKey) {
+        return engine::makeInitialised<View>(params, titleKey);
+    }
 
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override { refreashData(); }
-    void onExit() override;
-
-    std::string ownTitle() const;
-    std::vector<int> items() const;
-    std::string note() const;
-    bool isByNumber() const { return m_purpose == VipPoints || m_purpose == Chips || m_purpose == Diamonds; }
     void refreashData();
     void onTimer();
 
-    bool isRecall() const { return m_purpose == Recall || m_purpose == RecallRally; }
-    /// Whether there are still troops on their way out to call back. Tells the player if not, and leaves.
-    bool checkRecall();
-    void onSecond(float) { checkRecall(); }
-
-    void onUseTool(int itemId);
-    void pay(int itemId);
-    ItemPurpose purposeOf(int itemId);
-    void askHowMany(int itemId);
-    void onYes1(int itemId, int count);
-
-    Purpose m_purpose = MoveCity;
-    CCSafeObject<engine::Dictionary> m_params;
     CCSafeObject<engine::Label> m_numTTF;
 };

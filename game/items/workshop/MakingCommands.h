@@ -20,7 +20,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Takes away an item that waits. Those behind it move up: the next one can be named only when this one is gone.
+/// Takes away an item that waits. Those behind it move up, so the next item can be named only when this one is gone.
 class ToolQueueCancelCommand : public DialogCommand {
 public:
     explicit ToolQueueCancelCommand(int index) : DialogCommand("rm.tool", CheckType::SameName) { putParam("index", index); }

@@ -17,9 +17,9 @@ struct Price {
     int amount;
 };
 
-/// The higher the workshop, the less.
+/// How long the workshop takes for an item: the higher its level, the less.
 int secondsToMake(const ToolInfo& item);
-/// Null while nothing is made.
+/// The queue that makes an item; null while nothing is made.
 QueueInfo* runningQueue();
 int itemInMaking(const QueueInfo& queue);
 int secondsLeft(const QueueInfo& queue);
@@ -29,10 +29,10 @@ std::vector<int> waitingItems();
 
 int openPlaces();
 bool hasRoom();
-/// None when all places are open.
+/// The price of the next place to wait in; none when all are open.
 std::optional<Price> priceOfNextPlace();
 
-// Each tells the player when he can't afford it.
+// Both pay, or tell the player that he can't.
 void buyNextPlace();
 void finishNow();
 

@@ -6,7 +6,7 @@
 /// Base of the views in which the player drags a recipe from a ring into its middle, where the material workshop makes it.
 class RecipeRingView : public ArcPopupBaseView {
 public:
-    /// Whether its opening animation is over.
+    /// Whether the view's opening animation is over.
     bool hasOpened() const { return m_phase == Phase::Open; }
     void goBack() override { close(nullptr); }
 
@@ -20,9 +20,9 @@ protected:
     virtual void showWork();
     virtual bool isDropTarget(engine::Vec2 place) const = 0;
     virtual bool takesMore() const = 0;
-    /// A recipe hovers over the target while another is being made.
+    /// Shows where a recipe would wait that hovers over the target while another is being made.
     virtual void previewWaiting(int itemId) {}
-    /// A touch has ended that dragged nothing.
+    /// Is called when a touch has ended that dragged nothing.
     virtual void tapAt(engine::Vec2 place) = 0;
 
     static engine::Sprite* showItem(engine::Node* holder, int itemId, float size);

@@ -28,7 +28,7 @@ private:
 
     PackVersions& m_versions;
     std::deque<DynamicResource> m_queue;  // the first is being worked on
-    FetchEnd m_end{};                     // of that one
+    FetchEnd m_end{};                     // of the first pack in the queue
     FetchPauses m_pauses;
     PackageFetcher m_fetcher;
 };

@@ -36,7 +36,7 @@ public:
     /// Where the device remembers the version of a pack that is in use.
     static std::string clientKey(const DynamicResource& pack) { return "DRVersion_client_" + pack.name; }
     bool isInstalled(const DynamicResource& pack) const;
-    /// Whether any version of it is in use. While another one is moved in, none is.
+    /// Whether any version of a pack is in use. While another one is moved in, none is.
     bool isAnyInstalled(const DynamicResource& pack) const;
     bool isWaiting(const DynamicResource& pack) const;
     void saveDownloadVersion(const DynamicResource& pack);

@@ -20,7 +20,8 @@ constexpr auto installedKey = "current-version-code", downloadedKey = "downloade
 
 std::string stored(std::string_view name) { return Files::shared().getWritablePath() + std::string(name); }
 
-/// This package comes over an open line without a checksum, so it is no way in for anything but the data table and the texts.
+/// Whether a file of the update may be stored. The update comes over an open line without a checksum, so it is no way in for
+/// anything but the data table and the texts.
 bool isTable(std::string_view file) {
     bool isText = file.starts_with("text_") && file.ends_with(".ini") && isPlainName(file);
     return isText || file == tableFile;

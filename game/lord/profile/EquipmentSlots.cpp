@@ -1,6 +1,7 @@
 #include "game/lord/profile/EquipmentSlots.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
@@ -39,7 +40,7 @@ EquipmentSlots::EquipmentSlots(PlayerInfo* other) : m_other(other) {
     m_lockL->setVisible(!hasCrystalSite());
     for (int site = 0; site < int(m_slots.size()); ++site) onTap(slotOf(site), [=, this] { onSlotTap(site); });
     fillBy(&EquipmentSlots::refresh);
-    for (auto* news : {"showEquipTips", "equip.puton.msg", "equip.takeoff.msg"}) observe(news, &EquipmentSlots::refresh);
+    refillAfter(this, StateKind::Equipment | StateKind::Buildings);
 }
 
 void EquipmentSlots::bindLayout(LayoutBinder& layout) {

@@ -119,14 +119,15 @@ void deleteSelectedMails(MailLines selected) {
     std::ranges::copy_if(folders, std::back_inserter(longFolders), [&](int tab) { return goesAsWhole(tab, selected); });
     std::erase_if(selected, [&](auto& line) { return std::ranges::count(longFolders, line.mail->tabType) > 0; });
 
-    std::vector<std::string> keys;
+    std::vector<std::string> conversations, others;
     for (auto& [mail, isFolder] : selected) {
         if (mail->save != 0) continue;
         // By its uid alone the server can't tell a conversation from its first message.
-        if (MailType::isMessage(mail->type)) MailRemoval::removeDialogMail(mail->uid, MailRemoval::noRow);
-        else keys.push_back(mail->key());
+        if (MailType::isMessage(mail->type)) conversations.push_back(mail->uid);
+        else others.push_back(mail->key());
     }
-    MailRemoval::removeMail(joined(keys, ","), MailRemoval::noRow);
+    MailRemoval::removeConversations(conversations);
+    MailRemoval::removeMail(joined(others, ","), MailRemoval::noRow);
 
     for (int tab : folders) MailStore::refillFolder(tab);
     bool areSomeKept = std::ranges::any_of(selected, [](auto& line) { return line.mail->save != 0; });

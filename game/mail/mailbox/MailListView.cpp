@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/base/Unasked.h"
 #include "game/hud/UIComponent.h"
 #include "game/mail/letters/MailWritePopUpView.h"
 #include "game/mail/LoadMoreRow.h"
@@ -138,6 +139,7 @@ void MailListView::getDataContent() {
     m_isAwaitingContents = count > 0;
     if (count == 0) return;
     Waiting waiting(m_wheelNode);
+    Unasked unasked;  // a mail that he opens is asked for again
     mails().readMailFromServer(uids, types);
 }
 

@@ -36,7 +36,7 @@ public:
     BattleButtonsRow() { setLayout("BattleReportButtons"); }
     void setData(MailInfo* mail) {
         m_mail = mail;
-        bool isDefeat = mail->oldName == textFor(Text::reportDefeat);
+        bool isDefeat = !mail->isBattleContent && BattleReport(mail).getReportResult() == BattleReport::Lost;
         m_strongerBtn->setVisible(isDefeat);
         m_detailBtn->setPositionX(isDefeat ? 100 : 190);
         m_replayBtn->setPositionX(isDefeat ? 300 : 410);

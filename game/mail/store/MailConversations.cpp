@@ -90,6 +90,14 @@ void nameAfterFirst(MailInfo& mail, const MailDialogInfo& message) {
     if (isBegun && !message.uid.empty()) rename(mail, message.uid);
 }
 
+/// Fresh data may have come meanwhile, from before the server heard that the player has seen so many.
+void confirmSeen(const MailInfo& seen, int count) {
+    auto* ofToday = MailStore::findToday(seen);
+    if (!ofToday || ofToday == &seen) return;
+    MailCounters::change(*ofToday, [&] { MailCounters::addTo(ofToday->unread, -count); });
+    post("mailListChange");
+}
+
 void tellOfMessage(const MailInfo& mail, const MailDialogInfo& message, bool isNew, int channel) {
     if (ChatServiceVantor::enableNativeMail) mails().handleMailMessage(mail, message, isNew, channel);
     if (!ChatServiceVantor::isChatShowing) MailStore::tellConversationsChanged();
@@ -98,9 +106,8 @@ void tellOfMessage(const MailInfo& mail, const MailDialogInfo& message, bool isN
 }  // namespace
 
 MailInfo* MailConversations::findConversation(const std::string& partnerUid, int type) {
-    return MailStore::firstMail([&](auto& mail) {
-        return MailType::isMessage(mail.type) && MailType::isModerators(mail.type) == MailType::isModerators(type) &&
-               mail.fromUid == partnerUid;
+    return MailStore::firstMailFrom(partnerUid, [=](auto& mail) {
+        return MailType::isMessage(mail.type) && MailType::isModerators(mail.type) == MailType::isModerators(type);
     });
 }
 
@@ -234,7 +241,7 @@ void MailConversations::exitMailDialog(MailInfo& shown) {
             MailCounters::change(*mail, [&] { MailCounters::addTo(mail->unread, unread); });
             if (isCrossed) transport().doubtState();
         });
-        command->sendAndRelease();
+        sendAndThen(command, [mail, unread](auto*) { confirmSeen(*mail, unread); });
     }
     post("mailListChange");
 }

@@ -77,6 +77,16 @@ void sendRemoval(MailCommand* command, const Mails& removed) {
     sendAndThen(command, [removed](auto*) { removeSuccessors(removed); });
 }
 
+/// False when there is none under this uid.
+bool removeConversation(const std::string& uid) {
+    auto mail = takeCounted(uid);
+    if (!mail) return false;
+    sendRemoval(new MailDialogDeleteCommand(MailThread::of(*mail)), {mail});
+    if (mail->tabType == MailTab::Personal && ChatServiceVantor::enableNativeMail)
+        ChatServiceVantor::deleteUserMail(mail->fromUid);
+    return true;
+}
+
 /// Takes a message or a report away until the server has answered.
 template <class Entry>
 void takeEntry(MailInfo& mail, std::vector<CCSafeObject<Entry>>& entries, const std::string& uid) {
@@ -163,12 +173,12 @@ void MailRemoval::removeMail(const std::string& uids, int index) {
 }
 
 void MailRemoval::removeDialogMail(const std::string& uid, int index) {
-    auto mail = takeCounted(uid);
-    if (!mail) return;
-    sendRemoval(new MailDialogDeleteCommand(MailThread::of(*mail)), {mail});
-    if (mail->tabType == MailTab::Personal && ChatServiceVantor::enableNativeMail)
-        ChatServiceVantor::deleteUserMail(mail->fromUid);
-    post("mailListDelete", IntValue::create(index));
+    if (removeConversation(uid)) post("mailListDelete", IntValue::create(index));
+}
+
+void MailRemoval::removeConversations(const std::vector<std::string>& uids) {
+    std::ranges::for_each(uids, removeConversation);
+    if (!uids.empty()) post("mailListDelete", IntValue::create(noRow));
 }
 
 void MailRemoval::removeResourceMail(const std::string& uid, int index) {
@@ -219,8 +229,7 @@ MailRemoval::Kept MailRemoval::updateMailCount(const std::string& uid) {
 MailRemoval::Kept MailRemoval::updateMailCountByType(int tab) {
     auto kept = NotKept;
     if (tab <= MailTab::System) return kept;
-    std::erase_if(state().mailList, [&](auto& entry) {
-        auto& mail = *entry.second;
+    MailStore::removeMails([&](auto& mail) {
         if (mail.tabType != tab) return false;
         kept = std::max(kept, mail.hasRewardToTake() ? KeptForReward : reasonToKeep(mail));
         return reasonToKeep(mail) == NotKept;

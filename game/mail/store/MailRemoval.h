@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 class MailInfo;
 
@@ -19,6 +20,8 @@ public:
     static void removeMail(const std::string& uids, int index);
     /// A whole conversation.
     static void removeDialogMail(const std::string& uid, int index);
+    /// Many of them: screens hear of it once.
+    static void removeConversations(const std::vector<std::string>& uids);
     /// A whole group of reports.
     static void removeResourceMail(const std::string& uid, int index);
     /// One report of gathering, one message.

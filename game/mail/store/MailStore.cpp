@@ -2,6 +2,7 @@
 
 #include "game/base/Lists.h"
 #include "game/base/News.h"
+#include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
 #include "game/mail/commands/MailReadCommands.h"
 #include "game/mail/store/MailContents.h"
@@ -11,12 +12,24 @@
 #include "game/mail/store/ServiceForms.h"
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
+
+#include <set>
 
 using namespace engine;
 
 namespace {
 
 auto& stored() { return state().mailList; }
+
+/// The keys of all stored mails, each behind its sender's uid. `storeMail` and `takeMail` keep them.
+class MailsBySender : public Object {
+public:
+    static auto& keys() { return PlayerObjects::get<MailsBySender>()->m_keys; }
+
+private:
+    std::set<std::pair<std::string, std::string>> m_keys;
+};
 
 int countMails(const std::function<bool(const MailInfo&)>& fits) {
     return int(std::ranges::count_if(stored(), [&](auto& entry) { return fits(*entry.second); }));
@@ -42,6 +55,14 @@ MailInfo* createMail(int type) {
 
 void setStatus(const std::string& uid, int status) {
     if (auto* mail = MailStore::findMail(uid)) MailCounters::change(*mail, [&] { mail->status = status; });
+}
+
+/// Fresh data may have come meanwhile, from before the server heard that the mail was read.
+void confirmRead(const std::string& uid) {
+    auto* mail = MailStore::findMail(uid);
+    if (!mail || mail->status != 0) return;
+    setStatus(uid, 1);
+    MailStore::tellListsChanged();
 }
 
 /// What the server's mail takes the place of: an earlier record, or what was held of its conversation before its page came.
@@ -70,6 +91,13 @@ MailInfo* MailStore::firstMailOfType(int type) {
     return firstMail([&](auto& mail) { return mail.type == type; });
 }
 
+MailInfo* MailStore::firstMailFrom(const std::string& senderUid, const std::function<bool(const MailInfo&)>& fits) {
+    auto& keys = MailsBySender::keys();
+    for (auto entry = keys.lower_bound({senderUid, ""}); entry != keys.end() && entry->first == senderUid; ++entry)
+        if (auto* mail = findMail(entry->second); mail && fits(*mail)) return mail;
+    return nullptr;
+}
+
 MailInfo* MailStore::findToday(const MailInfo& earlier) {
     if (MailType::isGroup(earlier.type)) return firstMailOfType(earlier.type);
     if (MailType::isMessage(earlier.type)) return MailConversations::findConversation(earlier.fromUid, earlier.type);
@@ -82,7 +110,12 @@ MailInfo* MailStore::parseMail(const Dictionary* data) {
     return mail;
 }
 
-void MailStore::storeMail(MailInfo* mail) { stored()[mail->key()] = mail; }
+void MailStore::storeMail(MailInfo* mail) {
+    CCSafeObject<MailInfo> kept = mail;  // it may be stored already
+    takeMail(mail->key());
+    MailsBySender::keys().emplace(mail->fromUid, mail->key());
+    stored()[mail->key()] = mail;
+}
 
 MailInfo& MailStore::keepInUse(MailInfo& mail) {
     if (auto* ofToday = findToday(mail)) return *ofToday;
@@ -93,7 +126,16 @@ MailInfo& MailStore::keepInUse(MailInfo& mail) {
 
 CCSafeObject<MailInfo> MailStore::takeMail(const std::string& uid) {
     auto entry = stored().extract(uid);
-    return entry ? entry.mapped().get() : nullptr;
+    if (!entry) return nullptr;
+    MailsBySender::keys().erase({entry.mapped()->fromUid, uid});
+    return entry.mapped();
+}
+
+void MailStore::removeMails(const std::function<bool(const MailInfo&)>& fits) {
+    std::vector<std::string> keys;
+    for (auto& [key, mail] : stored())
+        if (fits(*mail)) keys.push_back(key);
+    std::ranges::for_each(keys, takeMail);
 }
 
 void MailStore::forgetMails(const std::string& uids) {
@@ -147,7 +189,7 @@ void MailStore::markRead(MailInfo& mail) {
         setStatus(mail->key(), 0);
         mail->status = 0;  // also while it lies aside, deleted: the server may refuse that, too
     });
-    command->sendAndRelease();
+    sendAndThen(command, [key = mail.key()](auto*) { confirmRead(key); });
 }
 
 bool MailStore::isMailFull(int limit) {

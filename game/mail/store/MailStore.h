@@ -21,6 +21,8 @@ public:
     /// The first mail that fits, in the order of the uids; null for none.
     static MailInfo* firstMail(const std::function<bool(const MailInfo&)>& fits);
     static MailInfo* firstMailOfType(int type);
+    /// The same among the mails from one sender; the others are not looked at.
+    static MailInfo* firstMailFrom(const std::string& senderUid, const std::function<bool(const MailInfo&)>& fits);
 
     /// What stands in an earlier record's place: a reply has brought it again, or news have begun its group or conversation anew.
     static MailInfo* findToday(const MailInfo& earlier);
@@ -34,6 +36,7 @@ public:
     static MailInfo& keepInUse(MailInfo& mail);
     /// Returns what was stored.
     static CCSafeObject<MailInfo> takeMail(const std::string& uid);
+    static void removeMails(const std::function<bool(const MailInfo&)>& fits);
 
     /// Stores a new mail and counts it, or, `withContent`, an older one that brings its "detail".
     static void addMailToList(const engine::Dictionary* data, bool withContent);

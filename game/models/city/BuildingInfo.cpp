@@ -142,8 +142,8 @@ FunBuildInfo FunBuildInfo::planned(int type, int pos) {
 
 bool FunBuildInfo::isUnLock() const {
     return std::ranges::all_of(neededBuildings(), [&](auto& needed) {
-        return city().isExistBuildByTypeLv(needed.id, needed.amount) ||
-               (isDragonBuilding(type) && dragonBuildings().isExistBuildByTypeLv(needed.id, needed.amount));
+        return isDragonBuilding(type) ? dragonBuildings().isExistHereOrInCity(needed.id, needed.amount)
+                                      : city().isExistBuildByTypeLv(needed.id, needed.amount);
     });
 }
 

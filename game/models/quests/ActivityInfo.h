@@ -9,9 +9,15 @@
 #include <map>
 #include <string>
 
+/// The events that the game tells by their `ActivityEventObj::activityEnum`.
+namespace EventKind {
+enum : int { PalaceWar = 9, Horde = 10 };
+}
+
 /// An event in the list that players see.
 class ActivityEventObj : public engine::Object {
 public:
+    /// How the list shows it.
     enum Type : int {
         Scored = 1,
         Special = 2,
@@ -44,7 +50,7 @@ public:
     std::string num;
     int popup = -1;
     int type = 0;
-    int activityEnum = 0;
+    int activityEnum = 0;  // an `EventKind`
     int sort = 0;
     CCSafeObject<engine::Array> reward = engine::Array::create();
 

@@ -51,9 +51,9 @@ public:
     int getRewardNum() const { return canGetReward(); }
     /// Opens the chest of so many points, if it is its turn.
     void getBoxReward(int points);
-    /// The server has opened it.
+    /// The server has opened a chest.
     void updateCurReward();
-    /// The request has ended, in whatever way.
+    /// The request to open a chest has ended, in whatever way.
     void endGetBoxReward();
 
     // Nothing in the game calls these.

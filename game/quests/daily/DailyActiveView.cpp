@@ -5,6 +5,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/base/Unasked.h"
 #include "game/base/WindowSize.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/quests/DailyActiveInfo.h"
@@ -138,8 +139,10 @@ void DailyActiveView::onEnter() {
 
 void DailyActiveView::requestData(float) {
     if (m_isCelebrating) return scheduleOnce(&DailyActiveView::requestData, celebrationSeconds);
+    bool hasTasks = dailyTasks().getHasInit();
+    Unasked unasked(hasTasks);
     auto* command = new DailyAcitveInitCmd;
-    if (!dailyTasks().getHasInit()) command->waitOver(m_listNode);
+    if (!hasTasks) command->waitOver(m_listNode);
     sendAndHear(command, this, [this, level = city().getMainCityLv()](NetResult* result) {
         if (result->isSuccess()) dailyTasks().lastMainCityLv = level;
         else if (isRunning()) reloadData();

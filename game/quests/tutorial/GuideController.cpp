@@ -54,7 +54,7 @@ bool isOffMap() { return !isInScene(SceneController::World); }
 /// Neither has the player a village, nor has he asked the server for one.
 bool lacksVillage() { return GlobalData::getVillageCurrentNum() == 0 && city().getBuildNumByType(BuildingType::Village) == 0; }
 
-/// Others know how to go on without, and may have to earn its price first.
+/// Only a newcomer is led back to found a village. Others know how to go on without one, and may have to earn its price first.
 bool needsVillage() { return isNewcomer() && lacksVillage(); }
 
 bool hasBarracks() { return city().getMaxLvByType(BuildingType::Barracks) > 0; }
@@ -196,7 +196,8 @@ void GuideController::willGuide(const std::string& stepId) {
 
 void GuideController::next(float) {
     auto nextId = successorOf(m_curGuideId);
-    if (m_curGuideId == Step::Rewards && isAnyRewardMissing()) m_curGuideId.clear();  // it may be its own successor
+    if (m_curGuideId == Step::Rewards && isAnyRewardMissing())
+        m_curGuideId.clear();  // the step may be its own successor, and `setGuide` begins no step twice
     setGuide(nextId);
 }
 
@@ -258,7 +259,7 @@ void GuideController::doGuide() {
     m_watch.beginStep(m_curGuideId, !step.area.whole.empty());
     if (step.area.whole.empty()) return;
     auto pointer = m_pointer = make<GuidePointer>(step, m_gView.get());
-    pointer->start();  // last, for asking a view may end the step
+    pointer->start();  // comes last, for a view that is asked for its button may end the step
 }
 
 void GuideController::createGuideView() {
@@ -301,7 +302,7 @@ void GuideController::after(float seconds, void (GuideController::*step)(float))
 
 // Waiting for its end
 
-/// A step that depends on what the server says lets the player look around until that is known.
+/// A step that leads on to `then` waits for the server. The player may look around meanwhile.
 void GuideController::endLag(float) {
     if (GuideStep(m_curGuideId).then.empty()) return next();
     clearLock(0);
@@ -356,10 +357,10 @@ PupilWatch::Sight GuideController::look() const {
         sight.target = hasGuide() ? Shown : m_pointer->hasLostTarget() ? Lost : Sought;
         sight.tapsInVain = m_gView->tapsInHole;
     } else if (isAmong(m_curGuideId, {Step::Departure, Step::SendOff, Step::ArmyAway}) && isHuntToCome()) {
-        sight.target = Sought;  // the army, which does not leave
+        sight.target = Sought;  // the step waits for an army to leave
         sight.patience = longestDeparture;
     }
-    if (sight.chapter == Step::Welcome && !WorldMapView::instance()) sight.chapter.clear();  // it begins on the map
+    if (sight.chapter == Step::Welcome && !WorldMapView::instance()) sight.chapter.clear();  // that chapter begins on the map
     return sight;
 }
 
@@ -368,9 +369,9 @@ void GuideController::hasSent(CommandBase* request) {
     if (isInTutorial()) m_requests.push_back({request, Clock::shared().frameTime()});
 }
 
-/// What else is open, such as a list, is none of the pupil's business.
+/// Whether the server still owes an answer to anything that was sent since the step began.
 bool GuideController::isAnswerDue() const {
-    bool isLost = transport().isInDoubt() && !m_isDoubtOld;  // fresh data will tell what has become of it
+    bool isLost = transport().isInDoubt() && !m_isDoubtOld;  // fresh data will tell what has become of the order
     return isLost || std::ranges::any_of(m_requests, [](auto& request) { return request.command; });
 }
 

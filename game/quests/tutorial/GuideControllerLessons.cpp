@@ -21,18 +21,12 @@
 #include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/quests/tutorial/GuideTargets.h"
 #include "game/quests/tutorial/NamedSteps.h"
 #include "game/research/ScienceController.h"
-#include "game/research/ScienceListView.h"
-#include "game/texts/castle/City.h"
-#include "game/texts/quests/Tutorial.h"
 #include "game/troops/ArmyController.h"
-#include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/hints/Hints.h"
+#include "game/troops/campaign/Campaign.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundEffects.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -52,7 +46,7 @@ bool hasSpeedUpForBuildings() { return tools().getSPDItem(SpeedUp::Building) != 
 bool isUnstartedCampaignOpen() {
     constexpr int fewestSoldiers = 10;
     auto& current = quests().currentQuests;
-    auto firstStage = current.find("2601001");
+    auto firstStage = current.find(std::to_string(CampaignStage().questId()));
     return hasLevelFor("carbon") && army().getTotalFree() > fewestSoldiers && firstStage != current.end() &&
            !firstStage->second->isFinished();
 }
@@ -80,16 +74,11 @@ void addLessonsAbout(int key, std::vector<std::string>& lessons) {
     }
 }
 
-/// Nobody is told to gather while no army can leave.
+/// Nobody is taught to gather while no army can leave.
 bool isOfUse(const std::string& lesson) { return lesson != Step::Gathering || canSendArmy(); }
 
-/// Who has come so far while it waited has gathered by himself.
+/// Who has become a veteran while the lesson about gathering waited has gathered by himself.
 bool isOutgrown(const std::string& lesson) { return lesson == Step::Gathering && !isBeginner(); }
-
-bool hasAlchemistWorked() {
-    auto* queue = queues().findOfType(QueueType::Crafting2);
-    return queue && (queue->startTime != queue->updateTime || queue->updateTime != 0 || queue->itemId != 0);
-}
 
 bool hasFirstMonsterReports() {
     auto folder = std::ranges::find_if(state().mailList,
@@ -138,13 +127,14 @@ void GuideController::guideArm() {
     else if (equipment().IsExsitEquipBySite(0)) teach(lesson, firstStepId);
 }
 
-/// This one takes the place of whatever step runs.
+/// The lesson about the first box takes the place of whatever step runs.
 void GuideController::guideFirstbox() {
     auto* box = tools().findTool(ItemId::FirstBox);
     if (isUntaught("guideFirstbox") && box && box->getCNT() == 1) teach("guideFirstbox", "3100100");
 }
 
-/// So does this one. Who has raised his workshop knows it, be it on another phone.
+/// The lesson about the workshop takes the place of whatever step runs, too. Who has raised his workshop knows it, be it on
+/// another phone.
 void GuideController::guideWorkshop() {
     constexpr auto lesson = "firstOpenToolCreateView";
     if (isUntaught(lesson) && city().getMaxLvByType(BuildingType::MaterialWorkshop) == 1) teach(lesson, "3120100");
@@ -163,13 +153,6 @@ void GuideController::guideCarbon() {
     if (!isDue("guideCarbon") || !isBeginner() || !isUnstartedCampaignOpen()) return;
     if (auto* layer = shownCity()) layer->hideButtons();
     teach("guideCarbon", "3170121");
-}
-
-void GuideController::guideMAGIC() {
-    constexpr auto lesson = "guideMAGIC", firstStepId = "3171404";
-    if (!isDue(lesson) || isAnyViewOpen() || !isInCity()) return;
-    if (hasAlchemistWorked()) remember(keyOfPlayer(lesson), firstStepId);
-    else if (city().getMaxLvByType(BuildingType::Alchemist) == 1) teach(lesson, firstStepId);
 }
 
 void GuideController::guideBattleMail() {
@@ -191,7 +174,7 @@ bool GuideController::isPlayerFree() {
            !(castle && castle->isVisitingRoom());
 }
 
-/// With those about what was finished while he was away.
+/// Besides the lessons that the device has kept there are those about what was finished while the player was away.
 void GuideController::recallWaitingLessons() {
     m_waitingLessons = CCCommonUtils::splitString(deviceStore().text(keyOfPlayer(waitingLessonsName)), ";");
     if (!isBeginner()) return;
@@ -200,7 +183,7 @@ void GuideController::recallWaitingLessons() {
 
 void GuideController::keepWaitingLessons() const { remember(keyOfPlayer(waitingLessonsName), joined(m_waitingLessons, ";")); }
 
-/// In the city, where they begin, and one after the other.
+/// Lessons that have waited begin in the city, one after the other.
 void GuideController::beginWaitingLesson() {
     if (m_waitingLessons.empty() || !isInCity() || !isPlayerFree()) return;
     auto isPast = [this](auto& lesson) { return !isUntaught(lesson) || isOutgrown(lesson); };
@@ -211,27 +194,4 @@ void GuideController::beginWaitingLesson() {
     m_waitingLessons.erase(next);
     keepWaitingLessons();
     teach(stepId, stepId);
-}
-
-// The way to the library
-
-void GuideController::startScienceGuide() {
-    playSoundEffect("currency");
-    m_scienceGuideFlag = true;
-    after(0.1f, &GuideController::goToMainScence);
-}
-
-void GuideController::goToMainScence(float) {
-    if (isInCity()) replaceAllViews([this] { openSciencePanel(); });
-    else if (city().getBuildNumByType(BuildingType::Research) > 0) openSciencePanel();
-    else YesNoDialog::showYesDialog(textFor(Text::buildAcademyFirst));
-}
-
-void GuideController::openSciencePanel() {
-    if (!std::exchange(m_scienceGuideFlag, false)) return;
-    int library = city().getMaxLvBuildByType(BuildingType::Research);
-    if (library == 0) CCCommonUtils::flyWarning(textFor(Text::noAcademyYet));
-    else if (city().getFunbuildById(library).state != BuildingState::Idle)
-        CCCommonUtils::flyWarning(textFor(Text::academyBeingRebuilt));
-    else openFullView(ScienceListView::create(library));
 }

@@ -58,11 +58,6 @@ using namespace engine;
 
 namespace {
 
-template <class Layer>
-Layer* shownScene() {
-    return dynamic_cast<Layer*>(scenes().getCurrentLayerByLevel(SceneController::SceneLevel));
-}
-
 /// Null while it is still opening.
 template <class View>
 View* viewInFront() {
@@ -230,8 +225,6 @@ Vec2 tileOf(const GuideArea& area) {
 }
 
 }  // namespace
-
-MainLayer* shownCity() { return shownScene<MainLayer>(); }
 
 Node* GuideTargets::getNode(const GuideArea& area) {
     auto finder = finders.find(area.whole);

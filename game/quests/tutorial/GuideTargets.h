@@ -3,16 +3,11 @@
 #include "engine/scene/Node.h"
 #include "game/quests/tutorial/GuideStep.h"
 
-class MainLayer;
-
-/// The city while it is the scene on the screen; else null.
-MainLayer* shownCity();
-
 /// Where on the screen the areas of the tutorial's steps are.
 namespace GuideTargets {
 
-/// Null while the player cannot get at it. Asking for a room or a tile moves the view there; asking for a part of the HUD closes
-/// a room's menu that hides it.
+/// The node of an area; null while the player cannot get at it. Asking for a room or a tile moves the view there; asking for a
+/// part of the HUD closes a room's menu that hides it.
 engine::Node* getNode(const GuideArea& area);
 /// Whether a node hangs in the scene, and neither it nor anything above it is hidden.
 bool isShown(const engine::Node* node);

@@ -7,7 +7,7 @@ namespace {
 
 constexpr float longestLoss = 1, longestWait = 120;
 constexpr int mostTapsInVain = 8;
-constexpr int mostRounds = 20;  // work that the server will not hurry ends by itself within fewer
+constexpr int mostRounds = 20;  // building work that the server refuses to speed up is done by itself within fewer
 constexpr int mostBeginningsAfterLosses = 2;
 
 }  // namespace
@@ -36,26 +36,26 @@ PupilWatch::Advice PupilWatch::advise(const Sight& sight, float seconds) {
     bool mayWait = isAnswerAwaited(sight, seconds);
     if (isInVain(sight)) {
         if (!mayWait) return help(sight.chapter);
-        m_soughtSeconds = 0;  // the answer may change what he sees
+        m_soughtSeconds = 0;  // the answer may change what the pupil sees
         m_forgivenTaps = sight.tapsInVain;
     }
     if (sight.target == Target::Lost && m_soughtSeconds > longestLoss) return wayBack(sight);
     return {sight.isTimeUp && !isSeeking && !mayWait ? Advice::GoOn : Advice::Wait};
 }
 
-/// Whether he does as he is told, or would do so, and nothing comes of it.
+/// Whether the pupil does as he is told, or would do so, and nothing comes of it.
 bool PupilWatch::isInVain(const Sight& sight) const {
     return m_soughtSeconds > sight.patience || sight.tapsInVain - m_forgivenTaps > mostTapsInVain || m_rounds > mostRounds;
 }
 
-/// Until the server has had its say nothing is known to have failed. A lost line is made anew, and he reads of that.
+/// Nothing is known to have failed until the server has answered. A lost line is made anew, and the pupil reads of that.
 bool PupilWatch::isAnswerAwaited(const Sight& sight, float seconds) {
     if (!sight.hasLine) return true;
     if (sight.isAnswerDue) m_awaitedSeconds += seconds;
     return sight.isAnswerDue && m_awaitedSeconds < longestWait;
 }
 
-/// He has left what the step points into, such as a menu: he is shown the way there again, if any of it is in reach.
+/// The pupil has left what the step points into, such as a menu. He is shown the way there again, if any of it is in reach.
 PupilWatch::Advice PupilWatch::wayBack(const Sight& sight) const {
     auto leadsThere = [&](auto& id) { return id != m_way.back() && sight.isInReach(id); };
     auto latest = std::ranges::find_if(m_way.rbegin(), m_way.rend(), leadsThere);

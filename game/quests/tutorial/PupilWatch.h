@@ -19,7 +19,7 @@ public:
         int tapsInVain = 0;        // since the step began
         bool hasLine = true;       // to the server
         bool isAnswerDue = false;  // to something that this step has sent
-        std::string chapter;       // where he would go on who began anew; empty for nowhere
+        std::string chapter;       // the step at which a new start would go on; empty for none
         std::function<bool(const std::string& stepId)> isInReach = [](auto&) { return false; };
     };
 
@@ -41,11 +41,11 @@ private:
     Advice help(const std::string& chapter);
 
     std::vector<std::string> m_way;  // the steps of this chapter that have pointed at something
-    int m_rounds = 0;                // how often it has led back to one of them
+    int m_rounds = 0;                // how often the chapter has led back to one of them
     float m_soughtSeconds = 0;       // for which the step has had nothing to point at
-    float m_awaitedSeconds = 0;      // for which he has waited for answers since he last came to a new step
+    float m_awaitedSeconds = 0;      // for which answers have been awaited since the last new step
     int m_forgivenTaps = 0;
     std::string m_begunAnew;  // the chapter that was begun anew last
-    int m_beginnings = 0;     // how often
+    int m_beginnings = 0;     // how often that was begun anew
     bool m_hasLost = false;
 };

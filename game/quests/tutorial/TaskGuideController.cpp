@@ -13,7 +13,7 @@
 #include "game/hud/HudGuide.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
-#include "game/quests/tutorial/GuideTargets.h"
+#include "game/troops/campaign/Campaign.h"
 #include "game/ui/controls/Taps.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -36,7 +36,6 @@ bool isWithin(int number, Range range) { return number >= range.first && number 
 
 // The ids of the tables for what a quest is after
 constexpr Range soldierTypes{107001, 107156}, monsters{9400, 9699}, goblins{9701, 9709}, giants{91001, 91099};
-constexpr Range campaignStages{2601001, 2610010};
 constexpr int relic = 90013;
 
 void closeViews() { popups().removeAllPopupView(); }
@@ -86,7 +85,7 @@ TaskGuideController::Kind TaskGuideController::kindOf(int first, int second) {
     if (isWithin(first, goblins)) return Goblin;
     if (isWithin(first, giants)) return Giant;
     if (first == relic) return Relic;
-    if (isWithin(first, campaignStages)) return Campaign;
+    if (CampaignStage::isOne(first)) return Campaign;
     if (!isOfVillage(first)) return kindOfBuilding(first, second);
     targetBuildType = first;
     return Village;

@@ -13,5 +13,5 @@ void showQuestProgress(engine::ProgressBar* bar, engine::Label* numbers, int64_t
 int headlineTypeOf(const QuestInfo& quest);
 /// Whether a quest offers to be claimed.
 bool looksFinished(const QuestInfo& quest);
-/// The title of the button that claims it, or that leads outside.
+/// The title of a quest's button, which claims it, or leads to where it is done outside the game.
 std::string claimTitleOf(const QuestInfo& quest);

@@ -54,6 +54,7 @@ bool InviteRewardInfoView::init() {
                                       textFor(Text::tenVipPoints), amountText(tier.vipItems)),
                           TextRow::Striped);
     }
+    rows.add<TextRow>(textFor(Text::invitedTwentyFriends), TextRow::Plain);  // the server says which
     m_list->show(std::move(rows));
     return true;
 }

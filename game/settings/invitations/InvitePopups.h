@@ -23,7 +23,7 @@ private:
     CCSafeObject<engine::Node> m_twitterNode;
 };
 
-/// What the first four numbers of friends bring.
+/// What friends bring. Of the reward for the most of them it tells only that there is one.
 class InviteRewardInfoView : public SettingsList {
 public:
     static InviteRewardInfoView* create() { return engine::makeInitialised<InviteRewardInfoView>(); }

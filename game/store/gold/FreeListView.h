@@ -6,7 +6,7 @@
 /// What a gold pack has brought.
 class FreeListView : public PopupBaseView {
 public:
-    /// `gifts` came with its gold: those of the pack, and of a first purchase.
+    /// `gifts` came with the pack's gold: its own, and those of a first purchase.
     static FreeListView* create(int packId, const std::vector<Reward>& gifts) {
         return engine::makeInitialised<FreeListView>(packId, gifts);
     }

@@ -7,7 +7,7 @@
 class GoldExchangeItemView : public ListRow {
 public:
     GoldExchangeItemView();
-    /// Without a pack it has no figures and sells nothing.
+    /// Without a pack the row has no figures and sells nothing.
     void setData(const GoldExchangeItem* plain);
 
 private:

@@ -15,7 +15,7 @@ private:
     CCSafeObject<ListView> m_list;
 };
 
-/// The month cards as a popup of their own.
+/// The month cards as a popup of their own, which only the old city opens.
 class MonthCardView : public PopupBaseView {
 public:
     static MonthCardView* create() { return engine::makeInitialised<MonthCardView>(); }

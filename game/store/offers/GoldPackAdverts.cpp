@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-/// Those without a priority come first, then the most urgent.
+/// Offers without a priority come first, then the most urgent.
 GoldPacks::List generateData() {
     auto packs = GoldPacks::where(
         [](auto& pack) { return pack.type == PackType::LimitedSale && !pack.bought && GoldPacks::isOnSale(pack); });

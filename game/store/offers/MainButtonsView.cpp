@@ -107,7 +107,7 @@ public:
         onTap(this, &OfferButton::onClickReward);
     }
 
-    /// False when it has nothing to offer.
+    /// Shows the offer as it is now. False when there is nothing to offer.
     bool refresh() {
         if (!m_offer.isOn()) return false;
         m_redSpr->setVisible(m_offer.wantsAttention());
@@ -116,6 +116,7 @@ public:
         return true;
     }
 
+    /// Only for `MainButtonsView::showPartical`, which nothing calls.
     void showPartical(bool shown) {
         if (!shown) m_aniNode->removeAllChildren();
         else if (m_aniNode->getChildren().empty()) showSparks(m_aniNode, {"Rose_3", "VIPGlow_3"});

@@ -47,7 +47,7 @@ bool isBest(const MerchantToolInfo& good) {
     return good.itemId == best.itemId && good.itemNum == best.itemNum && good.color == best.color;
 }
 
-/// What it costs elsewhere; 0 when nobody knows.
+/// What a good costs elsewhere; 0 when nobody knows.
 int64_t usualPriceOf(const MerchantToolInfo& good) {
     if (good.priceHot > 0 || good.type != MerchantToolInfo::ItemGood || good.priceType != Resource::Gold) return good.priceHot;
     return itemFor(good.itemId)->integer64("price_hot") * good.itemNum;
@@ -216,7 +216,7 @@ void MerchantView::flipRows(const std::vector<MerchantToolInfo>& before, bool ar
 
 void MerchantView::endFlips(float) { tools().setMerchante_animation(false); }
 
-/// Without one, the merchant chats.
+/// Without a best item, the merchant chats.
 void MerchantView::showBestItem() {
     auto& best = tools().m_merchantBestItem;
     m_itemNode1->setVisible(best.itemId != 0);
@@ -228,7 +228,7 @@ void MerchantView::showBestItem() {
     m_bestPrice->setString(best.price > 0 ? priceTextOf(best) : "");
 }
 
-/// One of five greetings, then the three others in turn.
+/// The merchant begins with one of five greetings, and then says three other things in turn.
 void MerchantView::showNextTip() {
     constexpr std::array tips = {Text::merchantWelcome,      Text::merchantOnlyToday, Text::merchantNothingCheaper,
                                  Text::merchantTiredMules,   Text::merchantGoodDay,   Text::merchantTomorrow,

@@ -33,15 +33,9 @@ class RepayCell : public ListRow {
 public:
     RepayCell() { setLayout("RepayCell"); }
 
-    void setData(int points, int index) {
-        constexpr std::pair<const char*, const char*> special[] = {{Text::seventhDayGift, Text::seventhDayCaption},
-                                                                   {Text::weekTasksGift, Text::weekTasksCaption},
-                                                                   {Text::newYearGift, Text::newYearCaption},
-                                                                   {Text::newYearTasksGift, Text::newYearTasksCaption}};
-        bool isSpecial = points < 0 && -points <= std::ssize(special);
-        m_lblTitle->setString(isSpecial ? textFor(special[-points - 1].first)
-                                        : textFor(Text::purchaseGiftsAtPoints, CC_CMDITOA(points)));
-        m_txt006->setString(isSpecial ? textFor(special[-points - 1].second) : textFor(Text::purchaseGiftsStep, CC_ITOA(index)));
+    void setData(const std::string& title, const std::string& caption) {
+        m_lblTitle->setString(title);
+        m_txt006->setString(caption);
     }
 
 private:
@@ -82,7 +76,12 @@ float percentOf(int points, const RepayController::Levels& steps, int first, int
 }  // namespace
 
 void addRepayStep(ListRows& rows, const RepayRewardStruct& step, int index) {
-    rows.add<RepayCell>(step.point, index);
+    addRepayStep(rows, step, textFor(Text::purchaseGiftsAtPoints, CC_CMDITOA(step.point)),
+                 textFor(Text::purchaseGiftsStep, CC_ITOA(index)));
+}
+
+void addRepayStep(ListRows& rows, const RepayRewardStruct& step, const std::string& title, const std::string& caption) {
+    rows.add<RepayCell>(title, caption);
     for (auto& reward : step.rewards) rows.add<RewardTile>(Reward{reward.type, intOf(reward.id), reward.number});
 }
 

@@ -28,5 +28,7 @@ private:
     CCSafeObject<engine::Node> m_nodePoints, m_nodeRewards;
 };
 
-/// Adds a step's title and its rewards to a list. The rewards of the seven days and of the new year have negative points.
+/// Adds a step and its rewards to a list, titled by its points and its number.
 void addRepayStep(ListRows& rows, const RepayRewardStruct& step, int index);
+/// Adds a step with texts of its own.
+void addRepayStep(ListRows& rows, const RepayRewardStruct& step, const std::string& title, const std::string& caption);

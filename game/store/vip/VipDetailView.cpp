@@ -4,17 +4,14 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
-#include "game/buildings/FunBuildController.h"
 #include "game/items/rewards/RewardListPopups.h"
-#include "game/items/use/UseToolView.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/quests/advice/PromoteInfoView.h"
+#include "game/store/vip/VipBenefits.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/texts/items/GoldStore.h"
-#include "game/texts/items/ItemUse.h"
-#include "game/texts/items/Vip.h"
 #include "game/ui/controls/PageDots.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/effects/ParticleController.h"
@@ -31,37 +28,7 @@ namespace {
 
 using VipUtil::rowOf, VipUtil::topLevel;
 
-int ownLevel() { return std::min(VipUtil::getVipLevel(player().score), topLevel); }
 int pointsFor(int level) { return VipUtil::getVipItemValueByKey(rowOf(level), "point"); }
-
-/// What a level brings. Its free minutes include those that everybody has: so many will be free.
-int valueOf(int level, std::string_view benefit) {
-    int value = VipUtil::getVipItemValueByKey(rowOf(level), benefit);
-    return benefit == "speedup" && value > 0 ? value + int(city().settings.freeSpeedUpSeconds / 60) : value;
-}
-
-void offerActivation() { openFullView(UseToolView::create("use.vip.activity", Dictionary::create(), Text::activateVip)); }
-
-struct Benefit {
-    std::string key, name, picture;
-};
-
-class VipEffectCell : public ListRow {
-public:
-    VipEffectCell() { setLayout("VipEffectCell"); }
-
-    void setData(const Benefit& benefit, int value) {
-        showIcon(m_picNode, benefit.picture, 46);
-        m_nameText->setString(textFor(benefit.name, ""));
-        m_valueText->setString(VipUtil::getTypeValStr(benefit.key, value));
-    }
-
-private:
-    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_picNode, m_nameText, m_valueText)); }
-
-    CCSafeObject<Node> m_picNode;
-    CCSafeObject<Label> m_nameText, m_valueText;
-};
 
 /// The chest of a level, which shows its gifts.
 class VipGiftCell : public ListRow {
@@ -103,16 +70,12 @@ private:
     CCSafeObject<Label> m_leftText;
 };
 
-void addBenefit(ListRows& rows, int level, const Benefit& benefit) {
-    if (int value = valueOf(level, benefit.key); value > 0) rows.add<VipEffectCell>(benefit, value);
-}
-
 void fillPage(Node* page, int level) {
     ListRows rows;
     rows.add<VipGiftCell>(level);
     for (auto* key : {"health", "defense", "attack", "capacity", "troop", "treaspeed", "aggregation", "march", "warehouse",
                       "resurrection", "speedup", "monster", "body", "resource", "building"})
-        addBenefit(rows, level, {key, VipUtil::getTypeName(key), VipUtil::getPic(key)});
+        addVipBenefit(rows, level, {key, VipUtil::getTypeName(key), VipUtil::getPic(key)});
     auto* list = ListView::create(page);
     list->setTouchEnabled(false);  // all of it fits, and the pages turn
     list->show(std::move(rows));
@@ -147,7 +110,7 @@ void VipDetailView::bindLayout(LayoutBinder& layout) {
 }
 
 void VipDetailView::setVipProgress() {
-    int level = ownLevel();
+    int level = ownVipLevel();
     int64_t points = player().score, reached = pointsFor(level), next = pointsFor(level + 1);
     bool isAtTop = next <= reached;
     m_vipLvText->setString(VipUtil::getVipName(level));
@@ -189,7 +152,7 @@ void VipDetailView::setBtnState(bool isActive) {
 
 void VipDetailView::onActivityPointBtnClick() {
     playSoundEffect("currency");
-    offerActivation();
+    offerVipTime();
 }
 
 void VipDetailView::onAddPointBtnClick() {
@@ -200,37 +163,4 @@ void VipDetailView::onAddPointBtnClick() {
 void VipDetailView::onTipBtnClick() {
     openPopup(
         TipsVipView::create(textFor(Text::vipRulesTitle), textFor(Text::vipPointsRule) + "\n\n" + textFor(Text::vipActiveRule)));
-}
-
-bool VipActiveView::init() {
-    if (!setLayout("VipActiveView")) return false;
-    closeOnTapOutside(m_nodeTouch);
-    m_list = ListView::create(m_nodeList);
-    fillBy(&VipActiveView::showBenefits);
-    return true;
-}
-
-void VipActiveView::showBenefits() {
-    int promised = std::min(ownLevel() + 1, topLevel);
-    m_titleLabel1->setString(VipUtil::getVipName(promised));
-    const Benefit benefits[] = {
-        {"hurt", Text::vipDamageDealt, "skill2_650205.png"},          {"attack", Text::vipTroopAttack, "skill2_606201.png"},
-        {"defense", Text::vipTroopDefence, "skill2_606202.png"},      {"health", Text::vipTroopHealth, "skill2_652205.png"},
-        {"troop", Text::vipSoldiersInTraining, "skill2_603103.png"},  {"march", Text::vipMarchSpeed, "skill2_650000.png"},
-        {"monster", Text::vipMonsterMarchSpeed, "skill2_650400.png"}, {"body", Text::vipStaminaRecovery, "skill2_650405.png"},
-        {"speedup", Text::vipFreeSpeedUp, "skill2_650403.png"},       {"wood", Text::vipWoodOutput, "item603.png"}};
-    ListRows rows;
-    for (auto& benefit : benefits) addBenefit(rows, promised, benefit);
-    m_list->show(std::move(rows));
-}
-
-void VipActiveView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_nodeTouch, m_titleLabel1, m_nodeList));
-    layout.handler("onActiveBtnClick", this, &VipActiveView::onActiveBtnClick);
-    layout.handler("onCloseBtnClick", this, &VipActiveView::closeSelf);
-}
-
-void VipActiveView::onActiveBtnClick() {
-    closeSelf();
-    offerActivation();
 }

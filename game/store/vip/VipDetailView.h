@@ -26,7 +26,7 @@ private:
     void onAddPointBtnClick();
     void onTipBtnClick();
 
-    int m_shownLevel = -1;  // the player's own; he may be looking at another's page
+    int m_shownLevel = -1;  // the player's own level, which may have another page than the one in front
     std::optional<bool> m_isShownActive;
     CCSafeObject<engine::Node> m_picHeadNode, m_vipAnimNode, m_pageFlag;
     CCSafeObject<engine::Label> m_vipLvText, m_vipLeftTimeText, m_desText, m_vipJindutxt, m_currentVIPText, m_NextVIPText;
@@ -37,21 +37,3 @@ private:
 
 /// The VIP state in a frame, which its layout brings.
 using VipMainView = VipDetailView;
-
-// Nothing in the game uses this class.
-/// Tells what the next VIP level brings, and offers to activate the state.
-class VipActiveView : public PopupBaseView {
-public:
-    static VipActiveView* create() { return engine::makeInitialised<VipActiveView>(); }
-    bool init();
-
-private:
-    void bindLayout(engine::LayoutBinder& layout) override;
-    void showBenefits();
-    void onActiveBtnClick();
-
-    CCSafeObject<engine::NineSlice> m_nodeTouch;
-    CCSafeObject<engine::Label> m_titleLabel1;
-    CCSafeObject<engine::Node> m_nodeList;
-    engine::Weak<ListView> m_list;
-};

@@ -26,11 +26,7 @@ std::tuple<int, bool, int> standingOf(const std::string& id) {
 void SoldierChoice::takeStock() {
     listTypes();
     auto before = std::exchange(m_chosen, {});
-    troops().m_freeSoldiers = troops().m_tmpFreeSoldiers = m_most;
-    troops().m_tmpBattleInfos.clear();
-    troops().m_selectedCount = 0;
-    troops().m_loadNum = 0;
-    troops().m_minSpeed = 0;
+    troops().beginChoice(m_most);
     for (auto& id : m_soldierList) choose(id, countIn(before, id));
 }
 

@@ -29,7 +29,7 @@ private:
 
     SoldierSheets m_sheets;
     int m_qid = 0, m_buildingKey = 0;
-    bool m_hasOpened = false;  // the first count comes while it is being opened, too early to close it
+    bool m_hasOpened = false;  // while the view is being opened it can't be closed, though the time may be up
     CCSafeObject<engine::Node> m_soldierNode, m_fireNode;
     CCSafeObject<engine::Label> m_titleLabel, m_desLabel, m_timeTxt, m_inBtnGoldNum;
     CCSafeObject<engine::ProgressBar> m_timeProgress;

@@ -21,6 +21,7 @@ class QueueInfo;
 class ProductionSoldiersView : public ArcPopupBaseView {
 public:
     enum class Mode { Training, Strengthening };
+    /// How an order is paid for. Nothing asks for `GoldAlone`, which trains as many as an order can have.
     enum class Payment { Resources, ToppedUpWithGold, GoldAlone };
 
     /// A key of -1 stands for barracks as the data table describes them.
@@ -44,7 +45,6 @@ public:
 
     void train(Payment payment);
     void continueTrain() { train(Payment::ToppedUpWithGold); }
-    void refreshTest() { m_offersRefresh = false; }
 
     // Nothing in the game calls these.
     int getTrainTime(int count) const;
@@ -52,6 +52,7 @@ public:
     void instantCallBack();
     /// Offers to log in anew while an order waits for its answer.
     void startRefreshGame();
+    void refreshTest() { m_offersRefresh = false; }
     void onHelpClick();
 
 private:
@@ -105,8 +106,8 @@ private:
     int m_line = 0;
     std::vector<std::string> m_lineIds;
     std::string m_typeId;
-    bool m_isBusy = false;  // an order is on its way, or nobody knows what has become of it
-    bool m_offersRefresh = false;
+    bool m_isBusy = false;         // an order is on its way, or nobody knows what has become of it
+    bool m_offersRefresh = false;  // `startRefreshGame` has asked
     std::optional<int> m_shownQueue;
 
     CCSafeObject<ListView> m_grid, m_needs;

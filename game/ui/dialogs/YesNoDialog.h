@@ -16,8 +16,8 @@
 ///     auto* dialog = YesNoDialog::show(textFor(Text::askToDeleteMails), Callback::create(this, &MailView::deleteAll));
 ///     if (dialog) dialog->showCancelButton();
 ///
-/// Its cross and a tap beside it say neither yes nor no, unless `setCloseCallback` says so. Those that come over the Java chat
-/// close that first and return null.
+/// Its cross and a tap beside it say neither yes nor no, unless `setCloseCallback` says so. News that come over the Java chat
+/// close that first, and wait as long as nobody would see them. Over a forum none is shown: they return null.
 class YesNoDialog : public PopupBaseView {
 public:
     using Closure = std::function<void()>;
@@ -124,6 +124,7 @@ private:
     void onTouchEnded(engine::Touch* touch) override;
 
     YesNoDialog* open();
+    YesNoDialog* openWhenSeen();
     void addMessage(std::string_view text);
     void showCheckLine(engine::Callback* onCheck);
     void showPrice(std::string_view price, std::string_view icon, float iconHeight);

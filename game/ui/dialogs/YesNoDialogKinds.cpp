@@ -32,15 +32,11 @@ bool isHiddenByClouds() { return SceneTransition::isUnderWay() && !isInScene(Sce
 class WaitingDialogs : public Object {
 public:
     static WaitingDialogs& shared() { return *PlayerObjects::get<WaitingDialogs>(); }
-    /// Whether the dialog has to wait, if only for others that came before it. Over a forum none is shown at all.
-    bool takes(std::function<void()> show) {
-        if (ChatServiceVantor::isChatShowing) {
-            if (ChatServiceVantor::isForumShowing) return true;
-            ChatServiceVantor::exitChatActivityFromGame();
-        } else if (m_waiting.empty() && !isHiddenByClouds()) {
-            return false;
-        }
-        m_waiting.push_back(std::move(show));
+    /// Whether the dialog has to wait, if only for others that came before it.
+    bool takes(YesNoDialog* dialog) {
+        if (ChatServiceVantor::isChatShowing) ChatServiceVantor::exitChatActivityFromGame();
+        else if (m_waiting.empty() && !isHiddenByClouds()) return false;
+        m_waiting.emplace_back(dialog);
         awaitMoment();
         return true;
     }
@@ -51,10 +47,10 @@ private:
         if (isHiddenByClouds()) return awaitMoment();
         auto waiting = std::exchange(m_waiting, {});
         if (ChatServiceVantor::isChatShowing) return;
-        for (auto& show : waiting) show();
+        for (auto& dialog : waiting) popups().addPopupView(dialog, false, true);
     }
 
-    std::vector<std::function<void()>> m_waiting;
+    std::vector<Ref<YesNoDialog>> m_waiting;
 };
 
 }  // namespace
@@ -63,6 +59,11 @@ YesNoDialog* YesNoDialog::open() {
     if (ChatServiceVantor::isChatShowing) ChatServiceVantor::exitChatActivityFromGame();  // nobody would see it there
     popups().addPopupView(this, false, true);
     return this;
+}
+
+YesNoDialog* YesNoDialog::openWhenSeen() {
+    if (ChatServiceVantor::isChatShowing && ChatServiceVantor::isForumShowing) return nullptr;
+    return WaitingDialogs::shared().takes(this) ? this : open();
 }
 
 YesNoDialog* YesNoDialog::show(std::string_view text, Callback* onYes, int goldPrice, Callback* onCancel, Callback* onCheck,
@@ -158,15 +159,11 @@ YesNoDialog* YesNoDialog::showYesDialog(std::string_view text, Callback* onYes) 
 
 YesNoDialog* YesNoDialog::showVariableTitle(std::string_view text, Callback* onYes, std::string_view buttonTitle,
                                             bool alsoOnClose, int seconds) {
-    if (WaitingDialogs::shared().takes([=, text = std::string(text), onYes = Ref(onYes), buttonTitle = std::string(buttonTitle)] {
-            showVariableTitle(text, onYes, buttonTitle, alsoOnClose, seconds);
-        }))
-        return nullptr;
     auto* dialog = newDialog(text, buttonTitle, seconds);
     if (!dialog) return nullptr;
     dialog->m_yesCallback = onYes;
     if (alsoOnClose) dialog->m_closeCallback = onYes;
-    return dialog->open();
+    return dialog->openWhenSeen();
 }
 
 YesNoDialog* YesNoDialog::showTimeWithDes(std::string_view text, std::string_view prefix, int seconds) {
@@ -191,22 +188,19 @@ YesNoDialog* YesNoDialog::showAllianceConfirm(std::string_view text, std::string
 
 YesNoDialog* YesNoDialog::gotoPayTips() {
     if (state().analyticID == "common") return showYesDialog(textFor(Text::notEnoughGold));
-    if (WaitingDialogs::shared().takes([] { gotoPayTips(); })) return nullptr;
-    auto* dialog = show(textFor(Text::treasuryHasMoreGold), [] { openFromPopup<NewGoldChangeView>(NewGoldChangeView::Gold); });
-    if (dialog) dialog->setYesButtonTitle(textFor(Text::buyGold));
-    return dialog;
+    auto* dialog = newDialog(textFor(Text::treasuryHasMoreGold), textFor(Text::buyGold));
+    if (!dialog) return nullptr;
+    dialog->m_yesClosure = [] { openFromPopup<NewGoldChangeView>(NewGoldChangeView::Gold); };
+    return dialog->openWhenSeen();
 }
 
 // Nothing in the game calls these.
 
 YesNoDialog* YesNoDialog::showConfirmCloseAllView(std::string_view text, std::string_view buttonTitle) {
-    if (WaitingDialogs::shared().takes(
-            [text = std::string(text), buttonTitle = std::string(buttonTitle)] { showConfirmCloseAllView(text, buttonTitle); }))
-        return nullptr;
     auto* dialog = newDialog(text, buttonTitle);
     if (!dialog) return nullptr;
     dialog->m_closesAll = true;
-    return dialog->open();
+    return dialog->openWhenSeen();
 }
 
 YesNoDialog* YesNoDialog::showButtonAndPriceType(std::string_view text, Callback* onYes, std::string_view buttonTitle,

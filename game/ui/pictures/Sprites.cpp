@@ -66,7 +66,7 @@ namespace {
 
 using Frames = std::vector<Ref<SpriteFrame>>;
 
-/// Those that exist, from one number to another.
+/// The frames of a series from one number to another, without those that don't exist.
 Frames framesOf(std::string_view pattern, int first, int last) {
     Frames frames;
     for (int number = first; number <= last; ++number) {

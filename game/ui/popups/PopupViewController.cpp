@@ -254,7 +254,7 @@ void PopupViewController::bringBackNewest() {
         views.push_back(m_history.rbegin()->second);
         m_history.erase(std::prev(m_history.end()));
     }
-    bool isBelowPopup = !m_open.empty();  // which remains the newest
+    bool isBelowPopup = !m_open.empty();  // the popup remains the newest
     for (auto& view : views | std::views::reverse) bringBack(view, isBelowPopup ? view->getViewID() : ++m_lastId);
 }
 

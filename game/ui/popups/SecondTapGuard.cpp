@@ -14,8 +14,8 @@ using namespace engine;
 
 namespace {
 
-constexpr float widestHabit = 80;  // who taps again by habit misses the first place by less
-constexpr float usualHabit = 35;   // and nearly always by less than this
+constexpr float widestHabit = 80;  // within which the second tap of a habit lands, counted from the first
+constexpr float usualHabit = 35;   // within which it nearly always lands
 
 // A triple tap is over by then, and of a series at four a second every second tap counts.
 constexpr double pauseFromLanding = 0.47;

@@ -37,8 +37,8 @@ private:
         double lifted;
         double end;  // of the time in which it keeps others away
         engine::Weak<engine::Node> screen;
-        std::vector<Target> others = {};  // that the player could have tapped, too
-        bool isWellAimed = false;         // and not a miss that the next one corrects
+        std::vector<Target> others = {};  // what else the player could have tapped
+        bool isWellAimed = false;         // no miss that the next tap corrects
 
         bool isNear(const engine::Touch& touch) const;
         /// Whether what would be tapped at a place is another target than his, and was there already.

@@ -2,7 +2,6 @@
 
 #include "game/base/Lists.h"
 #include "game/chat/ChatController.h"
-#include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
 #include "game/store/vip/VipUtil.h"
 
@@ -46,7 +45,5 @@ void WorldSearchUserCommand::handleSuccess(Dictionary* params) {
     if (!m_isForService) return;
     auto* users = Array::create();
     for (auto* found : recordsOf(params->array("list"))) users->add(chatUserOf(found));
-    int index = ChatServiceVantor::m_curUserInfoIndex++;
-    chat().m_userInfoBatches->set(index, users);
-    ChatServiceVantor::notifySearchedUserInfo(index);
+    chat().notifySearchedUsers(users);
 }

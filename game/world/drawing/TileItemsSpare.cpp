@@ -3,7 +3,6 @@
 #include "game/base/CCMathUtils.h"
 #include "game/world/drawing/MapPieces.h"
 #include "game/world/drawing/TileItems.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 using namespace MapPieces;

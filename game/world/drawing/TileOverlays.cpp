@@ -91,10 +91,10 @@ private:
     }
 
     void paintMonster() {
-        constexpr int lastNameless = 9700;
-        bool isNamed = integerOf(m_tile.monster.id) > lastNameless;
-        bool isAlliances = MonsterType(m_tile.monster.id).kind() == MonsterType::OfAlliance;
-        addFigure(isAlliances ? BatchTagType::AllianceLevelBg : BatchTagType::LevelBg, isNamed ? levelOffset : Vec2{30, -50});
+        auto kind = MonsterType(m_tile.monster.id).kind();
+        bool isNamed = kind != MonsterType::Ordinary;
+        addFigure(kind == MonsterType::OfAlliance ? BatchTagType::AllianceLevelBg : BatchTagType::LevelBg,
+                  isNamed ? levelOffset : Vec2{30, -50});
         if (isNamed) addMonsterName();
     }
 

@@ -2,7 +2,7 @@
 #include "game/texts/world/WorldTiles.h"
 #include "game/world/drawing/TilePainter.h"
 #include "game/world/drawing/TilePictures.h"
-#include "game/world/model/Palaces.h"
+#include "game/world/drawing/WarCountdown.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -21,16 +21,16 @@ public:
         if (!isMainTile()) return;
         if (m_isThrone) paintThrone();
         else paintPalace();
-        if ((m_state == Open || m_state == Fighting) && !m_tile.playerName.empty()) addHolder();
+        if ((m_war.state == Open || m_war.state == Fighting) && !m_tile.playerName.empty()) addHolder();
         if (!world().holderOf(m_tile.playerName).allianceIcon.empty()) addItem(BatchTagType::AllianceFlag);
     }
 
 private:
     void paintThrone() {
         add(m_layers.m_reservedNode, picture("temple_main.png", m_at + Vec2{0, 50}, 1.2f));
-        if (m_state <= Open && !GuideController::share()->isInTutorial()) addItem(BatchTagType::CityProtect);
-        if (isWarNear()) addCountDown(titleKey(Text::throneOpeningSoon), {192, 104}, yellow, plainColour, m_index);
-        if (m_state <= Closed) addNote(Text::throneIsVacant, -222);
+        if (m_war.state <= Open && !GuideController::share()->isInTutorial()) addItem(BatchTagType::CityProtect);
+        addCountDown({192, 104}, yellow, plainColour, m_index);
+        if (m_war.state <= Closed) addNote(Text::throneIsVacant, -222);
     }
 
     void paintPalace() {
@@ -41,27 +41,17 @@ private:
         add(m_panel,
             board("chengbao_mingcheng_di2.png", name->getPosition(), {std::max(110.f, name->getContentSize().width + 20), 36}));
         add(m_panel, name, textZ);
-        if (m_state <= Open) addItem(BatchTagType::CityProtect);
-        if (isWarNear())
-            addCountDown(titleKey(Text::palaceOpeningSoon), {192, 192}, red, grey, m_index + MapLayers::palaceTimeTag);
-        if (m_state <= Closed) addNote(Text::palaceUnoccupied, 0);
-    }
-
-    bool isWarNear() const {
-        constexpr double longestNotice = 5 * 86'400'000.0;
-        return m_state != None && (m_state != Closed || m_war.openTime - m_now <= longestNotice);
-    }
-
-    const char* titleKey(const char* beforeOpening) const {
-        if (m_state == Open) return appointmentEndOf(m_tile) > m_now ? Text::mapTimeToAppoint : Text::mapWarBeginsIn;
-        return m_state == Fighting ? Text::mapWarEndsIn : beforeOpening;
+        if (m_war.state <= Open) addItem(BatchTagType::CityProtect);
+        addCountDown({192, 192}, red, grey, m_index + MapLayers::palaceTimeTag);
+        if (m_war.state <= Closed) addNote(Text::palaceUnoccupied, 0);
     }
 
     /// `TileTimers` finds the time by its tag, and fills it in.
-    void addCountDown(const char* key, Vec2 offset, Color3 titleColour, Color3 timeColour, int timeTag) {
+    void addCountDown(Vec2 offset, Color3 titleColour, Color3 timeColour, int timeTag) {
+        if (m_war.title.empty()) return;
         addItem(BatchTagType::ActivityPrompt);
         add(m_panel, board("Prompt_9.png", m_at + offset, {220, 100}));
-        auto* title = add(m_panel, text(textFor(key), m_at + offset + Vec2{0, 20}, 20, titleColour), textZ);
+        auto* title = add(m_panel, text(textFor(m_war.title), m_at + offset + Vec2{0, 20}, 20, titleColour), textZ);
         title->setDimensions({200, 0});
         title->setAlignment(HorizontalAlignment::Center, VerticalAlignment::Center);
         addTagged(m_panel, text("", title->getPosition() + Vec2{0, -43}, 20, timeColour), timeTag, textZ);
@@ -87,9 +77,7 @@ private:
     }
 
     const bool m_isThrone = m_tile.cityType == WorldCityType::Throne;
-    const WarBuildingInfo& m_war = m_tile.warBuilding();
-    const WorldActivityState m_state = m_isThrone ? WorldActivities::getKingActivityState(m_war)
-                                                  : WorldActivities::getZodiacActivityState(m_war);
+    const WarCountdown m_war{m_tile};
     Node* const m_panel = m_isThrone ? m_layers.m_throneTimeNode : m_layers.m_zodiacTimeNode;
 };
 

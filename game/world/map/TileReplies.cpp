@@ -154,8 +154,10 @@ std::optional<std::vector<int>> asyncCityInfoParse(const Dictionary* params) {
         return std::nullopt;
     }
     TileReply reply(params);
-    if (FetchType(params->integer("t")) == FetchType::Reload) reply.clearArea(*points);
+    bool isReload = FetchType(params->integer("t")) == FetchType::Reload;
+    if (isReload) reply.clearArea(*points);
     for (auto* point : *points)
         if (isWanted(point)) reply.take(point);
+    if (isReload) world().forgetAbsentPlayers();
     return reply.drawingOrder();
 }

@@ -1,14 +1,12 @@
 #include "game/world/map/TileTimers.h"
 
 #include "engine/widgets/Label.h"
-#include "game/base/Lists.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/models/State.h"
 #include "game/world/drawing/TileItems.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/map/TileDrawing.h"
-#include "game/world/model/Palaces.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -18,14 +16,6 @@ using enum WorldCityType;
 namespace {
 
 constexpr float lookInterval = 0.1f;  // seconds
-
-/// The server tells at once of the wars at home. Of one abroad only the tile itself knows, from when it was fetched.
-const WarTimes& warFor(const WorldCityInfo& tile) {
-    auto* war = tile.cityType == ZodiacBuilding ? findIn(world().zodiacActivities, tile.getMainIndex())
-                                                : findIn(world().activities, WorldActivityType::ThroneWar);
-    if (war && WorldGeometry::isInSelfServer(tile.serverId)) return *war;
-    return tile.warBuilding();
-}
 
 }  // namespace
 
@@ -94,30 +84,15 @@ void TileTimers::updateMonster(WorldCityInfo& tile) {
     }
 }
 
-void TileTimers::updateWarBuilding(WorldCityInfo& tile) {
+void TileTimers::updateWarBuilding(const WorldCityInfo& tile) {
     int index = tile.getMainIndex();
     if (index != tile.cityIndex) return;
-    bool isPalace = tile.cityType == ZodiacBuilding;
-    auto& war = warFor(tile);
-    auto state = isPalace ? WorldActivities::getZodiacActivityState(war) : WorldActivities::getKingActivityState(war);
-    if (state != std::exchange(m_warStates[index], state)) m_view.createCity(tile);
-    auto* label = isPalace ? m_layers.m_zodiacTimeNode->getChildByTag(index + MapLayers::palaceTimeTag)
-                           : m_layers.m_throneTimeNode->getChildByTag(index);
-    if (auto* time = dynamic_cast<Label*>(label)) showCountDown(*time, tile, war, state);
-}
-
-void TileTimers::showCountDown(Label& label, const WorldCityInfo& tile, const WarTimes& war, WorldActivityState state) const {
-    using enum WorldActivityState;
-    constexpr int64_t longestNotice = 172800;  // seconds
-    if (state != Closed && state != Open && state != Fighting) return;
-    double appointmentEnd = appointmentEndOf(tile);
-    double end = state == Closed          ? war.openTime
-                 : state == Fighting      ? war.endTime
-                 : appointmentEnd > m_now ? appointmentEnd
-                                          : war.startTime;
-    auto left = int64_t(std::max(end - m_now, 0.0) / 1000);
-    bool isHidden = state == Fighting ? tile.cityType == Trebuchet : state == Closed && left > longestNotice;
-    label.setString(isHidden ? "" : CC_SECTOA(left));
+    WarCountdown war(tile);
+    if (war != std::exchange(m_drawnWars[index], war)) m_view.createCity(tile);
+    auto* time = tile.cityType == ZodiacBuilding ? m_layers.m_zodiacTimeNode->getChildByTag(index + MapLayers::palaceTimeTag)
+                                                 : m_layers.m_throneTimeNode->getChildByTag(index);
+    auto* label = dynamic_cast<Label*>(time);
+    if (label) label->setString(war.end == 0 ? "" : CC_SECTOA(int64_t(std::max(war.end - m_now, 0.0) / 1000)));
 }
 
 void TileTimers::updateVillage(const WorldCityInfo& tile) {

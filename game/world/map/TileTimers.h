@@ -1,13 +1,9 @@
 #pragma once
 
+#include "game/world/drawing/WarCountdown.h"
 #include "game/world/map/MapPart.h"
-#include "game/world/model/WorldActivities.h"
 
 #include <map>
-
-namespace engine {
-class Label;
-}
 
 /// Keeps what is drawn in step with the clock: shields and fires end, monsters leave, count-downs run.
 class TileTimers : public MapPart {
@@ -22,13 +18,12 @@ private:
     void updateTile(WorldCityInfo& tile);
     void updateDig(const WorldCityInfo& tile);
     void updateMonster(WorldCityInfo& tile);
-    void updateWarBuilding(WorldCityInfo& tile);
+    void updateWarBuilding(const WorldCityInfo& tile);
     void updateVillage(const WorldCityInfo& tile);
     /// Whether a time has just passed; it is 0 from then on.
     bool expires(double& endTime) const;
-    void showCountDown(engine::Label& label, const WorldCityInfo& tile, const WarTimes& war, WorldActivityState state) const;
 
     double m_now = 0;
     float m_secondsToNext = 0;
-    std::map<int, WorldActivityState> m_warStates;  // in which each war building was drawn, by its tile
+    std::map<int, WarCountdown> m_drawnWars;  // how each war building was drawn, by its tile
 };

@@ -1,4 +1,4 @@
-// Nothing in the game calls these: what would set an alliance's land and its building sites off.
+// Nothing in the game calls these: they would let an alliance's land and its building sites stand out.
 
 #include "game/world/drawing/MapPieces.h"
 #include "game/world/map/MapLayers.h"

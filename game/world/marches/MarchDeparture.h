@@ -9,7 +9,7 @@ class WorldMarchCommand;
 /// The last steps before a march sets out.
 namespace MarchDeparture {
 
-/// Takes the stamina that the target costs, and answers the command to send, with the type that the target asks for. Null when
+/// Takes the stamina that the target costs, and returns the command to send, with the type that the target asks for. Null when
 /// the player has too little; he is told.
 WorldMarchCommand* afterMarchDeploy(MarchOrder order);
 /// A callback for marches that are sent without the march screen: a refusal fetches the land around their target anew.

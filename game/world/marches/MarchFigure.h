@@ -25,7 +25,7 @@ public:
     static MarchFigure* createMarchSprite(const MarchInfo& march);
 
     virtual void moveTo(engine::Vec2 place) { setPosition(place); }
-    /// Shows the fight where the figure stands, or the losses that have become known since. Answers how many seconds that takes.
+    /// Shows the fight where the figure stands, or the losses that have become known since. Returns how many seconds that takes.
     virtual float fight(const MarchInfo& march) = 0;
     /// Whether a tap at a place of the screen is meant for the figure.
     virtual bool isTappedAt(engine::Vec2 place) const = 0;

@@ -40,6 +40,7 @@ void Soldier::resetAnimate(State state) {
     m_state = state;
     stopActionByTag(animationTag);
     auto [pattern, last] = series[int(state)];
+    // There are no other pictures of monsters: they walk on the spot while they fight and die.
     auto* play = m_isMonster ? playFrames("guai_xingjun_00{}.png", 1, 8, secondsPerFrame)
                              : playFrames(pattern, 0, last, secondsPerFrame);
     if (!play) return;

@@ -28,7 +28,8 @@ void Soldier::attack(Vec2 target, int tile) {
     auto hurl = [=, this] {
         RockAni::create(getParent(), 1)->attack(getPosition(), scattered(target + Vec2{40, 50}, 80, 70), tile);
     };
-    if (m_kind == Archer) runAction(sequence({call(shoot), call(shoot), repeat(sequence({delay(1.3f), call(shoot)}), 6)}));
+    auto shootTwice = [=] { shoot(), shoot(); };
+    if (m_kind == Archer) runAction(sequence({call(shootTwice), repeat(sequence({delay(1.3f), call(shoot)}), 6)}));
     if (m_kind == Catapult) runAction(sequence({delay(0.4f), repeat(sequence({call(hurl), delay(2.6f)}), 4)}));
 }
 

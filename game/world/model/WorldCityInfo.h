@@ -169,7 +169,7 @@ struct WorldCityInfo {
     std::string playerName, autograph, pic, allianceShortName, allianceFullName;
     int mcState = 0;
     int crossState = -1;
-    int srcServer = -1;  // his home kingdom
+    int srcServer = -1;  // the kingdom that the holder comes from
     int winNum = 0;
 
     // Resource points and villages

@@ -21,6 +21,6 @@ public:
     int stamina = -1;  // for attacks on monsters; see WorldConfig::monsterCount
     double lastStaminaTime = -1;
     int militiaMan = -1;      // militia that wait to be led
-    int kitchenMilitia = -1;  // those who wait to be collected
+    int kitchenMilitia = -1;  // militia that wait to be collected
     double lastMilitiaTime = -1;
 };

@@ -10,6 +10,8 @@
 #include "game/world/model/Palaces.h"
 #include "game/world/WorldController.h"
 
+#include <unordered_set>
+
 const WorldCityInfo* WorldTiles::findTile(int index) const { return findIn(tiles, index); }
 WorldCityInfo* WorldTiles::findTile(int index) { return findIn(tiles, index); }
 
@@ -17,6 +19,15 @@ const PlayerTileInfo& WorldTiles::holderOf(const std::string& name) const {
     static const PlayerTileInfo stranger;
     auto* holder = findIn(playerTiles, name);
     return holder ? *holder : stranger;
+}
+
+void WorldTiles::forgetAbsentPlayers() {
+    std::unordered_set<std::string_view> holders;
+    for (auto& [index, tile] : tiles) holders.insert(tile.playerName);
+    std::erase_if(playerTiles, [&](auto& entry) {
+        auto& [name, holder] = entry;
+        return !holders.contains(name) && relationTo(name, holder.allianceId) == Relation::Other;
+    });
 }
 
 bool WorldTiles::isVillageBurning(int index) const {

@@ -15,6 +15,9 @@ public:
     /// What is known of a player who holds tiles; an empty record for a stranger.
     const PlayerTileInfo& holderOf(const std::string& name) const;
     bool isVillageBurning(int index) const;
+    /// Forgets the players who hold no tile that is known. The player himself and his allies stay: the news
+    /// of a moved city names its lord, but not his alliance.
+    void forgetAbsentPlayers();
 
     /// Whether there is room for something of one tile (footprint 1) or of two by two (2).
     bool isCityCanSettle(int index, int footprint) const;

@@ -1,7 +1,7 @@
 #include "game/world/navigation/MinimapView.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/base/WindowSize.h"
 #include "game/common/texts/NameTexts.h"
@@ -143,15 +143,15 @@ void MinimapView::showTitle() {
 
 void MinimapView::showCountdown() {
     using enum WorldActivityState;
-    auto state = world().getKingActivityStateByType(WorldActivityType::ThroneWar);
-    m_warBanner->setVisible(WorldGeometry::isInSelfServer(m_kingdom) && state != None && state != Extended);
-    if (!m_warBanner->isVisible()) return;
-    auto& war = world().activities[WorldActivityType::ThroneWar];
-    double left = secondsUntil(state == Fighting ? war.endTime : war.startTime);
-    m_warState->setString(textFor(state == Closed ? Text::throneOpeningSoon
-                                  : state == Open ? Text::mapWarBeginsIn
-                                                  : Text::mapWarEndsIn));
-    m_warTime->setString(CC_SECTOA(int64_t(std::max(left, 0.0))));
+    auto* war = findIn(world().activities, WorldActivityType::ThroneWar);
+    auto state = war ? WorldActivities::getKingActivityState(*war) : None;
+    double end = state == None ? 0 : state == Fighting ? war->endTime : war->startTime;
+    bool isAhead = end >= mapTime();  // after a war the server has yet to name the next
+    m_warBanner->setVisible(WorldGeometry::isInSelfServer(m_kingdom) && isAhead);
+    m_warState->setString(textFor(state == Closed     ? Text::throneOpeningSoon
+                                  : state == Fighting ? Text::mapWarEndsIn
+                                                      : Text::mapWarBeginsIn));
+    m_warTime->setString(CC_SECTOA(int64_t(std::max(secondsUntil(end), 0.0))));
 }
 
 void MinimapView::onMemberPoints(const Dictionary* params) {

@@ -22,5 +22,5 @@ void woundMonster(WorldCityInfo* tile, const engine::Dictionary* params);
 
 /// Gives the player what his soldiers have won, and takes what they have spent, whether the march has succeeded or not.
 void settleAccounts(const MarchInfo& march, const engine::Dictionary* params);
-/// The same for news that come late: their march has long been counted as home.
+/// Settles the accounts when the news come late, and their march has long been counted as home.
 void settleLateAccounts(const engine::Dictionary* params);

@@ -25,9 +25,8 @@ namespace {
 
 /// The event promises the members' gold, and gives it.
 std::string prizesOfPalaces() {
-    constexpr auto palaceWar = "57011";
     auto text = textFor(Text::palaceWarPrizes);
-    auto* event = events().getActObj(palaceWar);
+    auto* event = events().findEventOfType(ActivityEventObj::PalaceWar);
     for (auto& reward : Reward::allPromised(event ? event->reward : nullptr))
         if (reward.type == Resource::Gold) text += "\n" + textFor(Text::warGoldForMembers, CC_CMDITOA(reward.amount));
     return text;

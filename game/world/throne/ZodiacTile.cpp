@@ -52,9 +52,8 @@ bool ZodiacTile::mayChooseGuardian() const {
 }
 
 bool ZodiacTile::isLastPhase() const {
-    constexpr int palaceWar = 9;
     if (world().getZodiacActivityStateByIndex(tile().getMainIndex()) != WorldActivityState::Fighting) return false;
-    auto* war = events().findEvent([](auto& event) { return event.activityEnum == palaceWar; });
+    auto* war = events().findEvent([](auto& event) { return event.activityEnum == EventKind::PalaceWar; });
     return war && double(war->endTime - gameTime()) <= state().needOccupyTime / 1000;
 }
 

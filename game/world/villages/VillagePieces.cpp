@@ -54,8 +54,8 @@ std::string nameOfVillageBuilding(int type) { return textFor(textsOf(type).name)
 std::string purposeOfVillageBuilding(int type) { return textFor(textsOf(type).purpose); }
 
 void keepIcon(Node* holder, const std::string& picture, float size) {
-    bool isNamed = !picture.starts_with('.') && !picture.starts_with('_');
-    if (isNamed && !holder->find<Node>(picture)) showIcon(holder, picture, size)->setName(picture);
+    bool isOnlyEnding = picture.starts_with('.') || picture.starts_with('_');  // of a building without a picture
+    if (!isOnlyEnding && !holder->find<Node>(picture)) showIcon(holder, picture, size)->setName(picture);
 }
 
 void showOutput(Label* label, Village::Output output) {

@@ -25,6 +25,12 @@ void recruit(PracticeServer& server, Dictionary& line, Reply& reply) {
     line.set("inviteAlliance", alliance->text("alliancename"));
 }
 
+/// The sentence that readers see names one lord, the attacker or the defender: his name is given for either.
+void nameFighter(Dictionary& line, const std::string& name) {
+    line.set("reportAtt", name);
+    line.set("reportDef", name);
+}
+
 void say(PracticeServer& server, int type, const Dictionary& request, Reply& reply) {
     if (request.text("msg").empty() || request.integer("post") == ChatPost::Horn) return reply.refuse(Refusal::BadRequest);
     if (!channelOf(server, type)) return reply.refuse(Refusal::NoAlliance);
@@ -39,7 +45,7 @@ void say(PracticeServer& server, int type, const Dictionary& request, Reply& rep
         recruit(server, *line, reply);
         if (reply.isRefusal()) return;
     } else if (post == ChatPost::Battle) {
-        for (auto side : {"reportAtt", "reportDef"}) line->set(side, request.array("msgarr")->text(0));
+        nameFighter(*line, request.array("msgarr")->text(0));
     } else if (post == ChatPost::Plain) {
         tellDeed(server, {Deed::Chatted});
         expectAnswer(server, type);

@@ -105,7 +105,8 @@ int drawPrize(PracticeServer& server, int monsterId) {
     return intOf(drawAnyOf(server, prizes));
 }
 
-/// Notes the highest level that the player has beaten; false when it is none higher than before.
+/// Notes the highest level that the player has beaten; false when it is none higher than before. The alliances' monsters count
+/// with the goblins, as they do in the game.
 bool noteKill(PracticeServer& server, int monsterId) {
     auto& lord = lordRecordOf(server);
     int level = itemFor(monsterId)->integer("level");

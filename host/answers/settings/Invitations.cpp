@@ -8,8 +8,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int lastLevelForCodes = 5;
-
 /// The game's own list of these rewards promises the first four.
 const std::map<int, const char*> rewardsByFriends{
     {1, "5,0,100|7,200501,1|7,200204,2|7,200361,1"},   {3, "5,0,200|7,200501,1|7,200001,2|7,200361,2"},
@@ -42,7 +40,6 @@ void follow(PracticeServer& server, const std::string& uid, Reply& reply) {
     auto& invitations = server.kept("invitations");
     if (invitations.has("inviter")) return reply.refuse(Refusal::AlreadyDone);
     if (uid == server.uid() || !lordOf(server, uid)) return reply.refuse(Refusal::NotFound);
-    if (ownLord(server).castleLevel > lastLevelForCodes) return reply.refuse(Refusal::NotAllowed);
     invitations.set("inviter", uid);
     nameInviter(server, reply);
 }

@@ -210,7 +210,7 @@ TEST_F(AllianceEconomyStory, DonationsCostWhatTheySayAndLockedOnesAreNotSent) {
     EXPECT_GE(state().resourceInfo.wood, wood);
 
     tapText("Price: 200");
-    EXPECT_THAT(screen(), Contains(textFor(Text::allianceLevelTooLow)));
+    EXPECT_THAT(screen(), Contains("Your alliance's level is too low for that. Level needed: Duchy"));
     EXPECT_EQ(sent.count("al.donate"), 2);
 
     EXPECT_THAT(screen(), Contains("777"));
@@ -286,6 +286,17 @@ TEST_F(AllianceEconomyStory, AnOfficerFillsTheLastStarAndStartsTheResearch) {
     EXPECT_THAT(screen(), Contains("Opens with more research: 7/10"));
     tapText("1");
     EXPECT_EQ(shown<ListView>()->count(), 2) << "two folded floors";
+}
+
+TEST_F(AllianceEconomyStory, WhoHasJustJoinedReadsWhenHeMayDonate) {
+    player().isfirstJoin = 0;
+    ownAlliance().joinTime = gameTime() - 60;
+    state().allianceScienceK3 = 7200;
+    open(AllianceScienceView::create());
+    tapText("Common Fields");
+    donateLeast();
+    EXPECT_THAT(screen(), Contains(testing::StartsWith("You have only just joined. You can donate in 01:58:")));
+    EXPECT_EQ(sent.count("al.science.donate"), 0);
 }
 
 TEST_F(AllianceEconomyStory, AFloorThatIsLookedAtStaysOpenWhenItUnlocks) {

@@ -27,10 +27,10 @@
 #include "host/server/people/Lords.h"
 #include "host/server/people/Offices.h"
 #include "tests/game/alliance/Ranks.h"
-#include "tests/game/alliance/Typing.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/ui/Typing.h"
 
 using namespace engine;
 using testing::AllOf;
@@ -252,6 +252,15 @@ TEST_F(AllianceHomeTest, TheHistoryIsThereAlsoWhenFreshDataCameBeforeItWasTurned
     tapText("History");  // back to the functions
     fetchState();
     tapText("History");
+    EXPECT_EQ(shown<ListView>()->count(), entries);
+}
+
+TEST_F(AllianceHomeTest, TheHistoryStaysReadableWhileTheServerDoesNotTellItAgain) {
+    openHome();
+    tapText("History");
+    int entries = shown<ListView>()->count();
+    refuse("al.event", Refusal::NotYet);
+    fetchState();
     EXPECT_EQ(shown<ListView>()->count(), entries);
 }
 

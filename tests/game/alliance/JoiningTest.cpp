@@ -29,10 +29,10 @@
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Lords.h"
 #include "host/server/ServerCity.h"
-#include "tests/game/alliance/Typing.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/chat/Writing.h"
+#include "tests/game/ui/Typing.h"
 
 using namespace engine;
 using namespace testing;

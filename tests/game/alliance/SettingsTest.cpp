@@ -11,10 +11,10 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/alliance/Ranks.h"
-#include "tests/game/alliance/Typing.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/ui/Reading.h"
+#include "tests/game/ui/Typing.h"
 
 using namespace engine;
 using namespace testing;

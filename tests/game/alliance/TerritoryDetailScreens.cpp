@@ -18,7 +18,11 @@ using namespace Tiles;
 
 namespace {
 
-WorldCityInfo& tileAt(int index) { return *world().findTile(index); }
+WorldCityInfo& tileAt(int index) {
+    auto* tile = world().findTile(index);
+    if (tile && tile->getAllianceBuilding(tile->cityType)) return *tile;
+    throw std::runtime_error("no alliance has built there");
+}
 
 /// With the row open that a news names.
 template <class View>
@@ -36,7 +40,9 @@ ScreenEntry detailOf(const char* name, int index, const char* news = "", const c
 
 void stationBuilder(PlayedGame& game) {
     takeRank(game.server, AllianceRank::Leader);
-    update(*Territory(game.server, 1).on(fortress), *recordOf({{"stat", 1}, {"curDef", 4000}}));
+    auto* site = Territory(game.server, 1).on(fortress);
+    if (!site) throw std::runtime_error("the fortress has been removed");
+    update(*site, *recordOf({{"stat", 1}, {"curDef", 4000}}));
     stationAlly(game.server, fortress);
     lookAtTile(fortress);
 }
@@ -60,9 +66,8 @@ void gather(PlayedGame& game) {
     openMinesMenu();
 }
 
-void showStoring(PlayedGame& game) {
-    auto* view = TerritoryWarehouseView::create(warehouse, true);
-    openFullView(view);
+void chooseWhatToStore(PlayedGame& game) {
+    auto* view = game.front<TerritoryWarehouseView>();
     game.pass(0.6f);
     game.tap(shown<engine::Slider>());
     view->updateTradeData(true);
@@ -84,7 +89,9 @@ const Screens details{
      [] { openPopup(TerritoryResourceInfoView::create(tileAt(mine))); },
      {.scene = SceneController::World, .prepare = openMinesMenu}},
     detailOf<TerritoryWarehouseDetailView>("TerritoryDetail_warehouse", warehouse, "msg_warehouse_detail_cell_click", osmund),
-    {"TerritoryDetail_store", showStoring, onMap},
+    {"TerritoryDetail_store",
+     [] { openFullView(TerritoryWarehouseView::create(warehouse, true)); },
+     {.scene = SceneController::World, .then = chooseWhatToStore}},
     {"TerritoryDetail_withdraw", [] { openFullView(TerritoryWarehouseView::create(warehouse, false)); }, onMap},
 };
 

@@ -7,6 +7,12 @@
 #include <deque>
 #include <gtest/gtest.h>
 
+/// The line is lost, and the server accepts no other until its `isOpen` is set again.
+inline void cutLine(PracticeServer& server) {
+    server.isOpen = false;
+    server.loseConnection();
+}
+
 /// The server does what it is asked. Its answer is lost, and the game fetches its data anew.
 inline void loseAnswerTo(PracticeServer& server, const std::function<void()>& request) {
     server.carrier = [](auto&&...) {};

@@ -47,9 +47,7 @@ inline MailInfo* ofLargestBattle() {
 }
 
 /// Null in any other scene.
-inline BattleScene* shownReplay() {
-    return dynamic_cast<BattleScene*>(scenes().getCurrentLayerByLevel(SceneController::SceneLevel));
-}
+inline BattleScene* shownReplay() { return shownScene<BattleScene>(); }
 
 inline BattleScene* replay(MailInfo* report) {
     auto& config = *RoleConfig::shareConfig();

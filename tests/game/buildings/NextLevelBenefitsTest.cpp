@@ -80,10 +80,12 @@ TEST_F(NextLevelBenefitsTest, AreANoticeWhereNothingGrows) {
 
 TEST_F(NextLevelBenefitsTest, CountThePlayersBonuses) {
     state().imperialInfo[400000000].level = 4;
-    for (int bonus : {Effect::StoreCapacity, Effect::WoundedCapacityPercent, Effect::EmbassyRoom})
+    for (int bonus : {Effect::StoreCapacity, Effect::WoundedCapacityPercent, Effect::EmbassyRoom, Effect::MarchSizePercent})
         state().scienceEffect[bonus] = 50;
     EXPECT_THAT(numbers(building(BuildingType::Storehouse, {10, 20, 30, 40}, "12,22,33,44")), ElementsAre("15+3", "60+6"));
     EXPECT_THAT(numbers(building(BuildingType::Hospital, {100}, "150")), ElementsAre("150+75"));
+    city().settings.marchSize = 1000;
+    EXPECT_THAT(numbers(building(BuildingType::Stone, {100}, "150")), ElementsAre("1650+75"));
     EXPECT_THAT(numbers(building(BuildingType::Embassy, {5, 10, 500}, "5,5,600")), ElementsAre("5+0", "10-5", "550+100"));
 }
 

@@ -13,6 +13,7 @@
 #include "host/server/mail/Mailbox.h"
 #include "host/server/player/User.h"
 #include "tests/game/app/Lords.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/chat/ServiceFixture.h"
@@ -75,8 +76,7 @@ TEST_F(ChatOverGameTest, HoweverLongHeChatsThePlayerStaysInTheGame) {
 }
 
 TEST_F(ChatOverGameTest, WhatHeWritesWithoutALineGoesOutThoughThePhoneEndsTheGame) {
-    server.isOpen = false;
-    server.loseConnection();
+    cutLine(server);
     pass(0.5f);
     write("Who is awake?");
     callNative(GAME_HOST(sendMailMsg), "Osmund", "", "Any news?", "", "", false, 0, "43", osmund);
@@ -96,8 +96,7 @@ TEST_F(ChatOverGameTest, WhatHeWritesWithoutALineGoesOutThoughThePhoneEndsTheGam
 
 TEST_F(ChatOverGameTest, WhatHasLostItsMomentIsNotSaidByItself) {
     for (auto [secondsAway, kingdom] : {std::pair(3600, 1), {60, 2}}) {
-        server.isOpen = false;
-        server.loseConnection();
+        cutLine(server);
         pass(0.5f);
         write("Who is awake?");
         callNative(GAME_HOST(sendHornMessage), "Hear me", true, 42);

@@ -1,4 +1,5 @@
 #include "engine/system/Json.h"
+#include "game/chat/OldLines.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/login/LogoutCommand.h"
 #include "game/mail/commands/MailRewardCommands.h"
@@ -7,6 +8,7 @@
 #include "game/world/commands/MoveCommands.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/chat/ChatFixture.h"
+#include "tests/game/chat/SlowService.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -105,6 +107,13 @@ TEST_F(ChatRoomsTest, ReadingAllMailsReadsTheRoomsToo) {
     EXPECT_EQ(mails().findMail(id)->unread, 0);
 }
 
+TEST_F(ChatRoomsTest, OnlyTheNewestLinesAreHeld) {
+    auto* line = json(fmt::format(R"({{"roomId": "r", "senderUid": "{}", "body": {{"type": 4, "msg": "Hi"}}}})", osmund));
+    for (size_t i = 0; i <= OldLines::mostHeld; ++i) mails().addLine(line, ChatRooms::Arrival::Push);
+    EXPECT_EQ(linesIn("r").size(), OldLines::mostHeld);
+    EXPECT_EQ(mails().findMail("r")->unread, int(OldLines::mostHeld) + 1);
+}
+
 TEST_F(ChatRoomsTest, WhatOthersDoIsWorded) {
     for (auto [body, words] :
          {std::pair{R"("type": 1, "msg": [{"uid": "7", "name": "Ivo"}, {"uid": "100000417", "name": "R"}])",
@@ -120,6 +129,7 @@ TEST_F(ChatRoomsTest, WhatOthersDoIsWorded) {
 }
 
 TEST_F(ChatRoomsTest, PushesReachTheJavaChatUnlessBlockedOrSwitchedOff) {
+    SlowService service;
     constexpr auto said = R"({"roomId": "r", "senderUid": "7", "vipEndTime": "1798000001", "body": {"type": 4, "msg": "Hi"}})";
     ChatServiceVantor::enableNativeMail = true;
     answerWith("chat.room.members", "{}");

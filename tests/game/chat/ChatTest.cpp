@@ -9,6 +9,7 @@
 #include "game/chat/ChatCommands.h"
 #include "game/chat/KeptWords.h"
 #include "game/chat/ModerationCommands.h"
+#include "game/chat/OldLines.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -19,6 +20,7 @@
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/chat/ChatFixture.h"
+#include "tests/game/chat/SlowService.h"
 #include "tests/game/chat/Talk.h"
 
 #include <atomic>
@@ -31,21 +33,19 @@ using testing::IsEmpty;
 
 namespace {
 
-constexpr int kingdom = ChatChannel::Country, alliance = ChatChannel::Alliance, horn = 200011;
+constexpr int kingdom = ChatChannel::Country, alliance = ChatChannel::Alliance, noChannel = 1, horn = 200011;
 
 class ChatTest : public ChatFixture {
 protected:
     ChatTest() { logInWithoutScene(); }
     ~ChatTest() override { Settings::shared().translationAddress.clear(); }
 
-    /// Lines "1", "2" … that were said before the player listened.
-    void fillHistory(int type, int count) {
-        for (int i = 1; i <= count; ++i)
-            addLine(server, *channelOf(server, type), *lordOf(server, osmund), *recordOf({{"type", type}, {"msg", i}}));
-    }
-    void hear(int type, const char* uid, const char* words, int post = 0) {
-        speak(server, type, *lordOf(server, uid), recordOf({{"msg", words}, {"post", post}}));
+    void hear(int channel, const char* uid, std::string_view words, int post = ChatPost::Plain) {
+        say(server, channel, uid, words, fmt::format(R"({{"post": {}}})", post));
         settle();
+    }
+    static void hearMany(size_t lines) {
+        while (lines-- > 0) chat().receiveChat(recordOf({{"type", alliance}, {"msg", "Hi"}}));
     }
 };
 
@@ -138,8 +138,8 @@ TEST_F(ChatTest, ARefusalReachesTheLineThatItIsFor) {
 TEST_F(ChatTest, WhatMakesNoSenseIsNotSent) {
     sent.clear();
     EXPECT_FALSE(chat().sendCountryChat("   ", kingdom));
-    EXPECT_TRUE(chat().sendCountryChat("Hi", 1));
-    EXPECT_FALSE(chat().sendRequestChatFromAndroid(1));
+    EXPECT_TRUE(chat().sendCountryChat("Hi", noChannel));
+    EXPECT_FALSE(chat().sendRequestChatFromAndroid(noChannel));
     chat().banPlayer("", 0);
     chat().unShieldPlayer(edda, "Edda");
     settle();
@@ -147,23 +147,23 @@ TEST_F(ChatTest, WhatMakesNoSenseIsNotSent) {
 }
 
 TEST_F(ChatTest, HistoryComesInPagesEachToItsChannelAndNothingTwice) {
-    fillHistory(kingdom, 39);
-    fillHistory(alliance, 2);
+    sayUnheard(server, kingdom, 1, 39);
+    sayUnheard(server, alliance, 1, 2);
     chat().sendRequestChat(kingdom);
     chat().sendRequestChat(kingdom);
     chat().sendRequestChat(alliance);
     settle();
-    EXPECT_THAT(wordsIn(alliance), ElementsAre("1", "2"));
+    EXPECT_THAT(wordsIn(alliance), ElementsAre("Line 1", "Line 2"));
     EXPECT_EQ(wordsIn(kingdom).size(), 20u);
 
-    hear(kingdom, edda, "40");
+    hear(kingdom, edda, "Line 40");
     EXPECT_TRUE(chat().sendRequestChat(kingdom));
     settle();
     chat().getNewMsg("");
     settle();
     auto words = wordsIn(kingdom);
     ASSERT_EQ(words.size(), 40u);
-    for (size_t i = 0; i < words.size(); ++i) EXPECT_EQ(words[i], std::to_string(i + 1));
+    for (size_t i = 0; i < words.size(); ++i) EXPECT_EQ(words[i], fmt::format("Line {}", i + 1));
     EXPECT_FALSE(chat().sendRequestChat(kingdom));
     EXPECT_TRUE(chat().sendRequestChatFromAndroid(kingdom));
 
@@ -172,7 +172,7 @@ TEST_F(ChatTest, HistoryComesInPagesEachToItsChannelAndNothingTwice) {
     std::erase_if(chat().m_countryMsgs, [](auto& line) { return line.seqId == 7; });
     deliverPush("push.chat", R"({"type": 0, "seqId": 7, "msg": "late"})");
     EXPECT_EQ(wordsIn(kingdom).back(), "late");
-    EXPECT_EQ(chat().m_lastCountryMsg.msg, "40");
+    EXPECT_EQ(chat().m_lastCountryMsg.msg, "Line 40");
 }
 
 TEST_F(ChatTest, AReplyOfThousandsOfLinesIsSortedInAMoment) {
@@ -190,11 +190,11 @@ TEST_F(ChatTest, AReplyOfThousandsOfLinesIsSortedInAMoment) {
 }
 
 TEST_F(ChatTest, TheJavaChatGetsLinesAndPlayersInPages) {
-    fillHistory(alliance, 45);
-    chat().m_chatBatches->clear();
+    SlowService service;
+    sayUnheard(server, alliance, 1, 45);
     deliver(new GetMsgBySeqIdCommand(1, 45, ServiceChannel::Alliance, ""));
     EXPECT_THAT(takeSizes(chat().m_chatBatches), ElementsAre(20, 20, 5));
-    EXPECT_EQ(wordsIn(alliance).front(), "1");
+    EXPECT_EQ(wordsIn(alliance).front(), "Line 1");
     deliver(new GetMsgBySeqIdCommand(50, 60, ServiceChannel::Alliance, ""));
     EXPECT_THAT(takeSizes(chat().m_chatBatches), IsEmpty());
     deliver(new GetMsgBySeqIdCommand(50, 50, ServiceChannel::Alliance, ""));
@@ -206,6 +206,31 @@ TEST_F(ChatTest, TheJavaChatGetsLinesAndPlayersInPages) {
     EXPECT_EQ(chat().m_userInfoByUid->dictionary(osmund)->text("asn"), "RVN");
     chat().getMultiUserInfoCallback(parseJsonDictionary(R"({"uids": [{"uid": "7", "rank": "4", "vipEndTime": 1.798000001E9}]})"));
     EXPECT_EQ(writeJson(chat().m_userInfoByUid->object("7")), R"({"uid":"7","allianceRank":4,"vipEndTime":1798000001})");
+}
+
+TEST_F(ChatTest, NothingWaitsForAJavaChatThatIsSwitchedOff) {
+    hear(kingdom, edda, "Hi");
+    chat().getMultiUserInfo({edda});
+    mails().searchPlayer("Edda");
+    settle();
+    EXPECT_TRUE(chat().m_userInfoByUid->has(edda));
+    for (auto& pages : {chat().m_chatBatches, chat().m_userInfoBatches}) EXPECT_TRUE(pages->empty());
+}
+
+TEST_F(ChatTest, OldLinesAreForgottenAndCanBeFetchedAgain) {
+    chat().m_allianceHasMore = false;
+    hearMany(OldLines::mostHeld + 1);
+    EXPECT_EQ(wordsIn(alliance).size(), OldLines::mostHeld);
+    EXPECT_TRUE(chat().sendRequestChat(alliance));
+}
+
+TEST_F(ChatTest, TheJavaChatGetsTheLinesBeforeAllThatItWasTold) {
+    SlowService service;
+    hearMany(OldLines::mostHeld + 1);
+    sent.clear();
+    chat().sendRequestChatFromAndroid(alliance);
+    settle();
+    EXPECT_TRUE(sent.has("chat.get", fmt::format(R"({{"start": {}}})", OldLines::mostHeld + 1)));
 }
 
 TEST_F(ChatTest, TheHornCostsAnItemOrGoldOnceItIsHeard) {
@@ -298,7 +323,7 @@ TEST_F(ChatTest, TranslationsGoOnAfterAFailureWhileTheListChanges) {
                                               : WebServer::page("500 Broken", "");
     });
     Settings::shared().translationAddress = service.url;
-    fillHistory(kingdom, 3);
+    sayUnheard(server, kingdom, 1, 3);
     hear(kingdom, edda, "Cassé");
     hear(kingdom, edda, "Bonjour");
     for (auto& line : chat().m_countryMsgs) chat().m_translateQueue.add(line);

@@ -5,6 +5,7 @@
 #include "game/base/News.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/chat/ChatCommands.h"
+#include "game/chat/OldLines.h"
 #include "game/chat/window/ChatFunView.h"
 #include "game/chat/window/ChatView.h"
 #include "game/chat/window/CommentBoard.h"
@@ -49,12 +50,9 @@ protected:
         Story::open(ChatView::create(mode, board, hornMode));
     }
     static bool isMenuOpen() { return front<ChatFunView>(); }
-    /// Lines "Line 1", "Line 2" … of which the game gets no news, as when the line is lost.
     void sayUnheard(int channel, int first, int last) {
         chat().expectMissedLines();
-        for (int i = first; i <= last; ++i)
-            addLine(server, *channelOf(server, channel), *lordOf(server, edda),
-                    *recordOf({{"type", channel}, {"msg", fmt::format("Line {}", i)}}));
+        ::sayUnheard(server, channel, first, last);
     }
     void hear(int channel, const char* uid, std::string_view text, std::string_view more = "{}") {
         say(server, channel, uid, text, more);
@@ -253,6 +251,24 @@ TEST_F(ChatWindow, KeepsThePlaceWhileOlderAndNewerLinesCome) {
     list->scrollToEnd();
     hear(ChatChannel::Alliance, edda, "More news");
     EXPECT_THAT(screen(), Contains("More news"));
+}
+
+TEST_F(ChatWindow, ForgetsOldLinesOnceThePlayerReadsThemNoMore) {
+    for (size_t i = 1; i <= OldLines::mostHeld; ++i)
+        chat().receiveChat(recordOf({{"type", +ChatChannel::Country}, {"msg", fmt::format("Line {}", i)}}));
+    open(ChatChannel::Country);
+    auto* list = shown<ListView>();
+    for (bool leaves : {false, true}) {
+        list->scrollToStart();
+        auto oldest = wordsIn(ChatChannel::Country).front();
+        hear(ChatChannel::Country, edda, "News");
+        EXPECT_THAT(screen(), Contains(oldest));
+        if (leaves) popups().removeAllPopupView();
+        else list->scrollToEnd();
+        pass(0.5f);
+        hear(ChatChannel::Country, edda, "More news");
+        EXPECT_EQ(wordsIn(ChatChannel::Country).size(), OldLines::mostHeld);
+    }
 }
 
 TEST_F(ChatWindow, ShowsWhatWasSaidBeforeTheFirstLineThatWasHeard) {

@@ -44,7 +44,7 @@ const Whim gather("opens a chat room, or does something there", [](Dice& dice) {
     }
 });
 
-/// Where the game knows a room at all, it holds the last line. What is said once he has left, the player does not hear.
+/// Where the game knows a room at all, it holds the last line. After he has left, the player hears nothing of it.
 const Agreement rooms([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     for (auto& room : recordsIn(*server.world("chat").dictionary("rooms"))) {
         if (!room->dictionary("members")->has(server.uid())) continue;

@@ -13,6 +13,13 @@ inline void say(PracticeServer& server, int channel, const std::string& uid, std
     speak(server, channel, *lordOf(server, uid), line);
 }
 
+/// Lines "Line 1", "Line 2" … of which the game gets no news, as when it doesn't listen yet or the connection is lost.
+inline void sayUnheard(PracticeServer& server, int channel, int first, int last) {
+    for (int i = first; i <= last; ++i)
+        addLine(server, *channelOf(server, channel), *lordOf(server, osmund),
+                *recordOf({{"type", channel}, {"msg", fmt::format("Line {}", i)}}));
+}
+
 /// What has been said in a channel, as the game knows it.
 inline std::vector<std::string> wordsIn(int channel) {
     std::vector<std::string> words;

@@ -12,6 +12,7 @@
 #include "game/events/kingdoms/CSAWorldBtn.h"
 #include "game/events/lottery/LotteryAct2View.h"
 #include "game/events/lottery/LotteryActView.h"
+#include "game/events/lottery/LotteryDraws.h"
 #include "game/events/LotteryController.h"
 #include "game/events/PortActController.h"
 #include "game/events/score/ActivityBeginView.h"
@@ -27,6 +28,7 @@
 #include "game/models/quests/ActivityInfo.h"
 #include "game/models/State.h"
 #include "game/settings/accounts/OutsideAccount.h"
+#include "game/texts/items/ItemUse.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/CCShake.h"
 #include "game/ui/lists/ListView.h"
@@ -323,6 +325,27 @@ TEST_F(EventViewStory, TheWheelLeadsToTheCardsWhichAreGivenUp) {
     EXPECT_EQ(wheel().drawn.size(), 1);
     tapAll({"Give up", "Confirm"});
     EXPECT_TRUE(front<LotteryActView>());
+}
+
+TEST_F(EventViewStory, ChipsAndDiamondsAreBoughtWhereTheyAreSpent) {
+    setGold(1000);
+    auto& owned = state().resourceInfo;
+    auto chips = owned.chip, diamonds = owned.diamond;
+    open(LotteryActView::create());
+    tapAll({lotteryMoneyText(LotteryActInfo::Wheel), textFor(Text::buyAndUse)});
+    tapPicture("icon_plus.png");
+    tapAll({"Buy", "Confirm"});
+    EXPECT_EQ(owned.chip, chips + 200);
+    EXPECT_EQ(player().gold, 1000 - 2 * 20);
+
+    popups().goBackPopupView();
+    hurry(1.1f);
+    EXPECT_TRUE(front<LotteryActView>());
+    EXPECT_THAT(screen(), Contains(lotteryMoneyText(LotteryActInfo::Wheel)));
+
+    open(LotteryAct2View::create());
+    tapAll({lotteryMoneyText(LotteryActInfo::Cards), textFor(Text::buyAndUse), "Buy"});
+    EXPECT_GT(owned.diamond, diamonds);
 }
 
 TEST_F(EventViews, CardsWhoseNewsWereLostAreOpenedForNothing) {

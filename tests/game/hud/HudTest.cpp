@@ -1,3 +1,4 @@
+#include "engine/draw/SpriteFrame.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -6,9 +7,12 @@
 #include "game/buildings/queues/BuildQueueCell.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/castle/MainLayer.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/equipment/forge/Forging.h"
 #include "game/events/ActivityController.h"
 #include "game/events/views/ActivityListView.h"
 #include "game/hud/UIComponent.h"
+#include "game/items/ToolController.h"
 #include "game/kingdom/court/ManagerKingdomView.h"
 #include "game/models/State.h"
 #include "game/quests/QuestController.h"
@@ -47,6 +51,14 @@ struct HudTest : RunningGame {
     static std::vector<std::string> texts() { return textsOn(&hud()); }
     static Vec2 placeOf(std::string_view entry) { return middleOf(hud().getNodeByIndex(entry)); }
 };
+
+int timesSeen(std::string_view picture, const Node* node) {
+    if (!node->isVisible()) return 0;
+    auto* sprite = dynamic_cast<const Sprite*>(node);
+    int times = sprite && sprite->getFrame() == FrameCache::shared().getFrame(picture);
+    for (auto& child : node->getChildren()) times += timesSeen(picture, child);
+    return times;
+}
 
 /// A full view without anything in it.
 struct EmptyView : PopupBaseView {
@@ -341,6 +353,34 @@ TEST_F(HudTest, PowerCountsUpAndDropsAtOnce) {
     power -= 500;
     hud().setUserData();
     EXPECT_THAT(texts(), Contains(shown(before + 500)));
+}
+
+TEST_F(HudTest, TheLordIsCalledWhileHeHasSomethingToWear) {
+    auto isCalled = [] {
+        pass(0.1f);
+        return timesSeen("hud_alert.png", &hud()) == 1;
+    };
+    equipment().retInitData(json("{}"));
+    state().lordInfo.levelUp = player().level;
+    state().generals.clear();
+    EXPECT_FALSE(isCalled());
+    equipment().addPiece(json(R"({"uuid": "new", "itemId": 1000000})"));
+    EXPECT_TRUE(isCalled());
+    equipment().retPutOnEquipment("new");
+    EXPECT_FALSE(isCalled());
+}
+
+TEST_F(HudTest, TheLordIsCalledToANewForge) {
+    constexpr int bootsRecipe = 1000145;
+    equipment().retInitData(json("{}"));
+    for (int family : Forging::familiesOf(equipment().getKind(bootsRecipe))) toolOf(family).setCNT(1);
+    auto forge = state().imperialInfo.extract(Forging::buildingKey());
+    pass(0.1f);
+    int before = timesSeen("hud_dot.png", &hud());
+    state().imperialInfo.insert(std::move(forge));
+    post("msg_refreash_build_upgrade");
+    pass(0.1f);
+    EXPECT_EQ(timesSeen("hud_dot.png", &hud()), before + 1);
 }
 
 /// On a tablet, with all that may call for him at once.

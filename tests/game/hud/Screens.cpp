@@ -34,14 +34,13 @@ void enterFightsMap() {
     engine::expect(PlayedGame::passUntil([] { return WorldMapView::instance() != nullptr; }), "the map of the fight appears");
 }
 
-/// With a siege that has begun there are four.
+/// With a horde that has come there are four.
 void raiseAlertsInKingdomFight() {
-    constexpr int monsterSiege = 10;
     raiseAllAlerts();
-    auto* siege = engine::make<ActivityEventObj>();
-    siege->activityEnum = monsterSiege;
-    siege->endTime = gameTime() + 600;
-    events().activityList.emplace_back(siege);
+    auto* horde = engine::make<ActivityEventObj>();
+    horde->activityEnum = EventKind::Horde;
+    horde->endTime = gameTime() + 600;
+    events().activityList.emplace_back(horde);
 }
 
 void nothing() {}

@@ -43,15 +43,15 @@ std::set<int> itemsOnOffer(PracticeServer& server) {
 
 /// Rowena uses what can be had, past the game's own checks.
 struct PromisesTest : AskingServer {
-    /// Empty when the server agrees.
+    /// The error with which the server refuses a command; empty when it agrees.
     std::string refusalOf(const std::string& command, const std::string& keys = "") {
         if (command != "world.march") return ask(command, keys)->text("errorCode");
         int pond = json("{" + keys + "}")->integer("point");  // a march must be signed
         return answerTo(new WorldMarchCommand({.point = pond, .type = MethodFishing}))->text("errorCode");
     }
 
-    /// What stands at a place of her data such as "world.point" or in a push, how many of an item she has, or the bonuses on an
-    /// effect.
+    /// What stands at a place of Rowena's data such as "world.point" or in a push, how many of an item she has, or the bonuses on
+    /// an effect.
     std::string lookUp(const std::string& place) {
         if (groupFor("goods")->has(place)) return std::to_string(city.addItem(intOf(place), 0).integer("count"));
         if (int effect = intOf(place)) return std::to_string(bonusOf(server, effect));
@@ -62,7 +62,7 @@ struct PromisesTest : AskingServer {
         return writeJson(found);
     }
 
-    /// She has enough to pay with, and needs what items help with.
+    /// Gives Rowena enough to pay with, and a need for all that items help with.
     void makeReady() {
         auto& player = *server.player();
         for (auto* resource : {"wood", "food", "iron", "stone"}) player.dictionary("resource")->set(resource, 10'000'000);
@@ -90,7 +90,7 @@ struct PromisesTest : AskingServer {
         city.start(queue, recordOf({{"itemId", int(BuildingType::Wall)}, {"pos", 3}, {"level", 8}}), 2 * 86400);
         return queue.text("uuid");
     }
-    /// The type of an offer in the exchange that asks for a token. She gets all others that it asks for.
+    /// The type of an offer in the exchange that asks for a token. Rowena gets all others that it asks for.
     std::string offerFor(const std::string& token) {
         auto& stall = keptDuring(server, runOf(server, EventId::Exchange));
         for (int times = 0; times < 200; ++times) {

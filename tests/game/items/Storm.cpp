@@ -48,9 +48,9 @@ const Whim buy("buys an item", [](Dice& dice) {
     if (auto* entry = dice.oneOf(tools().m_toolInfos | std::views::filter(isCheap))) tools().buyTool(entry->first, 1);
 });
 
-/// He lays them out for whoever stands before him.
+/// The travelling merchant chooses his goods for a visitor, so game and server can only agree while the player visits him.
 const Agreement merchant([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
-    if (!PlayedGame::front<MerchantView>() || tools().m_merchantGoods.empty()) return;  // he has been turned away
+    if (!PlayedGame::front<MerchantView>() || tools().m_merchantGoods.empty()) return;  // the visit was refused
     for (auto& good : tools().m_merchantGoods)
         inGame.note("merchant's", fmt::format("{} × {}", good.itemNum, good.itemId), int64_t(good.price));
     for (auto* good : entriesOf(server.kept("merchant").array("goods")))

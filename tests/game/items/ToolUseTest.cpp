@@ -15,6 +15,7 @@
 #include "game/world/WorldController.h"
 #include "host/server/Delivery.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
 
@@ -80,8 +81,7 @@ TEST_F(ToolUseTest, WhatAnOrderSpendsCountsAsUsedWhenTheServerHasAgreed) {
     for (bool isRefused : {true, false}) {
         if (isRefused) refuse("world.march.spd", Text::notEnoughItems);
         else answerWith("world.march.spd", "{}");
-        server.isOpen = false;
-        server.loseConnection();
+        cutLine(server);
         pass(0.1f);
         MarchRequests::afterMarchSpeedUp("march", spurs);
         pass(1);

@@ -49,7 +49,7 @@
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/login/Downloading.h"
-#include "tests/game/ui/Finding.h"
+#include "tests/game/ui/Typing.h"
 
 using namespace engine;
 using testing::Contains;
@@ -61,12 +61,8 @@ namespace {
 struct CardsTest : Story {
     Dictionary& user() { return *server.player()->dictionary("user"); }
     static void write(std::string_view text, size_t index = 0) {
-        auto* box = allShown<EditBox>().at(index);
-        tap(box);
-        box->setText("");
-        type(text);
-        box->closeKeyboard();
-        settle();
+        allShown<EditBox>().at(index)->setText("");
+        typeInto(index, text);
     }
     Lord lordWhere(const std::function<bool(const Lord&)>& fits) {
         auto lords = allLords(server);

@@ -10,7 +10,7 @@ namespace {
 /// Ada has written twice, and the player does several things with that before the first is answered.
 class MailCrossings : public MailFixture {
 protected:
-    enum Request { Read, DeleteFirst, DeleteSecond, DeleteAll, Write, FetchContent, HearFromAda, AwaitAnswers };
+    enum Request { Read, DeleteFirst, DeleteSecond, DeleteAll, Write, FetchContent, HearFromAda, GetFreshData, AwaitAnswers };
 
     static constexpr auto ada = "7";
     static constexpr auto letter = R"({"type": 1, "fromUid": "7", "fromName": "Ada", "contents": "Good day"})";
@@ -38,6 +38,7 @@ protected:
             case Write: mails().sendMail({.toName = "Ada", .contents = "Hail", .getUnread = true}); return;
             case FetchContent: return mails().readMailFromServer(mail->uid, "1");
             case HearFromAda: sendMail(server, json(letter)); return;
+            case GetFreshData: return CCCommonUtils::initMails(Mailbox(server).overview());
             case AwaitAnswers: passUntil([] { return transport().isAtRest(); }); return;
         }
     }
@@ -81,6 +82,8 @@ TEST_F(MailCrossings, GameAndServerHoldTheSameMessagesAfterwards) {
         {"what was deleted joins what was written since", {Write, DeleteAll}, {1}},
         {"what is unread again has not been deleted", {DeleteFirst, Write, Read}, {2}},
         {"the tab counts no more unread messages than its conversations", {Read, HearFromAda, Write}},
+        {"what is read stays so when older data come", {Read, GetFreshData}},
+        {"what could not be read is unread once", {Read, GetFreshData}, {0}},
     };
     for (auto& [story, requests, refused] : cases) {
         int answered = 0;
@@ -100,6 +103,18 @@ TEST_F(MailCrossings, GameAndServerHoldTheSameMessagesAfterwards) {
         EXPECT_EQ(inGame(), onServer()) << story;
         server.doorkeeper = nullptr;
     }
+}
+
+TEST_F(MailCrossings, AReadNoticeStaysReadWhenOlderDataCome) {
+    begin();
+    auto uid = sendMail(server, json(R"({"type": 2, "title": "Well done", "contents": "All walls stand"})"));
+    pass(0.1f);
+    server.delay = 0.5f;
+    MailStore::markRead(*MailStore::findMail(uid));
+    request(GetFreshData);
+    EXPECT_TRUE(passUntil([] { return transport().isAtRest(); }));
+    EXPECT_EQ(MailStore::findMail(uid)->status, 1);
+    EXPECT_EQ(counts().sysR, Mailbox(server).counts()->integer("sysR"));
 }
 
 }  // namespace

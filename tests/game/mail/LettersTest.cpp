@@ -44,7 +44,7 @@
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/app/Story.h"
-#include "tests/game/ui/Finding.h"
+#include "tests/game/ui/Typing.h"
 
 using namespace engine;
 using testing::Contains;
@@ -117,11 +117,21 @@ TEST_F(Letters, ARewardIsCollectedBeforeItsMailCanGo) {
     EXPECT_TRUE(front<MailPopUpView>());
 }
 
-/// Types into one of the boxes of a new letter: the receiver's, or that of the words.
-void typeInto(size_t box, std::string_view text) {
-    PlayedGame::tap(allShown<InputFieldMultiLine>().at(box));
-    PlayedGame::pass(0.1f);
-    PlayedGame::type(text);
+// The boxes of a new letter
+void writeReceiver(std::string_view name) { typeInto<InputFieldMultiLine>(0, name); }
+void writeWords(std::string_view text) { typeInto<InputFieldMultiLine>(1, text); }
+
+void beginLetterTo(std::string_view name) {
+    openFullView(MailWritePopUpView::create());
+    writeReceiver(name);
+    writeWords("Make haste");
+}
+
+void beginLetterToCouncil() {
+    openFullView(MailWritePopUpView::create());
+    java::callNative(GAME_HOST(selectChatRoomMember), "", "Osmund, Edda", fmt::format("{}|{}", osmund, edda));
+    PlayedGame::hurry(1.5f);
+    writeWords("At dawn");
 }
 
 std::string typed() {
@@ -132,9 +142,7 @@ std::string typed() {
 
 TEST_F(Letters, ALetterOnItsWayIsNotWrittenAnewUnlessItComesBack) {
     auto sendAndLeave = [&](const char* name) {
-        openFullView(MailWritePopUpView::create());
-        typeInto(0, name);
-        typeInto(1, "Make haste");
+        beginLetterTo(name);
         server.delay = 2;
         tapPicture("icon_op_mail.png");
         hurry(0.5f);
@@ -157,9 +165,7 @@ TEST_F(Letters, ALetterWhoseAnswerIsLostIsNotWrittenAnewUnlessItNeverArrived) {
     for (bool leaves : {false, true}) {
         for (bool arrives : {false, true}) {
             SCOPED_TRACE(fmt::format("leaves {}, arrives {}", leaves, arrives));
-            openFullView(MailWritePopUpView::create());
-            typeInto(0, "osmund");
-            typeInto(1, "Make haste");
+            beginLetterTo("osmund");
             if (!arrives) server.doorkeeper = [](auto& name, Reply&) { return name != "mail.send"; };
             loseAnswerTo(server, [&] {
                 tapPicture("icon_op_mail.png");
@@ -209,7 +215,7 @@ TEST_F(Letters, AGiftThatHasGoneIsNotWrittenAnewThoughThePhoneEndsTheGame) {
         return typed();
     };
     auto anew = write();
-    typeInto(1, " It is for you");
+    writeWords(" It is for you");
     auto written = typed();
     for (bool arrives : {false, true}) {
         server.carrier = [](auto&&...) {};
@@ -235,8 +241,7 @@ TEST_F(Letters, AGiftInDoubtIsNotSentAgain) {
     };
     send();
     tapAndWait("Confirm");
-    server.isOpen = false;
-    server.loseConnection();
+    cutLine(server);
     hurry(25);
     send();
     EXPECT_THAT(screen(), Contains("Your order is on its way."));
@@ -249,10 +254,7 @@ TEST_F(Letters, AGiftInDoubtIsNotSentAgain) {
 TEST_F(Letters, AChatRoomWhoseAnswerIsLostIsNotMadeTwice) {
     for (bool arrives : {true, false}) {
         SCOPED_TRACE(fmt::format("arrives {}", arrives));
-        openFullView(MailWritePopUpView::create());
-        java::callNative(GAME_HOST(selectChatRoomMember), "", "Osmund, Edda", fmt::format("{}|{}", osmund, edda));
-        hurry(1.5f);
-        typeInto(1, "At dawn");
+        beginLetterToCouncil();
         if (!arrives) server.doorkeeper = [](auto& name, Reply&) { return name != "chat.room.mk"; };
         loseAnswerTo(server, [] { tapPicture("icon_op_mail.png"); });
         server.doorkeeper = nullptr;
@@ -263,10 +265,7 @@ TEST_F(Letters, AChatRoomWhoseAnswerIsLostIsNotMadeTwice) {
 }
 
 TEST_F(Letters, ARoomIsNotMadeAgainBeforeItIsKnownToBeMissing) {
-    openFullView(MailWritePopUpView::create());
-    java::callNative(GAME_HOST(selectChatRoomMember), "", "Osmund, Edda", fmt::format("{}|{}", osmund, edda));
-    hurry(1.5f);
-    typeInto(1, "At dawn");
+    beginLetterToCouncil();
     auto send = [] {
         tapPicture("icon_op_mail.png");
         hurry(0.2f);
@@ -291,11 +290,8 @@ TEST_F(Letters, ALetterWaitsOverNightWhoeverHasEndedTheGame) {
     for (int telling = 0; telling < 6; ++telling) {
         int story = telling % 3;
         auto* endApp = telling < 3 ? restartApp : loseApp;
-        openFullView(MailWritePopUpView::create());
-        typeInto(0, "osmund");
-        typeInto(1, "Make haste");
-        server.isOpen = false;
-        server.loseConnection();
+        beginLetterTo("osmund");
+        cutLine(server);
         hurry(0.5f);
         if (story != Begun) tapPicture("icon_op_mail.png");
         if (story == SentAndLeft) popups().removeAllPopupView();
@@ -312,11 +308,8 @@ TEST_F(Letters, ALetterWaitsOverNightWhoeverHasEndedTheGame) {
 
 TEST_F(Letters, ALetterThatHasLongWaitedForALineGoesWhenHeSendsItAgain) {
     for (bool hasLeft : {false, true}) {
-        openFullView(MailWritePopUpView::create());
-        typeInto(0, "osmund");
-        typeInto(1, "Make haste");
-        server.isOpen = false;
-        server.loseConnection();
+        beginLetterTo("osmund");
+        cutLine(server);
         hurry(0.5f);
         tapPicture("icon_op_mail.png");
         if (hasLeft) popups().removeAllPopupView();
@@ -335,13 +328,10 @@ TEST_F(Letters, ALetterThatHasLongWaitedForALineGoesWhenHeSendsItAgain) {
 }
 
 TEST_F(Letters, ALetterThatWasAnsweredHasArrived) {
-    openFullView(MailWritePopUpView::create());
-    typeInto(0, "osmund");
-    typeInto(1, "Make haste");
+    beginLetterTo("osmund");
     server.carrier = [](auto&&...) {};
     tapPicture("icon_op_mail.png");
-    server.isOpen = false;
-    server.loseConnection();
+    cutLine(server);
     server.carrier = nullptr;
     sendMail(server, recordOf({{"type", +MailType::Conversation}, {"fromUid", osmund}, {"contents", "I come"}}));
     server.isOpen = true;
@@ -351,11 +341,8 @@ TEST_F(Letters, ALetterThatWasAnsweredHasArrived) {
 }
 
 TEST_F(Letters, ALetterThatIsCancelledWithoutALineNeverGoes) {
-    openFullView(MailWritePopUpView::create());
-    typeInto(0, "osmund");
-    typeInto(1, "I hate you");
-    server.isOpen = false;
-    server.loseConnection();
+    beginLetterTo("osmund");
+    cutLine(server);
     hurry(0.5f);
     tapPicture("icon_op_mail.png");
     tapAndWait("Cancel");
@@ -375,10 +362,10 @@ TEST_F(Letters, ALetterWaitsUntilItIsSent) {
     openFullView(MailWritePopUpView::create());
     send();
     EXPECT_THAT(screen(), Contains("Choose who is to get this mail."));
-    typeInto(0, " osmund ");
+    writeReceiver(" osmund ");
     send();
     EXPECT_THAT(screen(), Contains("Write your message first."));
-    typeInto(1, "Shall we ride at dawn?");
+    writeWords("Shall we ride at dawn?");
     press(Key::Back);  // puts the keyboard away
     press(Key::Back);
     hurry(1);
@@ -397,8 +384,8 @@ TEST_F(Letters, ALetterWaitsUntilItIsSent) {
 
     openFullView(MailWritePopUpView::create());
     EXPECT_EQ(typed(), "||");
-    typeInto(0, "rowena");
-    typeInto(1, "Dear me");
+    writeReceiver("rowena");
+    writeWords("Dear me");
     send();
     EXPECT_THAT(screen(), Contains("You can't write to yourself."));
     EXPECT_EQ(typed(), "rowena|Dear me|");
@@ -415,7 +402,7 @@ TEST_F(Letters, ARoomIsMadeForThoseInTheBoxAndNobodyElse) {
         hurry(1.5f);
     };
     auto send = [] {
-        typeInto(1, "At dawn");
+        writeWords("At dawn");
         tapPicture("icon_op_mail.png");
         hurry(1);
     };
@@ -443,7 +430,7 @@ TEST_F(Letters, ARoomIsMadeForThoseInTheBoxAndNobodyElse) {
     java::callNative(GAME_HOST(createChatRoom), "Ann", "7", "Hall", "Hi");
     hurry(1);
     sent.clear();
-    typeInto(0, "Osric");
+    writeReceiver("Osric");
     send();
     EXPECT_TRUE(sent.has("mail.send", R"({"name": "Osric"})"));
 }
@@ -624,9 +611,8 @@ TEST_F(Letters, WhoLeavesTheAllianceChoosesNoMoreAmongItsMembers) {
 TEST_F(Letters, AGiftThatFoundNoLineWaitsInItsBoxAndNobodyWonders) {
     Story::open(MailWritePopUpView::createWithGift("", 200201, ItemId::AllianceGift));
     post("msg.user.choose", Ref(parseJson(R"(["100000134;100000135", "Osmund;Baldur", 2])")));
-    typeInto(1, "For your wall");
-    server.isOpen = false;
-    server.loseConnection();
+    writeWords("For your wall");
+    cutLine(server);
     tapPicture("icon_op_mail.png");
     hurry(0.5f);
     confirm();

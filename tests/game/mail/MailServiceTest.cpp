@@ -6,6 +6,7 @@
 #include "game/mail/commands/MailReadCommands.h"
 #include "game/models/State.h"
 #include "host/server/WebServer.h"
+#include "tests/game/chat/SlowService.h"
 #include "tests/game/mail/MailFixture.h"
 
 using namespace engine;
@@ -16,6 +17,8 @@ namespace {
 class MailServiceTest : public MailFixture {
 protected:
     ~MailServiceTest() override { Settings::shared().translationAddress.clear(); }
+
+    SlowService service;
 
     static std::vector<size_t> sizesOf(const Dictionary* pages) {
         std::vector<size_t> sizes;

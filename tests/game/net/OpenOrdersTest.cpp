@@ -11,6 +11,7 @@
 #include "game/net/Waiting.h"
 #include "game/texts/Network.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/ui/Finding.h"
 
@@ -30,8 +31,7 @@ struct OpenOrdersTest : Story {
     int64_t spent() { return goldBefore - ServerCity(server).gold(); }
 
     void loseLine() {
-        server.isOpen = false;
-        server.loseConnection();
+        cutLine(server);
         pass(0.1f);
     }
     /// Back on a good line, he sees how things are.
@@ -112,8 +112,7 @@ struct FirstRoomTest : Story {
 TEST_F(FirstRoomTest, KeepsItsBuilderWhileItWaitsForALine) {
     constexpr int place = 2;
     ASSERT_TRUE(queues().findFree(QueueType::Building, 1));
-    server.isOpen = false;
-    server.loseConnection();
+    cutLine(server);
     open(RoomBuild::create(place));
     tapAndWait("Build");
     EXPECT_FALSE(queues().findFree(QueueType::Building, 1));

@@ -2,16 +2,21 @@
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/commands/MembershipCommands.h"
 #include "game/alliance/commands/SettingsCommands.h"
+#include "game/alliance/war/YuanJunDetailView.h"
 #include "game/app/DeviceCommands.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/BuildingCommands.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/TaxCommands.h"
 #include "game/buildings/income/VillageYield.h"
 #include "game/buildings/queues/QueueCommands.h"
 #include "game/buildings/status/CityFireCommands.h"
+#include "game/buildings/watchtower/WatchtowerView.h"
 #include "game/castle/CityCommands.h"
+#include "game/chat/ChatController.h"
 #include "game/chat/ModerationCommands.h"
 #include "game/equipment/EquipmentCommands.h"
+#include "game/events/ActivityController.h"
 #include "game/events/commands/LotteryCommands.h"
 #include "game/events/commands/SweepCommands.h"
 #include "game/items/PurchaseCommands.h"
@@ -24,17 +29,24 @@
 #include "game/net/SendAndThen.h"
 #include "game/quests/AchievementCommands.h"
 #include "game/settings/invitations/InviteCommands.h"
+#include "game/store/GoldPacks.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/alliance/AllianceEconomy.h"
+#include "game/texts/castle/RoomBuild.h"
 #include "game/troops/TrainingCommands.h"
 #include "game/world/commands/BookmarkCommands.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/commands/SearchCommands.h"
 #include "game/world/marches/MarchOrder.h"
 #include "host/server/Refusal.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
 
 #include <gmock/gmock.h>
 
 namespace {
+
+using testing::Contains, testing::Not;
 
 struct RefusalNotices : Story {};
 
@@ -78,7 +90,7 @@ TEST_F(RefusalNotices, ThePlayerReadsWhyHisOrderIsNotCarriedOut) {
         refuse(name, Refusal::NotAllowed);
         deliver(order);
         pass(0.3f);
-        EXPECT_THAT(screen(), testing::Contains(textFor(Refusal::NotAllowed))) << name;
+        EXPECT_THAT(screen(), Contains(textFor(Refusal::NotAllowed))) << name;
         popups().removeAllPopupView();
         popups().removeAllFlyHints();
         pass(0.1f);
@@ -119,6 +131,68 @@ TEST_F(RefusalNotices, WhoWaitsForAnAnswerReadsThatItIsLost) {
     }
 }
 
+/// A busy server may turn all of it down.
+TEST_F(RefusalNotices, WhatTheGameAsksByItselfIsRefusedInSilence) {
+    auto expectSilence = [this](const char* place, const char* question) {
+        sent.clear();
+        fetchState();
+        auto asked = sent.names();
+        EXPECT_THAT(asked, Contains(question));
+        for (auto& name : asked)
+            if (name != "login.init") refuse(name, Refusal::NotYet);
+        fetchState();
+        hurry(1);
+        EXPECT_THAT(screen(), Not(Contains(textFor(Refusal::NotYet)))) << place;
+    };
+    expectSilence("in the city", "medal.list");
+    open(YuanJunDetailView::create());
+    expectSilence("on a screen that follows the news", "al.ref.list");
+    refuse("monster.siege.activity.info", Refusal::NotYet);
+    open(WatchtowerView::create(city().getMaxLvBuildByType(BuildingType::Watchtower)));
+    expectSilence("on the watchtower", "monster.siege.activity.info");
+}
+
+TEST_F(RefusalNotices, WhatThePlayerHasNotAskedForInterruptsNobody) {
+    const std::pair<const char*, std::function<void()>> questions[] = {
+        {"achieve.ls", [] { city().updateDataAboutBuild(city().getMaxLvBuildByType(BuildingType::Main)); }},
+        {"signIn.info", [] { events().showEnterViewByType("sign_pop"); }},
+        {"get.user.info.multi", [] { chat().getMultiUserInfo({edda}); }},
+        {"exchange.info", [] { GoldPacks::fetchNextOf(GoldExchangeItem()); }},
+    };
+    for (auto& [name, ask] : questions) {
+        refuse(name, Refusal::NotYet);
+        sent.clear();
+        ask();
+        pass(0.5f);
+        EXPECT_EQ(sent.count(name), 1);
+        EXPECT_THAT(screen(), Not(Contains(textFor(Refusal::NotYet)))) << name;
+        popups().removeAllPopupView();
+        popups().removeAllFlyHints();
+    }
+}
+
+/// Fresh data take the offers of an exchange with them, which has then to ask for them.
+TEST_F(RefusalNotices, WhoIsLeftWithAnEmptyListReadsWhy) {
+    events().createRwdViewByActId("57005");
+    settle();
+    refuse("act.exchange", Refusal::NotYet);
+    fetchState();
+    EXPECT_THAT(screen(), Contains(textFor(Refusal::NotYet)));
+}
+
+TEST_F(RefusalNotices, NobodyReadsASentenceInWhichANumberOrANameIsMissing) {
+    for (auto [code, words] : {std::pair(Text::noFurtherVillageYet, "You can't have another village yet."),
+                               {Text::tooNewToDonate, "You have only just joined."},
+                               {Text::foundingNeedsHigherCastle, "That can't be done."}}) {
+        refuse("build.collect", code);
+        deliver(new BuildCollectCommand("building_1"));
+        pass(0.3f);
+        EXPECT_THAT(screen(), Contains(words));
+        popups().removeAllPopupView();
+        popups().removeAllFlyHints();
+    }
+}
+
 /// A newer server may have reasons that this app has no words for.
 TEST_F(RefusalNotices, ACodeWithoutATextIsShownAsItIs) {
     CommandBase* orders[] = {
@@ -133,7 +207,7 @@ TEST_F(RefusalNotices, ACodeWithoutATextIsShownAsItIs) {
         refuse(name, "E987654");
         deliver(order);
         pass(0.3f);
-        EXPECT_THAT(screen(), testing::Contains("E987654")) << name;
+        EXPECT_THAT(screen(), Contains("E987654")) << name;
         popups().removeAllPopupView();
         popups().removeAllFlyHints();
         pass(0.1f);

@@ -27,6 +27,7 @@
 #include "host/java/CallRecorder.h"
 #include "host/java/Machine.h"
 #include "host/server/PracticeServer.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/ui/Reading.h"
 
 #include <filesystem>
@@ -279,8 +280,7 @@ TEST_F(TransportTest, WhoLeavesWhileCommandsFailHearsNoMoreOfThem) {
 
 TEST_F(TransportTest, OnANewLineTheLogInGoesFirstAndOnce) {
     logIn();
-    server.isOpen = false;
-    server.loseConnection();
+    cutLine(server);
     for (int failure = 0; failure < 30; ++failure) caller.send("b");
     transport().clearRequestQueue();  // each takes a frame to be told, and raises a doubt
     pass(1);
@@ -470,8 +470,7 @@ TEST_F(TransportTest, ALostConnectionIsMadeAnew) {
     isSilent = true;
     caller.send("a");
     pass(0.2f);
-    server.isOpen = false;
-    server.loseConnection();
+    cutLine(server);
     pass(0.2f);
     EXPECT_THAT(caller.take(), ElementsAre("a 24"));
     pass(6);
@@ -591,8 +590,7 @@ TEST_F(TransportTest, OneLineIsMadeAtATime) {
     EXPECT_TRUE(transport().isConnected());
 
     server.delay = 0;
-    server.isOpen = false;
-    server.loseConnection();
+    cutLine(server);
     pass(16);
     EXPECT_GE(connections(), 2) << "a refusal ends an attempt";
 }

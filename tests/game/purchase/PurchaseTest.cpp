@@ -425,7 +425,7 @@ TEST_F(PurchaseTest, AtTheGateAProductIsEnoughToFindItsPayer) {
     EXPECT_EQ(player().gold, gold + 300);
 }
 
-/// Then its receipts can't tell either when the payment was made.
+/// The receipts of such a store don't tell when a payment was made.
 TEST_F(PurchaseTest, AStoreWithoutAClockMayTellOfAGiftWeeksLater) {
     stores.naming = Stores::Naming::Nothing;
     struct Case {
@@ -521,7 +521,7 @@ TEST_F(PurchaseTest, AnOrderThatIsNeverAnsweredHoldsUpNoOther) {
     EXPECT_EQ(player().gold, before + 1000);
 }
 
-/// Its totals may be old by then.
+/// The totals that such a push names may be old when the game wakes.
 TEST_F(PurchaseTest, APaymentToldWhileTheGameSleepsIsHandledForItsBuyerAlone) {
     for (auto* next : {rowena, newcomer}) {
         game.applicationDidEnterBackground();

@@ -34,7 +34,7 @@ protected:
         LogoutCommand::logOutHere();
         pass(0.2f);
     }
-    /// Nothing is left but what is on disk and in the stores.
+    /// Starts the game anew for a lord. Nothing is left but what is on disk and in the stores.
     void restartAs(std::string_view lord) {
         server.doorkeeper = nullptr;
         server.carrier = nullptr;
@@ -48,7 +48,7 @@ protected:
     void loseRequests() {
         server.doorkeeper = [](auto&, Reply& reply) { return reply.withhold(), false; };
     }
-    /// A month card at each channel's store, and gold at Google's, of which the server learns nothing.
+    /// Buys a month card at each channel's store, and gold at Google's. The server learns nothing of it.
     void buyUnheard(std::initializer_list<const char*> channels) {
         loseRequests();
         for (auto* channel : channels) {

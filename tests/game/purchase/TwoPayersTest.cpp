@@ -19,7 +19,7 @@ protected:
             paidBefore[lord] = player().payTotal;
         }
         channel = *dice.oneOf(std::array{"market_global", "amazon", "tstore", "nstore", "cafebazaar", "tencent"});
-        // Only these find a pack that isn't named, or tell when it was paid for.
+        // Only stores that tell the time of a payment may leave out the pack: else nothing leads to it.
         if (tellsTime()) stores.naming = Stores::Naming(dice.below(3));
         publishOn(channel);
     }

@@ -6,6 +6,7 @@
 #include "game/events/signin/DailyRwdView.h"
 #include "game/events/signin/NewPlayerQianDaoView.h"
 #include "game/items/rewards/RewardListPopups.h"
+#include "game/items/rewards/SevenRewardView.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/quests/QuestInfo.h"
 #include "game/quests/AchievementController.h"

@@ -45,6 +45,7 @@
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 #include "host/server/Delivery.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/quests/Pupil.h"
 #include "tests/game/storm/Agreement.h"
@@ -545,8 +546,7 @@ TEST_F(TutorialTest, AServerThatIsDownForMinutesCostsNoLesson) {
     resumeAt("3070720");
     for (auto* at : {"3070724", "3070729", "3070744"}) {
         ASSERT_TRUE(playUntil(at));
-        server.isOpen = false;
-        server.loseConnection();
+        cutLine(server);
         auto until = Clock::shared().frameTime() + 180;
         while (Clock::shared().frameTime() < until) doStep();
         server.isOpen = true;

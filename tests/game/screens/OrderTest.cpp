@@ -30,11 +30,11 @@ constexpr Trouble troubles[] = {{"slow", 2, false, false, 0.1f},
                                 {"answer lost", 0, true, false, 0.1f},
                                 {"line down", 0, true, true, 24}};
 
-/// Words go out each time. Each payment has been made at the store, and each quest is claimed for itself. The other two change
-/// something only where it has not been done yet.
-const std::set<std::string_view> harmless{"mail.delete", "mail.read.all", "mail.send", "pay", "task.reward.get"};
+/// Words go out each time. The other two change something only where it has not been done yet.
+const std::set<std::string_view> harmless{"mail.delete", "mail.read.all", "mail.send"};
 
-/// Counts what the server has done: by command, how often it has changed what it knows of the player.
+/// Counts what the server has done: by command, how often it has changed what it knows of the player. Payments count by their
+/// orders, each of which has been paid for at the store.
 class Deeds {
 public:
     explicit Deeds(PracticeServer& server) : m_server(server) {
@@ -44,7 +44,7 @@ public:
         };
         server.carrier = [this](const std::string& name, Dictionary* params, bool isReply) {
             bool isOrder = isReply && name != "login" && name != "login.init" && params->text("errorCode").empty();
-            if (isOrder && writeJson(m_server.player()) != m_before) ++counts[name];
+            if (isOrder && writeJson(m_server.player()) != m_before) ++counts[name + params->text("orderId")];
             if (!isLosing) deliver(name, params);
         };
     }

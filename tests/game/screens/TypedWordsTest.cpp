@@ -184,8 +184,7 @@ protected:
 
 TEST_F(TypedWordsTest, WithoutALineTheyWaitForOneAlsoWhileHeLooksAway) {
     inEachPlace([&](auto& place) {
-        server.isOpen = false;
-        server.loseConnection();
+        cutLine(server);
         pass(0.2f);
         write(place);
         send(place);
@@ -281,8 +280,7 @@ TEST_F(TypedWordsTest, WhatOthersSaidSinceHidesNothing) {
             server.carrier = [](auto&&...) {};
             send(place);
             pass(0.1f);
-            server.isOpen = false;
-            server.loseConnection();
+            cutLine(server);
             server.carrier = nullptr;
             Clock::shared().step(30);
             talkMuch(server, place.command);
@@ -336,8 +334,7 @@ TEST_F(TypedWordsTest, TheyStandThereAgainWhenThePhoneHasEndedTheGameOrHeIsLogge
 
 TEST_F(TypedWordsTest, WithoutALineTheyWaitOverNightForHimAndNobodyElse) {
     openRoom();
-    server.isOpen = false;
-    server.loseConnection();
+    cutLine(server);
     pass(0.2f);
     inEach(talks, [&](auto& place) {
         write(place, place.name);
@@ -401,8 +398,7 @@ TEST_F(TypedWordsTest, ACrashBringsBackNothingThatHasArrived) {
 TEST_F(TypedWordsTest, WhatHasLostItsMomentGoesBackIntoItsBox) {
     openRoom();
     inEach(talks, [&](auto& place) {
-        server.isOpen = false;
-        server.loseConnection();
+        cutLine(server);
         pass(0.2f);
         write(place);
         send(place);
@@ -429,8 +425,7 @@ TEST_F(TypedWordsTest, WordsForOneKingdomAreSaidAndStandInNoOther) {
     write(atWar, "Who trades wood?");
     wakeUpIn(2);
     EXPECT_EQ(box(), "");
-    server.isOpen = false;
-    server.loseConnection();
+    cutLine(server);
     pass(0.2f);
     write(atWar, "Charge!");
     send(atWar);
@@ -475,8 +470,7 @@ TEST_F(TypedWordsTest, NobodyReadsThatWordsToARoomAreLostWhichMayHaveArrived) {
         write(room);
         send(room);
         pass(0.1f);
-        server.isOpen = false;
-        server.loseConnection();
+        cutLine(server);
         server.carrier = nullptr;
         Clock::shared().step(30);
         talkMuch(server, room.command, after);

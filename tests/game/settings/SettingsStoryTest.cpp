@@ -427,8 +427,7 @@ TEST_F(SettingsStory, ASuggestionNeedsNoAnswer) {
 TEST_F(SettingsStory, ASuggestionStaysInItsBoxUntilItHasGoneOut) {
     tapText("Ideas");
     write("Tap to write", "More dragons");
-    server.isOpen = false;
-    server.loseConnection();
+    cutLine(server);
     hurry(1);
     tapText("Send");
     hurry(1);

@@ -16,6 +16,7 @@
 #include "game/store/offers/RepayView.h"
 #include "game/store/PackPanel.h"
 #include "game/store/RechargeACTVCell.h"
+#include "game/store/vip/VipActiveView.h"
 #include "game/store/vip/VipDetailView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/PlayedGame.h"

@@ -226,6 +226,7 @@ TEST_F(StoreStory, APurchaseThatDoesNotArriveIsExplained) {
         const char *verdict, *explanation;
     } cases[] = {{R"({"errorCode": "refusal_not_yet"})", "refusal_not_yet"},
                  {R"({"errorCode": "E000000"})", Text::purchaseNotConfirmedYet},
+                 {R"({"errorCode": "7"})", Text::purchaseNotConfirmedYet},
                  {R"({"status": 7})", Text::purchaseNotConfirmedYet},
                  {R"({"status": 1})", Text::purchaseNotConfirmed},
                  {R"({"status": 2})", Text::purchaseNotKnown}};

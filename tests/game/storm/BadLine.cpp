@@ -18,9 +18,9 @@ constexpr float longestOutage = 25;
 
 double now() { return Scheduler::shared().now(); }
 
-/// These come to the server and back unspoilt.
+/// Log-in and log-out come to the server and back unspoilt.
 bool isLetIn(const std::string& name) { return name == "login" || name == "logout"; }
-/// Nor is a log-in refused that the player asks for: the gate would close before he has begun.
+/// Whether the game logs in by itself. What the player asks for is not refused: the gate would close before he has begun.
 bool isOwnLogin(const std::string& name) { return name == "login" && !state().isManualLogin; }
 /// The first log-in data set the clock and let the game begin: they come whole and in time, or not at all.
 bool isLoading() { return scenes().currentSceneId == SceneController::Loading; }

@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-// How much each thing draws him
+// How much each thing draws the player
 constexpr float button = 20, picture = 1, justAppeared = 8, behindAPopup = 0.02f;
 
 struct Sight {
@@ -59,7 +59,7 @@ private:
     size_t m_pictures = 0;
 };
 
-/// By what it says, or by the nearest name above it.
+/// A thing is known by what it says, or by the nearest name above it.
 std::string nameOf(Node* node) {
     if (auto texts = textsOn(node); !texts.empty()) return '"' + texts.front() + '"';
     while (node->getParent() && node->getName().empty()) node = node->getParent();

@@ -125,7 +125,7 @@ void RandomPlayer::followGuide() {
     Pupil::doStep();
 }
 
-/// What he has begun he often goes on with. What the tutorial covers is out of his reach.
+/// Often the player goes on with the whim that he had last. What the tutorial covers is out of his reach.
 void RandomPlayer::followWhim() {
     if (isLed()) return followGuide();
     if (!m_whim || m_dice.percent(50)) m_whim = m_dice.oneOf(Whim::all());

@@ -31,7 +31,7 @@ namespace {
 
 constexpr int movesOfAStorm = 45;
 
-/// Each is followed by a comparison, or a later reconnection would mend unseen what an earlier storm has broken.
+/// Game and server are compared after each storm, or a later reconnection would mend unseen what an earlier one has broken.
 const Weather storms[] = {
     {.name = "slow", .longestDelay = 3},
     {.name = "refusing", .longestDelay = 2, .refusals = 35},

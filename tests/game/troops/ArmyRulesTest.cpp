@@ -138,7 +138,9 @@ TEST_F(ArmyRules, TheWallIsMannedAsTheServerAgrees) {
     EXPECT_TRUE(troops().isHaveDefHeroInBattle());
 
     troops().saveAutoDefence(1);
+    troops().m_autoType = 0;  // fresh data that are older than the order
     pass(0.1f);
+    EXPECT_EQ(troops().m_autoType, 1);
     EXPECT_THAT(troops().m_tmpDefenceInfos, ElementsAre(Pair("107001", 0), Pair("general_417", 1)));
     refuse("wall.auto.def", "no");
     troops().saveAutoDefence(0);

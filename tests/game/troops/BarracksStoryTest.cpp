@@ -325,8 +325,7 @@ TEST_F(BarracksStory, TheHospitalStaysOpenWhenThoseOfTheLastHealingGetUp) {
 
 TEST_F(BarracksStory, WhoBecomesWellWhileTheLineIsAwayIsBackWithoutARefusal) {
     auto free = soldiers("107001").free;
-    server.isOpen = false;
-    server.loseConnection();
+    cutLine(server);
     skip(secondsLeft(QueueType::Healing) + 1);
     hurry(2);
     server.isOpen = true;

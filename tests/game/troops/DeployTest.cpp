@@ -14,6 +14,7 @@
 #include "game/troops/march/MarchFormationView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/tiles/menus/TileActions.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/ui/Finding.h"
 #include "tests/game/world/MapGame.h"
 #include "tests/game/world/Places.h"
@@ -184,8 +185,7 @@ TEST_F(DeployTest, AHuntIsPaidOnceAlsoWhenTheLineIsLost) {
 
 TEST_F(DeployTest, SoldiersOfAMarchThatWaitsForALineAreNotOfferedAgain) {
     open({.point = wolf, .ownerFlag = 0});
-    server.isOpen = false;
-    server.loseConnection();
+    cutLine(server);
     pass(0.1f);
     tap(front<BattleView>()->getGuideNode("attack"));
     open();

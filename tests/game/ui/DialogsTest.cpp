@@ -160,13 +160,15 @@ TEST_F(DialogsTest, AModeratorChoosesForHowLongAPlayerIsSilent) {
 
 TEST_F(DialogsTest, NewsWaitUntilTheJavaChatIsClosed) {
     ChatServiceVantor::isChatShowing = true;
-    EXPECT_EQ(YesNoDialog::showVariableTitle("The server stops", tell("yes"), "Good", true), nullptr);
+    auto* dialog = YesNoDialog::showVariableTitle("The server stops", tell("yes"), "Good", true);
+    dialog->setTitileInfo("Maintenance");
+    dialog->showCancelButton();
     ChatServiceVantor::isForumShowing = true;
     EXPECT_EQ(YesNoDialog::showYesDialog("Nobody reads this"), nullptr);
     ChatServiceVantor::isForumShowing = ChatServiceVantor::isChatShowing = false;
     EXPECT_THAT(read(), IsEmpty());
     pass(0.1f);
-    EXPECT_THAT(read(), ElementsAre(textFor("dialog_title"), "The server stops", "Good"));
+    EXPECT_THAT(read(), ElementsAre("Maintenance", "The server stops", textFor(Text::cancel), "Good"));
     tap(beside);
     EXPECT_THAT(take(), ElementsAre("yes"));
 

@@ -79,13 +79,19 @@ TEST_F(LateReplies, AKingsLetterThatHasGoneLeavesTheDialogAboveIt) {
     EXPECT_EQ(popups().getCurrViewCount(), 1);
 }
 
-TEST_F(LateReplies, GoodsThatHaveLeftCloseOnlyTheScreenThatSentThem) {
+/// Opened, with wood for an ally chosen.
+AllianceResourceTradeView* openTrade() {
     auto* ally = make<PlayerInfo>();
     ally->pointId = 580000;
     auto* trade = AllianceResourceTradeView::create(ally);
     openFullView(trade);
     trade->updateTradeValue(Resource::Wood, 100);
-    hurry(0.5f);
+    PlayedGame::hurry(0.5f);
+    return trade;
+}
+
+TEST_F(LateReplies, GoodsThatHaveLeftCloseOnlyTheScreenThatSentThem) {
+    auto* trade = openTrade();
     answerWith("world.march", "{}");
     server.delay = 1;
     tap(trade->findNode("m_btnTrade"));
@@ -98,12 +104,7 @@ TEST_F(LateReplies, GoodsThatHaveLeftCloseOnlyTheScreenThatSentThem) {
 }
 
 TEST_F(LateReplies, GoodsThatMayHaveLeftAreNotSentTwice) {
-    auto* ally = make<PlayerInfo>();
-    ally->pointId = 580000;
-    auto* trade = AllianceResourceTradeView::create(ally);
-    openFullView(trade);
-    trade->updateTradeValue(Resource::Wood, 100);
-    hurry(0.5f);
+    auto* trade = openTrade();
     auto order = [trade] { tap(trade->findNode("m_btnTrade")); };
 
     refuse("world.march", Refusal::NotAllowed);

@@ -31,6 +31,7 @@
 #include "host/server/world/Realm.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/Wars.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/battle/Reports.h"
 #include "tests/game/login/Downloading.h"
 #include "tests/game/storm/Agreeing.h"
@@ -109,8 +110,7 @@ TEST_F(CityMovesStory, TheWayHomeFromAWarIsOfferedUntilItIsTaken) {
 TEST_F(CityMovesStory, WhoseLineIsDownWhenAWarEndsLearnsThatHisCityHasGoneHome) {
     auto home = world().ownCityPoint;
     goToWar();
-    server.isOpen = false;
-    server.loseConnection();
+    cutLine(server);
     endWar();
     server.isOpen = true;
     expectToComeHomeTo(home);

@@ -16,6 +16,7 @@
 #include "game/world/commands/TreasureCommands.h"
 #include "game/world/commands/VillageCommands.h"
 #include "game/world/commands/WorldSearchUserCommand.h"
+#include "tests/game/chat/SlowService.h"
 #include "tests/game/world/Places.h"
 #include "tests/game/world/WorldGame.h"
 
@@ -244,6 +245,7 @@ TEST_F(WorldCommands, VillagesAreInspectedAndPutOut) {
 
 TEST_F(WorldCommands, TheJavaChatGetsThePlayersThatItAskedFor) {
     constexpr auto found = R"({"list": [{"uid": "u", "name": "Ed", "vipEndTime": 1800000001}, 3]})";
+    SlowService service;
     int index = ChatServiceVantor::m_curUserInfoIndex;
     mails().setIsSearchUser(true);
     outcomeOf(new WorldSearchUserCommand("Ed", 1), R"({"errorCode": "E000000"})");

@@ -272,6 +272,16 @@ TEST_F(MapTest, KeepsOnlyTheLandAroundItOnALongJourney) {
     EXPECT_EQ(typeAt(home), PlayerCity);
 }
 
+TEST_F(MapTest, KnowsOnlyTheLordsOfThatLandAndItsAllies) {
+    takeReply({point({100, 100}, R"("t": 1, "o": "Ulf")"), point({104, 100}, R"("t": 1, "o": "Maud", "ai": "al_ravens")")});
+    auto& lords = world().playerTiles;
+    ASSERT_TRUE(lords.contains("Ulf") && lords.contains("Maud"));
+    for (float x = 160; x < 560; x += 30) lookAtTile({x, 100});
+    EXPECT_FALSE(lords.contains("Ulf"));
+    EXPECT_TRUE(lords.contains("Maud"));
+    EXPECT_TRUE(lords.contains(player().name));
+}
+
 TEST_F(MapTest, IsDraggedIntoTheNextKingdomButNotIntoNowhere) {
     lookAtTile({600, 1200});
     for (int times = 0; times < 3; ++times) dragMap(windowMiddle, {300, 150});

@@ -45,6 +45,7 @@
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/MapGame.h"
 #include "tests/game/world/Places.h"
+#include "tests/game/world/ShownTiles.h"
 
 using namespace engine;
 using namespace Tiles;
@@ -177,6 +178,34 @@ TEST_F(WarsTest, TheMapTellsWhoHoldsAThroneAndWhenItsWarBeginsAlsoAbroad) {
         auto king = kingdom == 1 ? lordOf(server, holderOf(server, OfficeInfo::king)) : std::nullopt;
         if (king) EXPECT_THAT(told, Contains(king->name));
     }
+}
+
+TEST_F(WarsTest, AWarThatIsOverIsNotSaidToBegin) {
+    lookAtTile(throne);
+    auto nameWar = [this](int opening, int start, int end) {
+        deliverPush("push.act.time", "{\"t\": 0, " + warIn(opening, start, end) + "}");
+        pass(0.3f);
+        return textsOn(view().layers().m_throneTimeNode);
+    };
+    auto begins = textFor(Text::mapWarBeginsIn);
+    EXPECT_THAT(nameWar(-48, -24, -16), Not(Contains(begins)));
+    open(MinimapView::create(1));
+    EXPECT_THAT(screen(), Not(Contains(begins)));
+    popups().removeAllPopupView();
+    EXPECT_THAT(nameWar(-48, 24, 32), Contains(begins));
+}
+
+TEST_F(WarsTest, WhoHasWonTheThroneReadsHowLongHeMayChooseAKing) {
+    lookAtTile(throne);
+    auto told = [] {
+        pass(0.3f);
+        return textsOn(view().layers().m_throneTimeNode);
+    };
+    deliverPush("push.kingdom.winner",
+                fmt::format(R"({{"allianceId": "{}", "relinquishEndTime": {}}})", ownAlliance().uid, mapTime() + 3'600'000));
+    EXPECT_THAT(told(), IsSupersetOf({textFor(Text::mapTimeToAppoint), std::string("00:59:59")}));
+    player().relinquishEndTime = mapTime() - 1;
+    EXPECT_THAT(told(), Contains(textFor(Text::mapWarBeginsIn)));
 }
 
 TEST_F(WarsTest, TheFirstMarchToTheThroneIsWarnedOfUntilThePlayerHasAgreed) {

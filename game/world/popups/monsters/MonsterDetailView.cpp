@@ -25,7 +25,7 @@ using namespace engine;
 namespace {
 
 constexpr int scrollItem = 200318, recommendedPowers = 90013;
-constexpr int secondsToChoose = 300, secondsToExplore = 1800;  // that the relic must still stand
+constexpr int secondsToChoose = 300, secondsToExplore = 1800;  // for which the relic must still stand
 constexpr std::array levelNames{Text::ruinsGatehouse, Text::ruinsHalls, Text::ruinsVaults, Text::ruinsCrypt};
 
 /// What the march screen should show at least: the guards are as strong as the table says, soldier against soldier.

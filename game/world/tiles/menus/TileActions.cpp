@@ -2,7 +2,9 @@
 
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/common/HighestLevels.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/castle/RoomBuild.h"
@@ -26,6 +28,14 @@ void forgetEnemiesBoundFor(int index) {
         auto* march = world().findMarch(enemy.uuid);
         return (enemy.type == EnemyInfo::Attack || enemy.type == EnemyInfo::Rally) && march && march->targetIndex == index;
     });
+}
+
+std::string whyNoFurtherVillage() {
+    std::array levels{state().villageOpenLevel1, state().villageOpenLevel2, state().villageOpenLevel3};
+    std::ranges::sort(levels);
+    auto villages = size_t(GlobalData::getVillageCurrentNum());
+    bool mayHaveMore = villages < levels.size() && levels[villages] <= highestBuildingLevel();
+    return mayHaveMore ? textFor(Text::noFurtherVillageYet, CC_ITOA(levels[villages])) : textFor(Text::enoughVillages);
 }
 
 }  // namespace
@@ -88,7 +98,7 @@ bool mayScout() {
 
 bool mayTakeVillage() {
     bool hasRoom = GlobalData::getVillageCurrentNum() < GlobalData::getVillageMaxSize();
-    if (!hasRoom) YesNoDialog::showYesDialog(textFor(Text::noFurtherVillageYet));
+    if (!hasRoom) YesNoDialog::showYesDialog(whyNoFurtherVillage());
     return hasRoom;
 }
 

@@ -7,6 +7,7 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/texts/army/Deploy.h"
+#include "game/texts/castle/City.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/Hud.h"
 #include "game/texts/items/Items.h"
@@ -22,6 +23,7 @@
 #include "game/world/marches/Missiles.h"
 #include "game/world/marches/Soldier.h"
 #include "game/world/placing/PlacementRules.h"
+#include "host/server/world/Realm.h"
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/Crowd.h"
 #include "tests/game/world/MapGame.h"
@@ -75,6 +77,21 @@ TEST_F(MarchMapTest, AHuntIsSentFoughtAndComesHomeWithItsRowInTheHud) {
     EXPECT_FALSE(world().findMarch(uuid));
     EXPECT_EQ(layers().m_marchTopNode->getChildrenCount() + lines()->getChildrenCount(), 0u);
     EXPECT_THAT(screen(), testing::Not(Contains("Speed up")));
+}
+
+TEST_F(MarchMapTest, ASpeedUpThatIsBoughtFromItsRowBringsAnArmyToItsTarget) {
+    auto far = Realm(server).freePlaceNear({1, 60, 60})->index();
+    MarchDeparture::afterMarchDeploy({.point = far, .soldiers = recordOf({{"107001", 500}})})->sendAndRelease();
+    ASSERT_TRUE(passUntil([] { return world().marches.size() == 2; }));
+
+    constexpr int hour = 200212;  // the last row's item, which a tap on their common text finds first
+    auto gold = player().gold;
+    pass(0.5f);
+    for (auto text : {textFor(Text::speedUp), textFor(Text::buyAndUse), textFor(Text::buyAndUse)}) tapAndWait(text);
+    EXPECT_EQ(player().gold, gold - int(toolOf(hour).price));
+    EXPECT_EQ(countOf(hour), 0);
+    EXPECT_TRUE(passUntil([] { return std::ranges::count(screen(), "Encamped") > 0; }));
+    EXPECT_FALSE(isAnyViewOpen());
 }
 
 TEST_F(MarchMapTest, WhatIsSentFollowsFromTheTarget) {

@@ -33,6 +33,7 @@
 
 using namespace engine;
 using namespace Tiles;
+using testing::AllOf;
 using testing::Contains;
 using testing::Not;
 
@@ -71,12 +72,15 @@ TEST_F(VillageStory, ThePlayerTakesAVillageAndUpgradesIt) {
 }
 
 TEST_F(VillageStory, WhoMayHaveNoFurtherVillageSendsNobodyToConquerOne) {
-    state().villageOpenLevel2 = state().villageOpenLevel3 = 99;
-    tapTile(wildVillage);
-    tapButton(TileButtonState::Attack);
-    pass(0.5f);
-    EXPECT_THAT(screen(), Contains(textFor(Text::noFurtherVillageYet)));
-    EXPECT_THAT(screen(), Not(Contains("March")));
+    for (auto [level, reason] : {std::pair(25, "You can't have another village yet. Your castle needs level 25 for that."),
+                                 {99, "You have as many villages as a lord can have."}}) {
+        state().villageOpenLevel2 = state().villageOpenLevel3 = level;
+        tapTile(wildVillage);
+        tapButton(TileButtonState::Attack);
+        pass(0.5f);
+        EXPECT_THAT(screen(), AllOf(Contains(reason), Not(Contains("March"))));
+        popups().removeAllPopupView();
+    }
 }
 
 TEST_F(VillageStory, AnUpgradeEndsAtOnceOrEarlyWithoutAVisitToTheCity) {

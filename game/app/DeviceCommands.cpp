@@ -35,5 +35,5 @@ PushSettingCommand::PushSettingCommand(int type, int status, int audio, bool all
     putParam("all", all);
 }
 
-/// Its sender hears the same as after a time-out.
+/// After a refusal the sender hears the same as after a time-out.
 void PushSettingCommand::handleRefusal(engine::Dictionary*) { callFail(NetResult::create(NetResult::ConnectionLost)); }

@@ -8,10 +8,10 @@ public:
     explicit UserBindGaidCommand(std::string_view gaid) : CommandBase("bind.gaid") { putParam("gaid", gaid); }
 };
 
-/// Does so once the server is known to have none and the device has reported one, whichever comes last.
+/// Sends the advertising id once the server is known to have none and the device has reported one, whichever comes last.
 void bindMissedGaid();
 
-/// Tells the server what this device is, when it knows another one.
+/// Tells the server what this device is, when the server knows another one.
 class PhoneDeviceCommand : public CommandBase {
 public:
     explicit PhoneDeviceCommand(std::string_view device) : CommandBase("save.phone.device") { putParam("phoneDevice", device); }

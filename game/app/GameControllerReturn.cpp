@@ -24,12 +24,12 @@ namespace {
 constexpr int64_t longestPause = 600;  // after a longer one the player is logged in anew
 constexpr int64_t nap = 30;            // a line outlives a shorter one
 
-/// 0 when the phone says that the game is in front, and it has been there all the time.
+/// How long the game was in the background; 0 when the phone brings a game to the front that has been there all the time.
 int64_t secondsAway() { return state().pauseTime == 0 ? 0 : gameTime() - state().pauseTime; }
 
 }  // namespace
 
-/// The transport goes on by itself, at the next address.
+/// After the second failure the loading scene hears of it. The transport goes on by itself, at the next address.
 void GameController::onConnectError() {
     if (m_connectRetries++ == 1) post("msg_show_loadings_fqa");
 }

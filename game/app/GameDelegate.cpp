@@ -73,7 +73,7 @@ void GameDelegate::applicationDidFinishLaunching() {
     CCLoadSprite::loadCommonResource();
     addSceneFolders();
 
-    // Both listen from now on: to where the player touches, and to what befalls the game.
+    // These two listen from now on: to where the player touches, and to what befalls the game.
     popups();
     theGame();
     auto* root = SceneContainer::create();

@@ -32,7 +32,7 @@ void keep(std::string GlobalData::*member, std::string text) {
     onceFoldersAreSet([=] { state().*member = text; });
 }
 
-/// Whether the socket client says this of its line.
+/// Whether news come from the socket client, and are about its line.
 bool isOfLine(std::string_view news) { return news == "NConnected" || news == "NConnectionLost" || news == "LoginKick"; }
 
 void setGaid(const std::string& id) {

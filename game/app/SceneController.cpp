@@ -79,7 +79,7 @@ void SceneController::gotoScene(SceneRequest request) {
     transition->start();
 }
 
-/// As a request that leads there again.
+/// Where the player is, as a request that leads there again.
 SceneRequest SceneController::presentPlace() const {
     auto* map = isInWorld() ? WorldMapView::instance() : nullptr;
     if (!map) return {.id = currentSceneId};

@@ -16,21 +16,22 @@
 class CCSafeNotificationCenter : private engine::DeathWatcher {
 public:
     static CCSafeNotificationCenter* sharedNotificationCenter();
-    /// Forgets all observers.
-    static void purgeNotificationCenter();
-
     /// `object` is what the target is given by posts that carry nothing.
+    void add(engine::Object* target, std::function<void(engine::Object*)> call, std::string_view name, engine::Object* object);
+    void removeObserver(const engine::Object* target, std::string_view name);
+    bool observerExisted(const engine::Object* target, std::string_view name) const;
+
+    void postNotification(std::string_view name, engine::Object* object = nullptr);
+
+    // Nothing in the game calls these. What observes news does so by `observe` (Observing.h).
     template <class Target, class Class>
     void addObserver(Target* target, void (Class::*method)(engine::Object*), std::string_view name,
                      engine::Object* object = nullptr) {
         add(
             target, [=](engine::Object* posted) { (static_cast<Class*>(target)->*method)(posted); }, name, object);
     }
-    void add(engine::Object* target, std::function<void(engine::Object*)> call, std::string_view name, engine::Object* object);
-    void removeObserver(const engine::Object* target, std::string_view name);
-    bool observerExisted(const engine::Object* target, std::string_view name) const;
-
-    void postNotification(std::string_view name, engine::Object* object = nullptr);
+    /// Forgets all observers.
+    static void purgeNotificationCenter();
 
 private:
     struct Observer {
@@ -38,7 +39,7 @@ private:
         std::function<void(engine::Object*)> call;
         engine::Ref<engine::Object> object;
     };
-    /// The observers of one name, in the order they came. Both it and they stay in place.
+    /// The observers of one name, in the order they came. Neither an audience nor an observer is ever moved.
     struct Audience {
         std::list<Observer> observers;
         int posts = 0;  // under way

@@ -8,7 +8,7 @@
 ///     ToolController* ToolController::getInstance() { return PlayerObjects::get<ToolController>(); }
 namespace PlayerObjects {
 
-/// A place for one more of them, which is never moved.
+/// A place for one more controller, which is never moved.
 CCSafeObject<engine::Object>& newPlace();
 
 template <class T>

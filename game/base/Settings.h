@@ -30,21 +30,21 @@ struct Settings {
 
     std::string firstServer;       // the server that a new player's game asks first: a host name; else the data table names it
     int serverListPort = 8911;     // where the first server lists all others, and where each has the layouts of gold packs
-    int resourcePackPort = 8080;   // where each has the packs of pictures and sounds
-    std::string resourcePackHost;  // has them while no game server is known
+    int resourcePackPort = 8080;   // where each server has the packs of pictures and sounds
+    std::string resourcePackHost;  // has the packs of pictures and sounds while no game server is known
     std::string packageAddress;    // where the packages of scripts and tables lie: "https://files.example.com/lz/"
 
     std::string statusAddress;       // says whether the game servers are up: "https://status.example.com/"
     std::string crashLogServer;      // hears of lost connections: a host name
     std::string pictureAddress;      // where the pictures lie that players upload: "https://pictures.example.com/"
-    std::string gatewayAddress;      // hears that one was uploaded: "https://gateway.example.com/"
+    std::string gatewayAddress;      // hears that a picture was uploaded: "https://gateway.example.com/"
     std::string paymentServer;       // hears from the stores what was paid: a host name
     std::string translationAddress;  // translates what players write: "https://translate.example.com/single"
     std::string testerListAddress;   // lists the servers that testers can move to
     std::string accountAddress;      // the service that looks after accounts
     std::string analyticsAddress;    // counts visits: "https://analytics.example.com/count"
     std::string newCharacterEvent;   // what that service calls a player's first character
-    std::string tutorialEvent;       // and the end of the tutorial
+    std::string tutorialEvent;       // what that service calls the end of the tutorial
     std::string attributionToken;    // the app's name at the service that tells which advertisement a player came from
 
     // Advertising networks that hear of new players; the second wants its requests signed and scrambled.

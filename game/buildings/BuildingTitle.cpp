@@ -11,7 +11,7 @@
 
 namespace {
 
-/// A part of the view that it names.
+/// Names the view that it is a part of.
 class TitleKeeper : public engine::Node {
 public:
     explicit TitleKeeper(int buildingKey) : m_buildingKey(buildingKey) { fillBy(this, &TitleKeeper::showTitle); }

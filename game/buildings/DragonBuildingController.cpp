@@ -23,7 +23,7 @@ std::map<int, FunBuildInfo>& nextLevels() { return state().dragonBuildingsInSetU
 
 void tellOf(const FunBuildInfo& building, std::string_view news) { post(news, IntValue::create(building.itemId)); }
 
-/// What is told of a building that stays as it was; null when there is no such news of it.
+/// The news that work on a building has come to nothing; null for a state that does not say so.
 const char* newsOfWorkInVain(int state) {
     switch (state) {
         case UpgradeError: return "DS_FUN_BUILD_UPING_ERROR_END";
@@ -173,7 +173,7 @@ void DragonBuildingController::advance(FunBuildInfo& building) {
         auto qid = QueueController::idOf(queues().findWorkOn(building.itemId));
         completeUpOrCreate(building);
         tellOf(building, news);
-        if (qid) queues().startFinishQueue(*qid, isDue);  // the scene may have taken the key off it
+        if (qid) queues().startFinishQueue(*qid, isDue);  // by its id, for the scene may have taken the key off the queue
     }
     if (building.state == Idle || (building.state == Upgrading && building.type != DragonBuilding::Farm))
         tellOf(building, "DS_FUN_BUILD_CANSHOWSTATE");

@@ -30,7 +30,7 @@ public:
     std::string getBuildByPos(int pos) const;
     /// First what can be built, then what has reached its limit, then what is locked.
     std::string orderBuild(std::string_view types) const;
-    /// 0 for no limit.
+    /// How many buildings of a type may stand; 0 for no limit.
     int getLimitNum(int type) const;
     void updateLimitNum();
     int getCurTotalNum(int type) const;
@@ -74,7 +74,7 @@ public:
     // Nothing in the game calls these.
     /// The key of the highest building of a type whose yield can be raised now; 0 for none.
     int getCanBoostBuild(int type) const;
-    /// 0 for an empty place.
+    /// The key of the building at a place; 0 for an empty place.
     int getBuildIdByPos(int pos) const;
 
     std::map<int, TileInfo> tiles;  // by place

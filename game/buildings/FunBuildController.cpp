@@ -125,14 +125,6 @@ FunBuildInfo* FunBuildController::getVillageByWorldPoint(int point) {
     return nullptr;
 }
 
-FunBuildInfo* FunBuildController::getVillageBuild(int point, int type) {
-    auto* village = getVillageByWorldPoint(point);
-    if (!village) return nullptr;
-    auto* part = find(keyOfVillagePart(type, village->pos));
-    expect(part, "error error: this build error");
-    return part;
-}
-
 ToolInfo& FunBuildController::getArtifactType(int key) { return tools().getToolInfoById(getFunbuildById(key).goodsId); }
 
 std::string FunBuildController::getBuildByPos(int pos) const { return KeptBuildings::ofCity().typesAt(pos); }
@@ -149,7 +141,7 @@ std::vector<int> FunBuildController::getAllNextLVCanLockBuild() const {
     return next == types.end() ? std::vector<int>() : next->second;
 }
 
-/// At most one building leaves in a frame.
+/// Leads buildings through the last steps of their work. At most one leaves in a frame.
 void FunBuildController::leadBuildings() {
     std::vector<int> keys;  // work that ends tells observers, who may change the records
     for (auto& [key, building] : buildings())
@@ -158,7 +150,7 @@ void FunBuildController::leadBuildings() {
         if (!lead(key)) return;
 }
 
-/// Takes a building's next step; false when that was to leave.
+/// Takes a building's next step; false when the building has left.
 bool FunBuildController::lead(int key) {
     auto found = buildings().find(key);
     if (found == buildings().end()) return true;
@@ -317,4 +309,14 @@ FunBuildInfo& FunBuildController::initSetUpBuildingInfo(const Dictionary* buildi
     auto& next = nextLevels()[getBuildKey(building->integer("itemId"), building->integer("pos"))];
     next.workEndTime = 0;
     return next;
+}
+
+// Nothing in the game calls this.
+
+FunBuildInfo* FunBuildController::getVillageBuild(int point, int type) {
+    auto* village = getVillageByWorldPoint(point);
+    if (!village) return nullptr;
+    auto* part = find(keyOfVillagePart(type, village->pos));
+    expect(part, "error error: this build error");
+    return part;
 }

@@ -25,7 +25,7 @@ struct CitySettings {
     int marchSize = 0;               // k5: soldiers of a march
     int marchSizePerLordLevel = 0;   // "march" k2
     int rentSeconds = 0;             // k8: the unit in which a second building queue is rented
-    int rentGold = 0;                // k9: its price
+    int rentGold = 0;                // k9: the price of that unit
 };
 
 /// Where the player left the city, so that it opens there again.
@@ -40,13 +40,13 @@ struct CityCamera {
 /// What the city's producers yield, by what they produce.
 struct CityOutput {
     double wood = 0, stone = 0, iron = 0, food = 0;
-    double embassy = 0;  // counted with them, though of no resource
+    double embassy = 0;  // the embassy's figure, summed up like the resources
 };
 
 /// The way that soldiers walk from a building of the open city to the gate.
 struct CityPath {
     std::vector<engine::Vec2> points;
-    std::vector<int> zOrders;  // in which they are drawn along it
+    std::vector<int> zOrders;  // in which the soldiers are drawn along the way
 };
 
 /// Keeper of the city's buildings and of the rules around them: what stands where, what may be built, what it costs, what is
@@ -60,7 +60,7 @@ public:
 
     // Which buildings there are. One that the server is being asked about counts as absent.
 
-    /// What names a building everywhere: its type and its place.
+    /// The key that names a building everywhere, of its type and its place.
     static int getBuildKey(int64_t type, int64_t pos) { return int(type * 1000 + pos); }
     static int typeOfKey(int key) { return key / 1000; }
     static int posOfKey(int key) { return key % 1000; }
@@ -131,7 +131,7 @@ public:
     // player looks at; views only show it.
 
     /// Takes over the level that a building was working for; where no work is under way, nothing happens. `keepCollectTime`
-    /// leaves what it has yielded until now. False when there is no such building.
+    /// leaves what the building has yielded until now. False when there is no such building.
     bool completeUpOrCreate(int key, bool keepCollectTime);
     /// Whether a building may be taken off the map after its demolition; else the server is asked for it.
     bool completeDestroy(int key);
@@ -204,7 +204,7 @@ public:
     /// Buys a big tile. If the player may not, he is told why. Returns whether the request was sent.
     bool startOpenTile(int groupId, int64_t gold);
     void endOpenTile(const engine::Dictionary* params, int groupId);
-    /// Null for a place from which nobody walks.
+    /// The way from a place to the gate; null where nobody walks.
     static const CityPath* findPath(int pos);
     /// Something for a figure to say, if possible about what the player could do now.
     std::string getTalkTips() const;

@@ -1,9 +1,4 @@
-#include "game/alliance/AllianceManager.h"
-#include "game/app/SceneController.h"
 #include "game/base/Lists.h"
-#include "game/base/LocalController.h"
-#include "game/base/News.h"
-#include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/VillageYield.h"
 #include "game/common/Bonuses.h"
@@ -11,11 +6,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
-#include "game/net/SendAndThen.h"
 #include "game/store/vip/VipUtil.h"
-#include "game/texts/castle/Buildings.h"
-#include "game/texts/castle/Resources.h"
-#include "game/ui/hints/Hints.h"
 
 #include <algorithm>
 #include <cmath>
@@ -67,13 +58,13 @@ struct FillingTime {
     double boosted = 0;
 };
 
-/// The share of a span that lies before the boost's end counts with it.
+/// The share of a span that lies before the end of the boost counts as boosted.
 FillingTime split(double start, double end, double boostEnd) {
     double boosted = std::clamp(boostEnd - start, 0.0, std::max(0.0, end - start));
     return {std::max(0.0, end - start) - boosted, boosted};
 }
 
-/// A village that has less yields nothing.
+/// The prosperity that a village must have to yield anything.
 int prosperityToYield() { return state().villageProperDegreeK5; }
 
 FillingTime fillingTime(const FunBuildInfo& building) {
@@ -84,20 +75,6 @@ FillingTime fillingTime(const FunBuildInfo& building) {
     if (!hasStopped && building.properDegree < prosperityToYield()) return {};
     if (!hasStopped && start <= 0) return justTaken;
     return split(start, hasStopped ? stop : gameTime(), boostEnd);
-}
-
-/// How much more a reply counts of what a building yields than the player has.
-int64_t collectedFrom(const FunBuildInfo& building, const Dictionary* params) {
-    auto& has = state().resourceInfo;
-    auto rise = [=](const char* key, int64_t owned) { return params->has(key) ? params->integer64(key) - owned : 0; };
-    if (building.type == BuildingType::Stone) return rise("stone", has.stone);
-    if (building.type != BuildingType::Village) return 0;
-    switch (building.starNum) {
-        case VillageWood: return rise("wood", has.wood);
-        case VillageFood: return rise("food", has.food);
-        case VillageIron: return rise("iron", has.iron);
-        default: return 0;
-    }
 }
 
 }  // namespace
@@ -127,17 +104,6 @@ void FunBuildController::updateAllOutPut() {
                          m_hourlyOutput.embassy * factorOf(Effect::EmbassyOutput) / secondsPerHour};
 }
 
-void FunBuildController::addOutPut(float seconds) {
-    updateAllOutPut();
-    auto& store = state().resourceInfo;
-    auto yielded = [=](double perSecond) { return int64_t(float(perSecond) * seconds); };
-    store.wood += yielded(m_outputPerSecond.wood);
-    store.iron += yielded(m_outputPerSecond.iron);
-    store.stone += yielded(m_outputPerSecond.stone);
-    store.food += yielded(m_outputPerSecond.food);
-    post("city_resources_update");
-}
-
 float FunBuildController::getOutPutPerSecond(int key) const {
     auto* village = find(key);
     if (!village || village->type != BuildingType::Village) return 0;
@@ -164,18 +130,6 @@ int FunBuildController::getOutPut(int key) const {
     return int(std::min<double>(total, store));
 }
 
-bool FunBuildController::canShowOutPut(int key) const {
-    return getOutPut(key) >= settings.collectIconPercent * getMaxOutPut(key) / 100;
-}
-
-bool FunBuildController::isFullOutPut(int key) const { return getOutPut(key) >= getMaxOutPut(key); }
-
-float FunBuildController::getFullCostTime(int key) const {
-    if (isFullOutPut(key)) return 0;
-    float rate = getOutPutPerSecond(key);
-    return rate > 0 ? float(getMaxOutPut(key) - getOutPut(key)) / rate : -1;
-}
-
 int FunBuildController::getArtifactOutPut(int key) {
     auto* building = find(key);
     if (!building || building->artifactStart <= 0) return 0;
@@ -192,36 +146,6 @@ void FunBuildController::checkFreeTime(bool force) {
         int64_t more = int64_t(60) * VipUtil::getCurVipValueByKey("speedup");
         if (more > 0) free = base + more;
     }
-}
-
-bool FunBuildController::startGetFunBuildProduct(int key) {
-    auto* building = find(key);
-    if (!building) return false;
-    sendAndThen(new BuildCollectCommand(building->uuid), this,
-                [=, this](Object*) { getFunbuildById(key).refreshTime = gameTime(); });
-    alliances().showRecAlliance();
-    if (m_hadError) getDataFromServer();
-    return true;
-}
-
-void FunBuildController::endGetFunBuildProduct(const Dictionary* params, const std::string& uuid) {
-    constexpr int withAmount = -2;  // how it flies
-    auto* building = uuid.empty() ? nullptr : find(keyOf(uuid));
-    if (building) scenes().onFlyOutPut(building->itemId, int(collectedFrom(*building, params)), withAmount);
-    state().resourceInfo.setResourceData(params);
-}
-
-void FunBuildController::retSetBuildingTypeData(const Dictionary* params) {
-    int key = keyOf(params->text("uuid"));
-    if (key == 0) return;
-    auto& village = getFunbuildById(key);
-    readAll(params, {{"starNum", village.starNum}, {"refreshTime", gameClock(village.refreshTime)}});
-    static const std::map<int, const char*> names = {
-        {VillageWood, Text::resourceWood}, {VillageIron, Text::resourceIron}, {VillageFood, Text::resourceFood}};
-    auto name = names.find(village.starNum);
-    CCCommonUtils::flyHint("icon_kuang_gantan.png", textFor(Text::villageNoticeTitle),
-                           textFor(Text::villageNowBrings) + (name == names.end() ? "" : textFor(name->second)));
-    updateAllOutPut();
 }
 
 void FunBuildController::refreshResTime(const Dictionary* params) {

@@ -99,7 +99,7 @@ bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int
     return true;
 }
 
-/// Others follow how far the castle grows.
+/// Tells the tutorial and the statistics how far the castle grows.
 void FunBuildController::reportCastle(const FunBuildInfo& castle) {
     if (castle.level == 5) remember("guide_maincity_lv_up", player().uid + "_5");
     AppLibHelper::triggerEventMainBuildingLevel(castle.level + 1);
@@ -170,7 +170,7 @@ bool FunBuildController::costCD(int key, std::string_view itemId, int64_t gold, 
     return KeptBuildings::ofCity().speedUp(key, itemId, gold, count, onRefused);
 }
 
-/// The work goes on as if nothing had happened.
+/// After a speed-up that was refused, the work goes on as if nothing had happened.
 void FunBuildController::takeBack(const SpeedUp& speedUp) {
     if (speedUp.buildingType == BuildingType::Wall) state().cityDefValue = speedUp.defence;
     if (speedUp.buildingType == BuildingType::Main) {

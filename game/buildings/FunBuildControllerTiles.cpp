@@ -41,7 +41,7 @@ void FunBuildController::endOpenTile(const Dictionary* params, int groupId) {
     post("msg_unlock_tile", boxed(groupId));
 }
 
-/// Returns their places.
+/// Opens the tiles of a group, and returns their places.
 std::vector<int> FunBuildController::openTilesOf(const BigTileInfo& group) {
     std::vector<int> places;
     for (auto& text : splitString(group.position, ";")) {

@@ -149,7 +149,7 @@ void KeptBuildings::beginDemolition(const Dictionary* reply, const std::string& 
     if (!building) return;
     int key = building->itemId;
     queues().addQueueInfo(reply, key);
-    nextLevels()[key] = {};  // nothing will be left of it
+    nextLevels()[key] = {};  // nothing will be left of the building
     readAll(reply, {{"updateTime", gameClock(building->workEndTime)}});
     post("msg_check_time", IntValue::create(key));
 }

@@ -18,7 +18,7 @@ public:
     static const KeptBuildings& ofCity();
     static const KeptBuildings& ofDragons();
 
-    // Keys; 0 for none. One that the server is being asked about counts as absent.
+    // Keys of buildings; 0 for none. A building that the server is being asked about counts as absent.
     int highest(int type) const;
     bool hasUsable(int type, int level) const;
     /// The highest idle building of a type whose output is not boosted.

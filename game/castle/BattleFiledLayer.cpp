@@ -18,7 +18,7 @@ constexpr float tapTolerance = 10;
 constexpr float centringSpeed = 1000;  // units a second
 constexpr float longestCentring = 0.3f;
 
-/// Not who has dragged the field and jumps back to where he began.
+/// Whether the player has tapped the field. Who has dragged it, and jumps back to where he began, has not.
 bool isTap(const Touch& finger) {
     Vec2 jump = finger.getDelta();
     return finger.isTap(tapTolerance) && std::max(std::abs(jump.x), std::abs(jump.y)) <= tapTolerance;

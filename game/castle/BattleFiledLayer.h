@@ -66,13 +66,13 @@ private:
     bool m_isLocked = false;
     bool m_isCentring = false;
 
-    Touches m_fingers;  // that are down
+    Touches m_fingers;  // those that are down
     float m_pinchDistance = 0;
 
     bool m_isDragging = false;
     engine::Vec2 m_dragFrom, m_dragTo;  // since the finger last rested
     int m_dragFrames = 0;
-    engine::Vec2 m_speed;  // a frame, once the finger is lifted
+    engine::Vec2 m_speed;  // of the field in a frame, once the finger is lifted
 
     float m_lastScale = 0;  // as last told
     engine::Vec2 m_lastPosition;

@@ -40,7 +40,6 @@ using namespace engine::actions;
 
 namespace {
 
-constexpr int moveTag = 1003;
 constexpr int selectedZ = 10000;
 
 /// Lower rooms, and those further left, stand in front.
@@ -183,7 +182,7 @@ void CastleLayer::loadParamByServer(_CASTLE_ROOM& room) {
     room.uuid = building->uuid;
     if (room.level == building->level && room.buildingType == building->type) return;
 
-    if (room.buildingType != building->type) room.setGoods(nullptr);  // they were the former building's
+    if (room.buildingType != building->type) room.setGoods(nullptr);  // the former building's goods
     bool hadBuilding = room.level >= 0;
     room.level = building->level;
     room.buildingType = building->type;
@@ -212,7 +211,7 @@ void CastleLayer::refreshRoomUI(_CASTLE_ROOM& room, bool animate) {
     if (animate) RoomFigures::revealBuilding(room);
 }
 
-/// Those whose buildings stand elsewhere now.
+/// Empties the rooms whose buildings stand elsewhere now.
 void CastleLayer::clearLeftRooms() {
     findBuildings();
     for (auto& room : m_rooms) {
@@ -239,12 +238,12 @@ void CastleLayer::updateCastleLevel(int level) {
     open(1, {"Node_3"});
 }
 
-/// The news wait for a quiet moment.
+/// Tells the player that a floor is open, as soon as nothing else is going on.
 void CastleLayer::tellOfFloors() {
     auto* throneRoom = getMainRoom();
     bool isQuiet = isRunning() && !isAnyViewOpen() && scenes().isAtRest() && transport().isAtRest();
     if (!throneRoom || !isQuiet || GuideController::share()->isInTutorial()) return;
-    int level = throneRoom->level;  // a higher one opened its floors long ago, if on another phone
+    int level = throneRoom->level;  // a castle of a higher level has long had its floors, if on another phone
     bool hasGrown = level == levelOfFloor(0) || level == levelOfFloor(1);
     if (hasGrown && isNews(level)) YesNoDialog::showYesDialog(textFor(Text::upperFloorsAreOpen));
 }
@@ -282,7 +281,7 @@ _CASTLE_ROOM* CastleLayer::roomAt(Vec2 point) {
 
 void CastleLayer::onTap(Vec2 point) {
     if (city().isMoving()) return chooseToMove(roomAt(point));
-    bool isAnyInFront = m_selected && m_selected->isSelected();  // larger than its place, and so is its bubble
+    bool isAnyInFront = m_selected && m_selected->isSelected();  // a selected room is larger than its place, and so is its bubble
     if (isAnyInFront && followNotice(*m_selected, point)) return;
     auto* room = roomAt(point);
     if (!room) {
@@ -335,9 +334,7 @@ bool CastleLayer::showRoomButton(_CASTLE_ROOM* room) {
     if (!room) return false;
     if (room->goods && collect(*room)) return true;
     if (m_city->getMainLayerType() == MainLayer::MoveRooms) {
-        highlight(*room);
-        if (m_firstToMove) startMoveRoom(room, m_firstToMove);
-        else m_firstToMove = room;
+        chooseToSwap(*room);
         return true;
     }
     bool isCampaignWanted = TaskGuideController::share()->target == TaskGuideController::Campaign;
@@ -370,7 +367,7 @@ bool CastleLayer::collect(_CASTLE_ROOM& room) {
     return true;
 }
 
-/// When nobody comes, the tap opens the room like any other.
+/// When no militia comes, the tap opens the room like any other.
 void CastleLayer::callMilitia(int position) {
     auto* command = new HavestMilitiaManCommand;
     command->setFailCallback(Callback::create(this, [this, position](Object*) {
@@ -392,7 +389,7 @@ void CastleLayer::fetchGoods(_CASTLE_ROOM& room) {
     command->sendAndRelease();
 }
 
-/// The player may try again.
+/// The player may try again to fetch what the workshops have made.
 void CastleLayer::onFetchRefused() {
     for (auto& room : m_rooms) room.isCollecting = false;
 }
@@ -429,34 +426,4 @@ void CastleLayer::highlight(_CASTLE_ROOM& room) {
                                    scaleTo(0.2f, 1.4f * m_roomScale), easeIn(scaleTo(0.1f, 1.3f * m_roomScale), 0.05f)}));
     room.node->setLocalZ(selectedZ);
     room.node->getParent()->setLocalZ(1);
-}
-
-// Changing the places of rooms
-
-void CastleLayer::startMoveRoom(_CASTLE_ROOM* a, _CASTLE_ROOM* b) {
-    m_firstToMove = nullptr;
-    if (a == b) return;
-    std::swap(static_cast<RoomOccupant&>(*a), static_cast<RoomOccupant&>(*b));
-    m_moving = {a, b};
-    Vec2 places[] = {b->node->getPosition(), a->node->getPosition()};
-    for (size_t i = 0; i < m_moving.size(); ++i) {
-        auto& room = *m_moving[i];
-        refreshRoomUI(room, false);
-        room.setGoods(nullptr);  // they come again where their maker is now
-        room.isMoving = true;
-        auto* travel = sequence({moveTo(1, room.node->getPosition()), call(this, &CastleLayer::stopMoveRoom)});
-        room.node->setPosition(places[i]);
-        room.node->runAction(travel)->setTag(moveTag);
-    }
-}
-
-void CastleLayer::stopMoveRoom() {
-    m_firstToMove = nullptr;
-    for (auto*& room : m_moving) {
-        if (!room) continue;
-        room->isMoving = false;
-        room->node->stopActionByTag(moveTag);
-        room->node->setPosition(room->place);
-        room = nullptr;
-    }
 }

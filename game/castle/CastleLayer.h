@@ -34,7 +34,7 @@ public:
     bool showRoomButton(_CASTLE_ROOM* room);
     void cancelChoseStatus();
 
-    // Changing the places of rooms
+    // Two rooms change places (CastleLayerSwaps.cpp)
     void startMoveRoom(_CASTLE_ROOM* a, _CASTLE_ROOM* b);
     void stopMoveRoom();
     /// The order of the rooms belongs to the server, which is not told: nothing to keep.
@@ -64,6 +64,7 @@ private:
     // What happens on a tap
     _CASTLE_ROOM* roomAt(engine::Vec2 point);
     void chooseToMove(_CASTLE_ROOM* room);
+    void chooseToSwap(_CASTLE_ROOM& room);
     bool followNotice(const _CASTLE_ROOM& room, engine::Vec2 point);
     bool collect(_CASTLE_ROOM& room);
     void fetchGoods(_CASTLE_ROOM& room);
@@ -90,6 +91,6 @@ private:
     std::vector<const FunBuildInfo*> m_buildings;  // what stands at each position, of this frame
     int64_t m_time = -1;                           // of the game clock, when the rooms were last looked over
     _CASTLE_ROOM* m_selected = nullptr;
-    _CASTLE_ROOM* m_firstToMove = nullptr;    // tapped while rooms change places
-    std::array<_CASTLE_ROOM*, 2> m_moving{};  // that change places just now
+    _CASTLE_ROOM* m_firstToMove = nullptr;    // the first of two rooms that are to change places
+    std::array<_CASTLE_ROOM*, 2> m_moving{};  // those that change places just now
 };

@@ -25,7 +25,7 @@ void showWork(_CASTLE_ROOM* room, const QueueInfo& queue, int workState) {
     room->workState = workState;
 }
 
-/// Also in the moments before the server has agreed, and after the last second.
+/// Whether builders are at work in a room, also in the moments before the server has agreed and after the last second.
 bool isAtWork(const _CASTLE_ROOM& room, const FunBuildInfo* building) {
     return room.isUnderConstruction() || (building && building->state != BuildingState::Idle);
 }
@@ -92,7 +92,7 @@ void CastleLayer::showCrafting(_CASTLE_ROOM* room, const QueueInfo& queue) {
     room->setGoods(nullptr);
 }
 
-/// What is there for the taking at some times.
+/// Offers what can be collected at some times only.
 void CastleLayer::offerGoods() {
     offer(BuildingType::Iron, state().isCanGetMilitiaMan(), CCCommonUtils::getResourceIconByType(Resource::Militia));
     offer(BuildingType::Forts, queues().findDone(QueueType::Fort), "fort_icon.png");

@@ -95,11 +95,6 @@ std::vector<_MAKE_LEVEL_INFO> CrazyParam::getAllNextLVCanLockItems(int buildingT
     return items;
 }
 
-void CrazyParam::getCastleExpByLevel(std::vector<_CASTLE_EXP_STRUCT>& pictures) const {
-    for (auto* row : recordsOf(readTable("mainRoom", "initRoom")))
-        pictures.push_back({"castle/" + row->text("image") + ".png", row->integer("level")});
-}
-
 std::string CrazyParam::getPicNameByType(int buildingType) const {
     auto* item = itemFor(buildingType);
     return item->empty() ? "emptyRoom.png" : item->text("pic") + ".png";
@@ -113,8 +108,6 @@ std::string CrazyParam::housePictureOf(int buildingType) {
     return fmt::format("{}_{}.png", itemFor(buildingType)->text("pic"), state().cityStyle);
 }
 
-Sprite* CrazyParam::getSpriteByType(int buildingType) const { return CCLoadSprite::createSprite(getPicNameByType(buildingType)); }
-
 int CrazyParam::getRoomLevelByType(int buildingType) const {
     for (auto& [key, building] : state().imperialInfo)
         if (building.type == buildingType) return building.level;
@@ -125,7 +118,7 @@ SkeletonAnimation* CrazyParam::creatNewSpine(int buildingType) const {
     auto* item = itemFor(buildingType);
     std::string figure = item->text("spine");
     if (figure.empty()) {
-        item = itemFor(int(BuildingType::Main));  // whose scale fits the others, too
+        item = itemFor(int(BuildingType::Main));  // the throne room's scale fits the common figures, too
         figure = commonFigureOf(buildingType);
     }
     auto* worker = GameConfig::createSpine("spine/" + figure);
@@ -133,44 +126,19 @@ SkeletonAnimation* CrazyParam::creatNewSpine(int buildingType) const {
     return worker;
 }
 
+// Nothing in the game calls these.
+
+void CrazyParam::getCastleExpByLevel(std::vector<_CASTLE_EXP_STRUCT>& pictures) const {
+    for (auto* row : recordsOf(readTable("mainRoom", "initRoom")))
+        pictures.push_back({"castle/" + row->text("image") + ".png", row->integer("level")});
+}
+
+Sprite* CrazyParam::getSpriteByType(int buildingType) const { return CCLoadSprite::createSprite(getPicNameByType(buildingType)); }
+
 void CrazyParam::sprAddGray(Sprite* sprite) {
     if (sprite) sprite->setGrey(true);
 }
 
 void CrazyParam::sprRemoveGray(Sprite* sprite) {
     if (sprite) sprite->setGrey(false);
-}
-
-int CrazyParam::getCurBuffTimeByType(int type) const {
-    return cityBuffs.empty() || cityBuffs.front().type != type ? 0 : int(cityBuffs.front().remainingTime);
-}
-
-int CrazyParam::getTotalBuffTimeByType(int type) const {
-    const _ZEM_CITY_BUFF_INFO none, *longest = &none;
-    for (auto& buff : cityBuffs)
-        if (buff.type == type && buff.remainingTime > longest->remainingTime) longest = &buff;
-    return longest->totalTime;
-}
-
-int CrazyParam::getBuffCntByType(int type) const { return int(std::ranges::count(cityBuffs, type, &_ZEM_CITY_BUFF_INFO::type)); }
-
-void CrazyParam::getBuffInoByType(int type, std::vector<_ZEM_CITY_BUFF_INFO*>& buffs) {
-    for (auto& buff : cityBuffs)
-        if (buff.type == type) buffs.push_back(&buff);
-}
-
-void CrazyParam::buyBuff(const _ZEM_CITY_BUFF_INFO& buff, int count) {
-    auto owned = std::ranges::find(cityBuffs, buff.id, &_ZEM_CITY_BUFF_INFO::id);
-    if (owned != cityBuffs.end()) owned->count += count;
-}
-
-void CrazyParam::useBuff(const _ZEM_CITY_BUFF_INFO& buff) {
-    auto owned = std::find_if(cityBuffs.rbegin(), cityBuffs.rend(), [&](auto& other) { return other.id == buff.id; });
-    if (owned == cityBuffs.rend()) return;
-    --owned->count;
-    owned->remainingTime = float(owned->totalTime);
-}
-
-void CrazyParam::updateCityBuff(float seconds) {
-    for (auto& buff : cityBuffs) buff.remainingTime = std::max(buff.remainingTime - seconds, 0.f);
 }

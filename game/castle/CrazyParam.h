@@ -65,7 +65,7 @@ public:
     /// The figure that works in a room. It has yet to be given something to do. Null when its files are missing.
     engine::SkeletonAnimation* creatNewSpine(int buildingType) const;
 
-    // Bonuses for the city
+    // Bonuses for the city (CrazyParamBonuses.cpp)
     void updateCityBuff(float seconds);
 
     // For developers: `CrazyHttp` makes the replies up, and they are only logged

@@ -49,19 +49,11 @@ SkeletonAnimation* GameConfig::createSpine(std::string_view atlasFile, std::stri
     return SkeletonAnimation::create(skeletonFile, atlasFile);
 }
 
-SkeletonData* GameConfig::getGLProgram(const std::string& name) const { return findObjectIn(m_skeletons, name); }
-
-void GameConfig::addSpSkeletonData(SkeletonData* data, const std::string& name) {
-    if (data) m_skeletons[name] = data;
-    else m_skeletons.erase(name);
-}
-
 void GameConfig::setRandomIndex(unsigned index) {
     m_randomIndex = index % chances.size();
     logInfo("randomIndex ={}", m_randomIndex);
 }
 
-float GameConfig::random0_1() { return float(nextRandom()) / 100; }
 float GameConfig::random1_1() { return float(nextRandom()) / 50 - 1; }
 
 int GameConfig::nextRandom() {
@@ -69,3 +61,14 @@ int GameConfig::nextRandom() {
     m_randomIndex = (m_randomIndex + 1) % chances.size();
     return chance;
 }
+
+// Nothing in the game calls these.
+
+SkeletonData* GameConfig::getGLProgram(const std::string& name) const { return findObjectIn(m_skeletons, name); }
+
+void GameConfig::addSpSkeletonData(SkeletonData* data, const std::string& name) {
+    if (data) m_skeletons[name] = data;
+    else m_skeletons.erase(name);
+}
+
+float GameConfig::random0_1() { return float(nextRandom()) / 100; }

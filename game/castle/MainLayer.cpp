@@ -112,19 +112,6 @@ bool MainLayer::initBaselayer() {
     return true;
 }
 
-void MainLayer::addMoveScene() {
-    m_moveScene = CCCommonUtils::createNode("MoveScene.csb");
-    if (!m_moveScene) return;
-    m_moveScene->setVisible(false);
-    addChild(m_moveScene, ButtonsZ);
-    auto* back = m_moveScene->find<Control>("btn_back");
-    if (!expect(back, "MoveScene.csb has a button btn_back")) return;
-    back->addHandler(ControlEvent::TouchUpInside, this, [this](Object*, ControlEvent) {
-        m_castle->saveRoomInfo();
-        backFromMoveLayer();
-    });
-}
-
 void MainLayer::onMoveToBuildAndPlay(int buildingKey, bool open) {
     if (auto* room = getRoomByType(FunBuildController::typeOfKey(buildingKey))) onMoveToBuildAndPlayByPos(room->position, open);
 }
@@ -145,8 +132,6 @@ void MainLayer::openRoomFor(int buildingType) {
 }
 
 void MainLayer::openRoom(float) { m_castle->showRoomButton(m_roomToOpen); }
-
-float MainLayer::getBaseLayerScale() const { return m_camera->getScale(); }
 
 void MainLayer::showButtons(_CASTLE_ROOM* room) {
     m_buttonsView = m_camera->getPosition();
@@ -186,8 +171,6 @@ bool MainLayer::isShowingButtons() const { return m_buttons->isShown(); }
 bool MainLayer::isVisitingRoom() const {
     return isShowingButtons() || Scheduler::shared().isScheduled(this, &MainLayer::openRoom);
 }
-void MainLayer::showMainUI() { m_buttons->setVisible(true); }
-void MainLayer::hideMainUI() { m_buttons->setVisible(false); }
 
 _CASTLE_ROOM* MainLayer::getRoomByType(int buildingType) const { return m_castle->getRoomByType(buildingType); }
 
@@ -197,28 +180,10 @@ Node* MainLayer::getBuildById(int id) const {
     return room ? room->node.get() : nullptr;
 }
 
-Vec2 MainLayer::getRoomScreenPosByTexture(const Node* roomNode) const {
-    auto* room = m_castle->getRoomByTexture(roomNode);
-    return room ? m_camera->toWorld(room->home) : Vec2{};
-}
-
 Node* MainLayer::getBuildNameById(int buildingType, std::string_view buttonName) const {
     auto* room = m_buttons->getRoom();
     bool isOfType = room && FunBuildController::typeOfKey(room->buildingKey) == buildingType;
     return isOfType ? m_buttons->getChildByName(buttonName) : nullptr;
-}
-
-void MainLayer::showMoveLayer() {
-    m_mode = MoveRooms;
-    if (m_moveScene) m_moveScene->setVisible(true);
-    hideMainUI();
-}
-
-void MainLayer::backFromMoveLayer() {
-    m_castle->stopMoveRoom();
-    m_mode = Normal;
-    if (m_moveScene) m_moveScene->setVisible(false);
-    showMainUI();
 }
 
 void MainLayer::onTap(Vec2 onScreen) {
@@ -233,15 +198,6 @@ void MainLayer::onPosChanged(Vec2 view) {
     if (m_buttons->isShown() && isFar) hideButtons(false);
     m_backdrop->onPosChanged(view, m_camera->getScale());
     m_weather->setSunAngle(view, m_camera->getScale());
-}
-
-void MainLayer::downloadXML() {
-    logInfo("MainLayer::downloadXML.....");
-    startTableUpdate();
-}
-
-void MainLayer::updateLevelRef() {
-    if (state().lordInfo.levelUp < player().level) (new UserLevelRewardCommand)->sendAndRelease();
 }
 
 void MainLayer::update(float) {
@@ -322,4 +278,22 @@ void MainLayer::showForgedItem() {
     auto queue = queues().getLoginFinishQueueUuId(QueueType::Forging);
     if (queue.empty()) return;
     popups().pushPop(EquipFinishView::create(intOf(queues().loginFinishedQueues[queue])), true);
+}
+
+// Nothing in the game calls these.
+
+float MainLayer::getBaseLayerScale() const { return m_camera->getScale(); }
+
+Vec2 MainLayer::getRoomScreenPosByTexture(const Node* roomNode) const {
+    auto* room = m_castle->getRoomByTexture(roomNode);
+    return room ? m_camera->toWorld(room->home) : Vec2{};
+}
+
+void MainLayer::downloadXML() {
+    logInfo("MainLayer::downloadXML.....");
+    startTableUpdate();
+}
+
+void MainLayer::updateLevelRef() {
+    if (state().lordInfo.levelUp < player().level) (new UserLevelRewardCommand)->sendAndRelease();
 }

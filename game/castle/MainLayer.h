@@ -22,7 +22,7 @@ public:
 
     /// The city, built when there is none. Others ask for it only while it is the current scene.
     static MainLayer* getInstance();
-    /// For the scene's start. Null when there is no castle to show.
+    /// Builds the city at the scene's start. Null when there is no castle to show.
     static MainLayer* create() { return engine::makeInitialised<MainLayer>(); }
     /// Opens what the player has chosen to do after a battle, if anything. The world map does that too.
     static void showgotoItemTypeView();
@@ -55,13 +55,13 @@ public:
     _CASTLE_ROOM* getRoomByType(int buildingType) const;
     /// The node of a room by its building type, or by its position when the number is below 100; null for none.
     engine::Node* getBuildById(int id) const;
-    /// A button of the selected room, if that has this building type.
+    /// A button of the selected room, if the room has this building type.
     engine::Node* getBuildNameById(int buildingType, std::string_view buttonName) const;
     static constexpr int noRoom = -1000;
     /// No free room is ever searched for.
     int findCanBuildRoom() const { return noRoom; }
 
-    // Swapping rooms
+    // Two rooms change places (MainLayerSwaps.cpp)
     int getMainLayerType() const { return m_mode; }
     void backFromMoveLayer();
 

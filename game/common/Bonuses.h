@@ -49,7 +49,7 @@ namespace CCCommonUtils {
 /// when asked, generals.
 float getEffectValueByNum(int effect, bool withGenerals = true);
 
-// Single shares of it
+// The single shares of `getEffectValueByNum`
 float getVipEffectValueByNum(int effect);
 float getOfficerValueByNum(int effect);
 float getTerritoryEffectValueByNum(int effect);

@@ -28,19 +28,21 @@ bool isAdriodPadHD() {
     return isWithin(7.8f, 8) || isWithin(9.6f, 10) || isWithin(12.8f, 13);
 }
 
-bool isPad() { return usesHD && getIsUseHD(); }
-
 bool getIsUseHD() { return isIOSPad() || isAdriodPadHD(); }
-
-void setIsUseHD(bool use) { usesHD = use; }
-
-bool getIsHDViewPort() { return isHDViewPort; }
 
 void setIsHDViewPort(bool use) { isHDViewPort = use; }
 
 bool useDownloadResource() { return usesDownloads; }
 
 void setDownloadFlag(bool use) { usesDownloads = use; }
+
+// Nothing in the game calls these.
+
+bool isPad() { return usesHD && getIsUseHD(); }
+
+void setIsUseHD(bool use) { usesHD = use; }
+
+bool getIsHDViewPort() { return isHDViewPort; }
 
 void setServerHDSwitch() {
     bool isHere = Files::shared().exists(downloadFolder() + "Common/Common_101_hd.plist");

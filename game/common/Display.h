@@ -4,7 +4,7 @@
 namespace CCCommonUtils {
 
 bool isAdriodPad();    // an Android tablet
-bool isAdriodPadHD();  // one whose screen is large and fine enough for the large pictures
+bool isAdriodPadHD();  // an Android tablet whose screen is large and fine enough for the large pictures
 inline bool isIOSPad() { return false; }
 /// A tablet that could show the large pictures.
 bool getIsUseHD();
@@ -21,7 +21,7 @@ void setDownloadFlag(bool use);
 bool isPad();
 void setIsUseHD(bool use);
 bool getIsHDViewPort();
-/// Takes over, for the next run, whether the server wants them and they are here.
+/// Takes over, for the next run, whether the server wants the large pictures and the app has them.
 void setServerHDSwitch();
 /// Has files looked for among the downloaded ones first.
 void addResSearchPath();

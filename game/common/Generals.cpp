@@ -14,6 +14,8 @@ namespace CCCommonUtils {
 std::string getGeneralPicById(const std::string& id) { return getIcon(id); }
 std::string getGeneralBustPicById(const std::string& id) { return itemFor(id)->text("icon") + "_bust.png"; }
 
+// Nothing in the game calls these.
+
 int getBustIdxByName(const std::string& generalPicture) {
     auto isOneOf = [&](auto... names) { return ((generalPicture == names) || ...); };
     if (isOneOf("g032", "g038", "g041", "g044")) return 2;

@@ -6,5 +6,5 @@
 
 inline int highestLordLevel() { return state().playerMaxK1; }
 inline int highestGeneralLevel() { return state().playerMaxK2; }
-/// Of the castle and all other buildings.
+/// The castle's highest level, and that of all other buildings.
 inline int highestBuildingLevel() { return state().playerMaxK3; }

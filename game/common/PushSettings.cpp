@@ -15,7 +15,7 @@ struct Notice {
     std::string text, sound, category;
 };
 
-/// By id. One that the player does not want stays here: he may change his mind.
+/// The notices by id. One that the player does not want stays here: he may change his mind.
 struct PlannedNotices : engine::Object {
     std::map<int, Notice> notices;
 };

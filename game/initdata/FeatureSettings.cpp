@@ -46,7 +46,7 @@ void applyChatSwitches(GlobalData& state, const Dictionary* settings) {
     ChatServiceVantor::enableNativeMail = false;
     readGroup(settings, "function_on", {{"k2", state.android_native_chat}, {"k2", ChatServiceVantor::enableNativeChat}});
     readPresent(settings->dictionary("function_on2"), {{"k6", ChatServiceVantor::enableNativeMail}});
-    if (!ChatServiceVantor::isInstalled()) {  // the game's own views do it all
+    if (!ChatServiceVantor::isInstalled()) {  // the game's own views show chat and mail
         state.android_native_chat = ChatServiceVantor::enableNativeChat = ChatServiceVantor::enableNativeMail = false;
         mails().setIsNewMailListEnable(false);
     }

@@ -91,7 +91,7 @@ void initEnemyInfo(const Dictionary* data) {
 
 void initWall(const Dictionary* data) {
     auto* wall = data->dictionary("wall");
-    troops().m_autoType = wall->integer("autoType");  // not there while he has never switched it on
+    troops().m_autoType = wall->integer("autoType");  // missing until the player has first switched it on
     if (wall->has("defense")) troops().initDefenceData(wall->dictionary("defense"));
 }
 

@@ -67,7 +67,7 @@ void getGameDataAfterInit(const Dictionary*) {
     ChatServiceVantor::setGameLanguage();
     ChatServiceVantor::setAutoTranlateEnable();
     if (ChatServiceVantor::enableNativeChat) chat().getNewMsg(ChatServiceVantor::getChannelInfo());
-    else if (mails().getChatRoomEnable()) ChatRooms::initChatRoomList();  // the Java part would keep them
+    else if (mails().getChatRoomEnable()) ChatRooms::initChatRoomList();  // the Java chat keeps the rooms by itself
     keptWords().lookForUnanswered();
     UnsentLines::getInstance()->sendThoseOfLastTime();
 }
@@ -88,7 +88,7 @@ void beginReading() {
     state().isInitRunning = true;
     player().setAllianceId("");
     events().currentEvent.reset();
-    alliances().clearEvents();  // only older ones than those that are held can be fetched
+    alliances().clearEvents();  // only events older than those that are held can be fetched
 }
 
 /// For a player who missed the news of his new level.
@@ -103,7 +103,8 @@ void tellOfLostAlliance() {
     YesNoDialog::showYesDialog(textFor(Text::notInAlliance));
 }
 
-/// The news or the reply that would have told of it was lost. From a war the player is taken home once he has read so.
+/// For a player whose city has moved to another kingdom, which he missed the news of, or the reply. From a war he is taken home
+/// once he has read that he goes.
 void followCity(bool wasAtWar) {
     auto& wayHome = events().kingdomFight.ckfLeaveData;
     if (!wasAtWar) ServerChangeCommand::follow(ServerChangeCommand::wayBackIn());
@@ -219,7 +220,7 @@ void CCCommonUtils::refreshData(Dictionary* data) {
     int shownMap = world().mapType;
     state().keepCurrentServer = true;
     world().forgetOthersMarches();        // the news of their end may be among what was lost
-    world().isExplorationLoaded = false;  // and so may some finds
+    world().isExplorationLoaded = false;  // and the news of some finds
     chat().expectMissedLines();
     beginReading();
     port().dailyStale = true;

@@ -20,7 +20,7 @@ void initVip(const engine::Dictionary* data);
 /// Where the player lives, and what happens there.
 void initWorld(const engine::Dictionary* data);
 
-// What he owns
+// What the player owns
 void initMonthLyCards(const engine::Dictionary* data);
 void initMails(const engine::Dictionary* data);
 void initTrain(const engine::Dictionary* data);

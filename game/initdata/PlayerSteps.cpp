@@ -159,7 +159,7 @@ void CCCommonUtils::initPlayerInfo(const Dictionary* data) {
     CCDevice::setTestinUser(player().uid);
     if (user->has("noticeBanTime")) chat().setNoticeBanTime(user->number("noticeBanTime") / 1000);
     if (!ownAlliance().uid.empty() && ownAlliance().uid != player().getAllianceId())
-        alliances().endMembership();  // he has left unheard
+        alliances().endMembership();  // the player has left, and the news of that were lost
     ownAlliance().updateAllianceInfo(data->dictionary("alliance"));
     readPresent(user, {{"signIn", port().signedToday}});
     player().updateInfo(data->dictionary("playerInfo"));

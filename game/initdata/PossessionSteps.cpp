@@ -65,7 +65,7 @@ void initMails(const Dictionary* data) {
                      {"modR", count.modR},
                      {"modT", count.modT},
                      {"total", count.total}});
-    for (auto& [key, mail] : earlier)  // they are still among the server's counts, too
+    for (auto& [key, mail] : earlier)  // the mails that came may still count messages and reports that are deleted here
         if (auto* ofToday = MailStore::findToday(*mail)) MailRemoval::keepDeleted(*mail, *ofToday);
     for (auto& [key, mail] : state().mailList)
         if (isRoom(*mail)) MailCounters::count(*mail);

@@ -47,5 +47,5 @@ public:
     std::map<int, TimeStamp> timeStamps;
 
 private:
-    int64_t m_dayStart = 0;  // of any one day
+    int64_t m_dayStart = 0;  // when any one of the server's days began
 };

@@ -15,12 +15,12 @@ enum class DefeatAdvice : int { None = 0, Train = 1, Equip = 2, Research = 3, Ta
 struct SessionState {
     bool isManualLogin = false;    // the loading scene asked for the log-in; false when the transport repeats it by itself
     bool isInitRunning = false;    // the log-in data is being applied
-    bool isInitFinish = false;     // it has been: commands may go out
-    bool isInitPushReady = false;  // it has been: pushes may come in
+    bool isInitFinish = false;     // the log-in data has been applied: commands may go out
+    bool isInitPushReady = false;  // the log-in data has been applied: pushes may come in
     bool isHudCreated = false;
 
     bool isPause = false;               // the app is in the background
-    int64_t pauseTime = 0;              // since when, game clock
+    int64_t pauseTime = 0;              // when the app went there, game clock
     bool isLeavingForExternal = false;  // a store, a social network or a page opens: its absence is no pause
 
     bool isPaying = false;

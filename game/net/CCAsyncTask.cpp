@@ -29,7 +29,7 @@ void CCAsyncTask::clear() {
 }
 
 void CCAsyncTask::runNext() {
-    if (isIdle()) return Scheduler::shared().pauseTarget(this);  // it was woken with all that stood still
+    if (isIdle()) return Scheduler::shared().pauseTarget(this);  // the queue was woken with all else that stood still
     CCSafeObject<Callback> task = std::move(m_tasks.front());
     m_tasks.pop_front();
     if (m_tasks.empty()) Scheduler::shared().pauseTarget(this);

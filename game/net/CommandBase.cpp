@@ -50,7 +50,7 @@ bool CommandBase::changesGame() const {
     return !words && !repeated && !query;
 }
 
-/// It costs something, or he sees a wheel.
+/// An order costs the player something, or shows him a wheel.
 bool CommandBase::isOrder() const {
     bool hasPrice = m_advance || m_data->integer64("gold") > 0 || m_data->integer64("price") > 0;
     return changesGame() && (m_wheel || hasPrice);
@@ -62,7 +62,7 @@ void CommandBase::send() {
 }
 
 void CommandBase::sendAndRelease() {
-    // Only now: a command that had to wait goes out by `send` again, maybe in a later step.
+    // Not in `send`, by which a command that had to wait goes out again, maybe in a later step of the tutorial.
     auto* guide = GuideController::share();
     if (guide->isInTutorial() && GuideStep::current().reports == m_name) putParam("guideStep", guide->getCurGuideStep());
     guide->hasSent(this);

@@ -53,7 +53,7 @@ public:
     /// What the player has paid ahead of the reply: it comes back when the command fails or is dropped.
     void setAdvance(AdvancePayment* payment);
     void refundAdvance();
-    /// The same for a command that is dropped in the moment in which it is sent.
+    /// Gives back what was paid for a command that is dropped in the moment in which it is sent.
     void undoAdvance();
 
     /// Turns a wheel over a node, or over the whole screen, which takes no touches until the command has ended in whatever way.
@@ -61,10 +61,10 @@ public:
     void waitOver(engine::Node* node = nullptr);
     void endWaiting() { m_wheel = nullptr; }
 
-    /// Whether this may have changed the game ahead of its answer. Questions, what the player says to others, and what is
-    /// repeated until it is answered, don't.
+    /// Whether the command may have changed the game ahead of its answer. Questions, what the player says to others, and
+    /// commands that are repeated until they are answered, don't.
     bool changesGame() const;
-    /// Whether the player has ordered this, and awaits what comes of it.
+    /// Whether the player has ordered what the command asks for, and awaits what comes of it.
     bool isOrder() const;
 
     virtual void send();

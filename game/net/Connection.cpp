@@ -152,7 +152,7 @@ void Connection::checkSFSConnectTimeout(float) {
 }
 
 void Connection::onConnection() {
-    if (!isConnected()) return;  // it has been hung up since
+    if (!isConnected()) return;  // the line has been hung up since
     Scheduler::shared().unschedule(this, &Connection::checkSFSConnectTimeout);
     Scheduler::shared().unschedule(this, &Connection::checkReConnection);
     m_line = Line::Standing;
@@ -169,7 +169,7 @@ void Connection::onConnectionLost() {
     else if (m_line != Line::None) renewLine();
 }
 
-/// Whatever the client still holds of the last line is given up before, so that there are never two.
+/// The last line is hung up first, whatever the client still holds of it: there are never two.
 void Connection::renewLine(float secondsTried) {
     if (m_line == Line::BeingMade) changeAddress();
     hangUp();
@@ -201,7 +201,7 @@ void Connection::logIn() {
     login->sendAndRelease();
 }
 
-/// Whatever else has gone wrong, the next line begins with a log-in, too.
+/// Only a refusal ends the log-ins: after any other failure the next line begins with one, too.
 void Connection::onLoginFailed(NetResult* result) {
     logInfo("relogin error code: {}", result->getErrorCode());
     if (result->getErrorCode() == NetResult::LoginRefused) m_isLogout = true;
@@ -217,7 +217,7 @@ void Connection::watchOutage() {
         Scheduler::shared().schedule(this, &Connection::tellOfOutage, patience);
 }
 
-/// Again and again, until the server is back.
+/// Runs again and again, until the server is back.
 void Connection::tellOfOutage(float) {
     if (isInUse() || !isSought()) Scheduler::shared().unschedule(this, &Connection::tellOfOutage);
     else if (!state().isPause) checkNetWork();

@@ -24,11 +24,11 @@ public:
     bool isConnecting() const { return m_line == Line::BeingMade; }
     /// Asks for a line. After a failure it comes with the next try.
     void connect();
-    /// The player is here and waits: if a next try is due, it is made now.
+    /// Makes the next try at once, if the line is waiting for one: the player is here and waits.
     void hurry();
     /// Hangs up. What was open on the line is lost with it, whether or not the client says so. The next line is made at once.
     void disconnect();
-    /// The next line leads there. One that leads elsewhere, or is about to, is hung up.
+    /// Has the next line lead to another server. A line that leads elsewhere, or is about to, is hung up.
     void moveTo(std::string_view ip, int port, std::string_view zone);
     /// The player leaves his server: nothing makes this line anew until he logs in again.
     void leave();
@@ -64,9 +64,9 @@ public:
 protected:
     Connection();
 
-    /// The line is lost, is dead though nobody has said so, or could not be made in so many seconds: another one is sought.
+    /// Seeks another line: this one is lost, is dead though nobody has said so, or could not be made in so many seconds.
     void renewLine(float secondsTried = 0);
-    /// The server has let the player in and sent him his data. When it stays so for a moment, the line counts as repaired.
+    /// The server has let the player in and sent him his data. When the line holds for a moment more, it counts as repaired.
     void useLine();
     bool isInUse() const { return m_line == Line::InUse; }
     /// How often in a row a line has failed before it was of use.
@@ -81,7 +81,7 @@ protected:
 private:
     enum class Line {
         None,
-        HungUp,  // by the game: the client may still tell of it, which must not be taken for news of the next line
+        HungUp,  // the game has ended the line: when the client tells of that, it is no news of the next one
         BeingMade,
         Standing,
         InUse,
@@ -89,7 +89,7 @@ private:
 
     void restoreAddress();
     void rememberAddress() const;
-    /// The server as it is listed, or under the domain that the settings have in place of the listed one.
+    /// The server's address as it is listed, or under the domain that the settings have in place of the listed one.
     std::string getIpByType(bool alternate) const;
 
     void makeLine();
@@ -110,7 +110,7 @@ private:
     void tellOfOutage(float);
     void sendLog(std::string_view command) const;
     static void tellThatServerIsSought();
-    /// Asks whether to try again, or what else to do: both are keys of texts.
+    /// Asks the player whether to try again. The question and the button beside "Try again" are given by the keys of their texts.
     void offerRetry(std::string_view question, std::string_view otherAnswer, void (Connection::*onOther)());
     bool isAsking() const;
     void closeQuestion();
@@ -124,10 +124,10 @@ private:
     std::string m_listedIp;  // the address that was given for the server
     int m_port = usualPort;  // 0 where none is known
     std::string m_zone = "0";
-    int m_connectionFailures = 0;  // at these addresses, since the last connection
+    int m_connectionFailures = 0;  // tries in vain since the last connection: they choose the next address
 
     Line m_line = Line::None;
-    int m_failures = 0;  // of the line, since it was last repaired
+    int m_failures = 0;  // how often the line has failed since it was last repaired
     bool m_isChangingServer = false;
     bool m_isGetServerList = true;
     bool m_isLogout = false;

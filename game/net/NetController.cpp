@@ -63,8 +63,9 @@ auto isNamed(const std::string& name) {
     return [&name](const auto& command) { return command->getCommand() == name; };
 }
 
-/// Most replies name no request: the next one of that name may be the one that was answered, and this one's reply lost. It would
-/// never be missed while the game goes on asking, if the next one didn't count as just as old.
+/// Most replies name no request. Of several requests with one name the oldest takes a reply, though that may be meant for the
+/// next one, and its own be lost. So the next one counts as just as old: else the lost reply would never be missed while the game
+/// goes on asking.
 void handDownAge(const CommandBase& answered, std::span<const CCSafeObject<CommandBase>> younger) {
     if (dynamic_cast<const SelectiveCommand*>(&answered)) return;
     auto next = std::ranges::find_if(younger, isNamed(answered.getCommand()));
@@ -90,7 +91,7 @@ NetController* NetController::shared() {
 }
 
 void NetController::purgeShared() {
-    if (instance()) instance()->clearAllRequest();  // their callbacks may lead back here
+    if (instance()) instance()->clearAllRequest();  // the callbacks of its commands may lead back here
     instance() = nullptr;
 }
 
@@ -139,8 +140,8 @@ void NetController::dispatch(CommandBase* command) {
     else SocketClient::send(name, params);
 }
 
-/// The server must know who speaks, and the game how things stand. What would change the game waits for fresh data, which would
-/// else be outdated when they come, and is not sent into a line that may be dead.
+/// The server must know who speaks, and the game how things stand. A command that would change the game waits for fresh
+/// data, which it would make outdated, and is not sent into a line that may be dead.
 bool NetController::canGoOut(const CommandBase& command) const {
     if (isLogin(&command) || isLogout(command)) return true;
     if (!isInUse() && isOpen("login")) return false;
@@ -205,7 +206,7 @@ void NetController::giveUpForgotten(float) {
     if (m_orders.isEmpty()) Scheduler::shared().unschedule(this, &NetController::giveUpForgotten);
 }
 
-/// Whether only fresh data can tell what has become of an order. Who has left, or is still on his way in, gets none.
+/// Whether only fresh data can tell what has become of an order. A player who has left, or is still on his way in, gets none.
 bool NetController::awaitTruth(const CommandBase* command) {
     if (!state().isInitFinish || getIsLogout() || !m_orders.doubt(command)) return false;
     watchOrders();
@@ -230,7 +231,7 @@ void NetController::handleRecieve(Dictionary* reply) {
     });
     m_answered = nullptr;
     if (answered == open.end()) {
-        doubtIfMistaken(reply->text("cmd"), reply);  // it may be an answer to what was given up
+        doubtIfMistaken(reply->text("cmd"), reply);  // the reply may answer a request that was given up
         return PushBase::handleResponse(reply);
     }
     if (asksForState(*answered)) useLine();
@@ -303,7 +304,7 @@ void NetController::clearRequestQueue() {
 }
 
 void NetController::clearAllRequest() {
-    Commands pending = std::exchange(m_pending, {}), sent = std::exchange(m_sent, {});  // die last, when the lists are in order
+    Commands pending = std::exchange(m_pending, {}), sent = std::exchange(m_sent, {});  // die last, when all lists are in order
     Commands failing = std::exchange(m_failing, {});
     m_doubtedAt.reset();
     m_orders.closeAll();
@@ -318,13 +319,13 @@ bool NetController::onLineMade() {
     m_overdue.clear();
     m_askedAt.reset();
     m_pause = 0;
-    std::erase_if(m_sent, isLogin);  // over an earlier line: nobody answers it any more
+    std::erase_if(m_sent, isLogin);  // nobody answers a log-in over an earlier line any more
 
     Commands logins;
     std::ranges::copy_if(m_pending, std::back_inserter(logins), isLogin);
     std::erase_if(m_pending, isLogin);
     if (logins.empty()) return false;
-    logins.front()->send();  // before anything else that waits: the server would answer who it doesn't know yet
+    logins.front()->send();  // ahead of all else that waits: the server knows nobody before his log-in
     return true;
 }
 
@@ -361,7 +362,7 @@ void NetController::checkSendTimeout(float) {
 }
 
 /// A server that is back after an outage has all players at its gate, and each log-in takes its time: to hang up and begin anew
-/// would only make the queue longer. So each time that it was in vain the next one gets more.
+/// would only make the queue longer. So after each log-in that was given up the next one gets more time.
 bool NetController::isLetInTooLate(const CommandBase& command) const {
     bool isSilent = isLogin(&command) || m_heardAt <= command.getTimeSended();
     int patience = std::clamp(usualLogIn * countFailures(), usualLogIn, longestLogIn);
@@ -371,11 +372,11 @@ bool NetController::isLetInTooLate(const CommandBase& command) const {
 void NetController::onLoginFinish() {
     useLine();
     if (!state().isInitFinish) m_askedAt.reset();
-    if (std::ranges::any_of(m_sent, isLogin)) {  // he is in, though that reply is missing
+    if (std::ranges::any_of(m_sent, isLogin)) {  // the player is in, though the reply to his log-in is missing
         setIsLogout(false);
         setIsGetServerList(false);
     }
-    std::erase_if(m_sent, asksForState);  // this was the answer
+    std::erase_if(m_sent, asksForState);  // the log-in data have answered these
     sendWaiting();
     catchUpLater();
 }

@@ -108,21 +108,21 @@ private:
     OpenOrders m_orders;
     Commands m_pending;
     Commands m_sent;
-    Commands m_failing;                       // their senders are about to hear of it
-    const CommandBase* m_answered = nullptr;  // while its reply is being handled
+    Commands m_failing;                       // the senders of these are about to hear that they failed
+    const CommandBase* m_answered = nullptr;  // the command whose reply is being handled
     /// What was under way when a push last told a total.
     std::map<std::string, std::vector<engine::Weak<CommandBase>>> m_counted;
     bool m_isSending = false;
     // By the device's clock
     int64_t m_heardAt = 0;               // when the server's last message came
-    int64_t m_answeredAt = 0;            // when the last of them that answered a command came
-    int64_t m_secondsToAnswer = 0;       // how long that had taken
+    int64_t m_answeredAt = 0;            // when the server last answered a command
+    int64_t m_secondsToAnswer = 0;       // how long that answer had taken
     std::optional<int64_t> m_doubtedAt;  // since when fresh data are wanted
     int64_t m_caughtUpAt = 0;
 
     std::set<std::string> m_crowded;  // names of which several requests have been open at once, while any of them is
     std::set<std::string> m_overdue;  // names of requests that were given up, and may still be answered
-    int m_pause = 0;                  // before the next time, in seconds
+    int m_pause = 0;                  // seconds from one fetching of fresh data to the next
     /// Since when the game waits for log-in data, in milliseconds by the clock that never jumps.
     std::optional<int64_t> m_askedAt;
 };

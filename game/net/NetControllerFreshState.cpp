@@ -21,7 +21,7 @@ bool hasState() { return state().isInitFinish || state().isInitRunning; }
 }  // namespace
 
 void NetController::doubtState() {
-    if (!hasState()) return;  // it is still to come
+    if (!hasState()) return;  // the data are still to come
     if (!m_doubtedAt) m_doubtedAt = deviceTime();
     catchUpLater();
 }
@@ -40,7 +40,7 @@ bool NetController::isAtRest() const {
     return isConnected() && countUnderWay() == 0 && !isInDoubt() && CCAsyncTask::sharedTaskManager()->isIdle();
 }
 
-/// Behind the failures that wait in the task queue: what they take back must not be taken from the fresh state.
+/// Catches up after the failures that wait in the task queue: what they take back must not be taken from the fresh state.
 void NetController::catchUpLater() {
     if (isInDoubt()) CCAsyncTask::sharedTaskManager()->push(Callback::create(this, &NetController::catchUp));
 }
@@ -87,8 +87,8 @@ bool NetController::takeFreshState(Dictionary* data) {
     return !isOutdated;
 }
 
-/// Whoever hears that his order failed doubts the state, though these data settle it. What has been doubted since they were asked
-/// for remains.
+/// Each order that ends now as failed raises a doubt, though the fresh data settle it. Only what has been doubted since the data
+/// were asked for remains.
 void NetController::endDoubts() {
     auto doubtedSince = m_doubtedAt;
     m_orders.endDoubts();
@@ -106,7 +106,7 @@ int64_t NetController::correctClockBy(Dictionary* data) const {
     return now - sentAt;
 }
 
-/// The answer to a request that was given up may still come. It knows nothing of what has been doubted since.
+/// Whether data of this age answer a request that was given up. They know nothing of what has been doubted since.
 bool NetController::answersEarlierRequest(int64_t age) const {
     constexpr int64_t differenceOfClocks = 2;
     auto request = std::ranges::find_if(m_sent | std::views::reverse, asksForState);

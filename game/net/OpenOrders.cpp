@@ -15,8 +15,8 @@ using namespace engine;
 
 namespace {
 
-/// These say how much, at which price and when, as lists do. Orders that differ in nothing else are alike, unless one of these is
-/// among what an order checks itself by.
+/// Parameters that say how much, at which price and when, as lists do, too. Orders that differ in nothing else are alike, unless
+/// such a parameter stands in the check dictionary of one.
 const std::set<std::string_view> amounts{"cmdBaseTime", "count",         "gift_count", "gold",     "guideStep",
                                          "isGold",      "itemCount",     "mark",       "marchKey", "num",
                                          "price",       "sendLocalTime", "useDiamond", "useGold"};
@@ -33,7 +33,7 @@ bool areAlike(const CommandBase& left, const CommandBase& right) {
     return true;
 }
 
-/// With the title of the order, if it has one.
+/// Tells the player of an order, by its title if it has one.
 void tellOf(const std::string& title, const char* textWithTitle, const char* text) {
     CCCommonUtils::flyWarning(title.empty() ? textFor(text) : textFor(textWithTitle, title));
 }
@@ -99,7 +99,7 @@ void OpenOrders::expectNoAnswers() {
         if (order.isInDoubt) order.mayBeAnswered = false;
 }
 
-/// Callbacks may give new orders.
+/// Goes through a list of its own: callbacks may give new orders.
 void OpenOrders::endDoubts() {
     std::vector<Order> doubtful;
     std::ranges::copy_if(m_orders, std::back_inserter(doubtful), &Order::isInDoubt);
@@ -114,7 +114,7 @@ void OpenOrders::giveUpHope() {
     for (auto& order : hopeless) end(order);
 }
 
-/// The newest data are read before the next task runs.
+/// The player reads of it by the next task: before that runs, the newest data are read.
 void OpenOrders::end(const Order& order) {
     order.command->callFail(NetResult::create(NetResult::ConnectionLost));
     close(order.command);

@@ -25,7 +25,7 @@ public:
     bool isEmpty() const { return m_orders.empty(); }
     /// Whether another order asks for the same, in whatever amount and for whatever price.
     bool hasLike(const CommandBase& command) const;
-    /// Whether nobody waits for the order any more. What goes out later surprises him.
+    /// Whether the player waits for the order no more. It would surprise him if it went out later.
     bool isForgotten(const CommandBase* command) const;
 
     // Orders in doubt
@@ -51,7 +51,7 @@ public:
 private:
     struct Order {
         CCSafeObject<CommandBase> command;
-        std::string title;  // of the button that he has tapped
+        std::string title;  // of the button that the player has tapped
         int64_t givenAt;    // by the device's clock
         bool isInDoubt = false, mayBeAnswered = true;
         int disappointments = 0;

@@ -57,7 +57,7 @@ protected:
 };
 
 // Nothing in the game uses this class.
-/// Buys the rest of its time.
+/// Buys the rest of the time that a piece of research takes.
 class ScienceInstantFinishCommand : public ScienceCommand {
 public:
     explicit ScienceInstantFinishCommand(int researchId) : ScienceCommand("science.cd.clear", researchId, RefusalNotice::None) {}

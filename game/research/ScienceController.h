@@ -14,7 +14,7 @@ public:
 
     // The player's research
 
-    /// Null when the tree has none such.
+    /// The piece of research with an id; null when the tree has none such.
     static ScienceItemInfo* findScience(int researchId);
     int getScienceLevel(int researchId) const;
     /// The research that the academy of a key opens next.
@@ -34,7 +34,7 @@ public:
     /// What it costs in gold to have the next level at once.
     static int getInstantGold(const ScienceItemInfo& research);
 
-    /// `gold` pays for missing resources.
+    /// Begins the next level. `gold` pays for missing resources.
     void startResearchScience(int researchId, int gold);
     /// Buys the next level at once, for gold.
     void startDirResearchScience(int researchId);
@@ -53,18 +53,18 @@ public:
 
     // The alliance's research. The player's points and his pause between donations stand in his `AllianceInfo`.
 
-    /// The levels of all of it together.
+    /// The levels of all the alliance's research together.
     int getTotalAllScPoints() const;
-    /// The id of the one that is being researched; 0 for none.
+    /// The id of what the alliance is researching; 0 for nothing.
     int findResearchingAlSc() const;
 
-    /// `option` counts from 1, the smallest gift.
+    /// Gives to a piece of research. `option` counts from 1, the smallest gift.
     void startDonate(int researchId, int option, engine::Callback* onSuccess = nullptr);
-    /// Asks what can be given to it.
+    /// Asks what can be given to a piece of research.
     void startDonateRefresh(int researchId);
     /// Ends the pause between donations, for gold.
     void costCDDonate();
-    /// False, with a hint, while another is being researched. What comes of it is pushed.
+    /// Begins a level. False, with a hint, while the alliance researches another one. The server pushes what comes of it.
     bool startResearchAllSc(int researchId);
 
     /// Takes how far the alliance's research is; null changes nothing.
@@ -76,10 +76,10 @@ public:
     /// Forgets the alliance's research: the player belongs to the alliance no more.
     void onQuitAlliance();
 
-    std::vector<int> scienceTypeIds;  // the categories of his own research, ascending
+    std::vector<int> scienceTypeIds;  // the categories of the player's research, ascending
     std::map<int, AllianceScienceInfo> allianceScienceMap;
-    std::map<int, std::vector<int>> allianceFloorMap;  // their ids by floor
-    std::map<int, float> allianceEffectMap;            // what they add, by the number of the effect
+    std::map<int, std::vector<int>> allianceFloorMap;  // ids of the alliance's research by floor
+    std::map<int, float> allianceEffectMap;            // what the alliance's research adds, by the number of the effect
 
 private:
     void takePayment(const engine::Dictionary* params);

@@ -14,7 +14,7 @@ using namespace engine;
 
 namespace {
 
-/// Nothing can be given until the server says what.
+/// Forgets what can be given to a piece of research, until the server says it anew.
 void forgetOptions(AllianceScienceInfo& research) {
     research.highRes = research.midRes = research.lowRes = -1;
     research.highNum = research.midNum = research.lowNum = 0;
@@ -94,7 +94,7 @@ void ScienceController::pushUpdateAllInfo(const Dictionary* params) {
 
 void ScienceController::endDonate(const Dictionary* params) {
     for (auto& [id, research] : allianceScienceMap) forgetOptions(research);
-    ownAlliance().donateAvailable = 1;  // a pause that he had is over, or he could not have donated
+    ownAlliance().donateAvailable = 1;  // the player has donated: a pause that he had is over
     readPresent(params, {{"point", ownAlliance().point}, {"donateAvailable", ownAlliance().donateAvailable}});
     if (params->integer64("donateCDTime") >= 1000) readAll(params, {{"donateCDTime", gameClock(ownAlliance().donateCDTime)}});
     if (params->readIfPresent("accPoint", ownAlliance().accPoint)) post("msg_al_science_point");

@@ -117,7 +117,7 @@ void ScienceListView::showRunningResearch() {
 }
 
 void ScienceListView::AnimationClose() {
-    if (popups().getCurrentPopupView() != this) return onEnter();  // he is busy with what has opened meanwhile
+    if (popups().getCurrentPopupView() != this) return onEnter();  // the player is busy with what has opened meanwhile
     if (!m_selected) return;
     if (*m_selected == 0) {
         playSoundEffect("currency");

@@ -189,7 +189,7 @@ void SciencePopupView::showTimeAndPrice() {
     showGoldPrice(m_inBtnGoldNum, price());
 }
 
-/// Of the level, or of the rest of its time.
+/// What gold buys costs: the next level, or the rest of the time for it.
 int SciencePopupView::price() const {
     return isUnderWay() ? goldToFinish(secondsLeft(), WorkPrice::FreeAtLast) : ScienceController::getInstantGold(research());
 }

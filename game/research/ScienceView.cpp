@@ -109,7 +109,7 @@ void ScienceView::newAddLine(const ScienceItemInfo& research, int lastRow) {
     }
 }
 
-/// To the top when none runs.
+/// Scrolls to the top when no research runs.
 void ScienceView::scrollToRunningResearch() {
     constexpr float belowTop = 500;
     float height = m_scrollView->getViewSize().height, top = height - m_scrollView->getContainer()->getContentSize().height,

@@ -49,8 +49,8 @@ void keepUid(const std::string& uid) {
     if (uid != deviceStore().text(knownUid)) remember(knownUid, uid);
 }
 
-/// Java may have no answer for once, or none until the player has allowed it. By another name than the one that the servers know
-/// he would be a stranger.
+/// Java may have no answer for once, or none until the player has allowed it. The name that the servers know then stays: under
+/// another one the player would be a stranger to them.
 std::string lastingUid() {
     auto known = deviceStore().text(knownUid);
     if (known.empty()) known = deviceStore().text(uidOfLastLogIn);
@@ -62,13 +62,6 @@ std::string lastingUid() {
 }
 
 }  // namespace
-
-std::string getDeviceModel() { return callJava<std::string>(system, "getDeviceModel").value_or("unknown"); }
-
-std::string getOSVersion() {
-    auto version = callJava<std::string>(system, "getOSVersion");
-    return version ? "Android" + *version : "";
-}
 
 std::string getHandSetInfo() {
     static std::string info;
@@ -86,8 +79,6 @@ std::string getVersionCode() {
     static std::string code;
     return lasting(code, "getVersionCode");
 }
-
-std::string getChannel() { return textOf(device, "getChannel"); }
 
 std::string getPublishChannel() { return textOf(platform, "getPublishChannel"); }
 
@@ -112,8 +103,6 @@ std::string getSDcardPath() { return textOf(platform, "getSDcardPath"); }
 
 bool hasEnoughSpace(int size) { return callJava<bool>(device, "hasEnoughSpace", size).value_or(false); }
 
-std::string clipboardGetText() { return textOf(device, "clipboardGetText"); }
-
 void clipboardSetText(std::string_view text) { callJava(device, "clipboardSetText", text); }
 
 void openURL(std::string_view url) { callJava(device, "showWebView", url); }
@@ -122,12 +111,6 @@ std::string base64Encode(std::string_view bytes) {
     std::string text((bytes.size() + 2) / 3 * 4, ' ');
     EVP_EncodeBlock(reinterpret_cast<uint8_t*>(text.data()), reinterpret_cast<const uint8_t*>(bytes.data()), int(bytes.size()));
     return text;
-}
-
-void rateApp() { callJava(rating, "rate"); }
-
-void sendMail(std::string_view to, std::string_view subject, std::string_view body) {
-    callJava(platform, "sendMail", to, subject, body);
 }
 
 bool joinQQGroup(std::string_view key) {
@@ -159,14 +142,6 @@ std::string getPushClickData() { return textOf(app, "getPushClickData"); }
 
 void clearPushCache() { callJava(app, "clearPushCache"); }
 
-void doPlatformLoading() { callJava(platform, "doPlatformLoading"); }
-
-void doPlatformLogin() { callJava(platform, "doPlatformLogin"); }
-
-bool needPlatformQuit() { return callJava<bool>(platform, "needPlatformQuit").value_or(false); }
-
-void doPlatformQuit() { callJava(platform, "doPlatformQuit"); }
-
 void doPlatformCollectUserInfo(std::string_view userId, std::string_view userName, std::string_view level) {
     callJava(app, "doSetHelpShiftUserInfo", userId, userName, level);
 }
@@ -177,9 +152,38 @@ void login_Platform(int type) { callJava(platform, "login_Platform", type); }
 
 void logout_Platform(int type) { callJava(platform, "logout_Platform", type); }
 
-bool isAvailable_Platform(int type) { return callJava<bool>(platform, "isAvailable_Platform", type).value_or(false); }
-
 bool isConnected_Platform(int type) { return callJava<bool>(platform, "isConnected_Platform", type).value_or(false); }
+
+void onUploadPhoto(int userId, int source, int flag) { callJava(platform, "onUploadPhoto", userId, source, flag); }
+
+// Nothing in the game calls these.
+
+std::string getDeviceModel() { return callJava<std::string>(system, "getDeviceModel").value_or("unknown"); }
+
+std::string getOSVersion() {
+    auto version = callJava<std::string>(system, "getOSVersion");
+    return version ? "Android" + *version : "";
+}
+
+std::string getChannel() { return textOf(device, "getChannel"); }
+
+std::string clipboardGetText() { return textOf(device, "clipboardGetText"); }
+
+void rateApp() { callJava(rating, "rate"); }
+
+void sendMail(std::string_view to, std::string_view subject, std::string_view body) {
+    callJava(platform, "sendMail", to, subject, body);
+}
+
+void doPlatformLoading() { callJava(platform, "doPlatformLoading"); }
+
+void doPlatformLogin() { callJava(platform, "doPlatformLogin"); }
+
+bool needPlatformQuit() { return callJava<bool>(platform, "needPlatformQuit").value_or(false); }
+
+void doPlatformQuit() { callJava(platform, "doPlatformQuit"); }
+
+bool isAvailable_Platform(int type) { return callJava<bool>(platform, "isAvailable_Platform", type).value_or(false); }
 
 Dictionary* getLoginedInfo_Platform(int type) {
     auto answer = parseJsonDictionary(callJava<std::string>(platform, "getLoginedInfo_Platform", type).value_or(""));
@@ -195,7 +199,5 @@ void GooglePlusLogin() { callJava(googlePlus, "GooglePlusLogin"); }
 void GooglePlusLogout() { callJava(googlePlus, "GooglePlusLogout"); }
 
 bool GooglePlusIsLogin() { return callJava<bool>(googlePlus, "GooglePlusIsLogin").value_or(false); }
-
-void onUploadPhoto(int userId, int source, int flag) { callJava(platform, "onUploadPhoto", userId, source, flag); }
 
 }  // namespace CCDevice

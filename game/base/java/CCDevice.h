@@ -17,8 +17,7 @@ std::string getVersionCode();
 std::string getPublishChannel();
 /// What the game servers know this device by.
 std::string getDeviceUid();
-/// What the game servers know this device by, for who logs in by that: from now on it stays, even if it was only drawn because
-/// Java had no answer yet.
+/// The same name for a log-in: the device keeps it from now on, even if it was only drawn because Java had no answer yet.
 std::string getDeviceUidForLogIn();
 std::string getMacId();
 std::string getGaid();
@@ -33,7 +32,7 @@ void openURL(std::string_view url);
 bool joinQQGroup(std::string_view key);
 /// Opens the store's page of the game, or downloads the app where there is no store.
 void updateVersion(std::string_view url, bool isInStore);
-/// How much of the new app is here, in percent.
+/// How much of the new app has been downloaded, in percent.
 float getDownLoadPercent();
 void finishGame();
 

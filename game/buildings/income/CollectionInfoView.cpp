@@ -90,7 +90,7 @@ void CollectionInfoView::refresh() {
 }
 
 void CollectionInfoView::showPrice() {
-    int gold = needGold(), decrees = 1;  // which the player gives in place of gold while he has any
+    int gold = needGold(), decrees = 1;  // the player gives a decree in place of gold while he has one
     m_countdown->setString(CC_SECTOA(Taxes::secondsToNext()));
     showIcon(m_priceIcon, gold > 0 ? "ui_gold.png" : CCCommonUtils::getIcon(Taxes::decreeItem), 32);
     m_price->setString(CC_CMDITOA(gold > 0 ? gold : decrees));

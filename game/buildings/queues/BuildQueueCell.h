@@ -14,7 +14,7 @@ class QueueInfo;
 /// is possible, leads to it before, and rents a queue anew whose time is up.
 class BuildQueueCell : public engine::Node, public engine::LayoutOwner {
 public:
-    // What has a cell, by its number among all queues; the entry to the siege is shown as one
+    // The queues that have a cell, by their ids; the entry to the siege is shown as one, too
     static constexpr int firstQueue = 1101, secondQueue = 1102, villageQueue = 17003, siegeEntry = 2001;
 
     /// Null without its layout.

@@ -48,10 +48,10 @@ bool isOnItsWay(const QueueInfo& queue) { return queue.type == March || queue.ty
 /// Whether the march stays until it is recalled.
 bool isEndless(const QueueInfo& queue) { return std::isinf(queue.updateTime); }
 
-/// Other camps have no end.
+/// Whether troops camp to dig for treasure. Other camps have no end.
 bool digsForTreasure(const QueueInfo& queue) { return queue.type == Stationed && !isEndless(queue); }
 
-/// The march that is seen for one: a rally goes as its leader's, where that is on the map.
+/// The march that the map shows in place of one of the player's: a rally's is its leader's, where that is on the map.
 const MarchInfo& shownFor(const MarchInfo& march, const MarchSprites& sprites) {
     auto* leader = march.marchType == MethodRallyStart ? world().findMarch(march.team) : nullptr;
     return leader && sprites.getMarchPoint(*leader) ? *leader : march;

@@ -15,7 +15,7 @@ class QueueInfo;
 /// It hangs from its upper left corner.
 class BuildQueueView : public CCAniNode {
 public:
-    /// What its speed-up is paid with.
+    /// What the speed-up of a march is paid with.
     enum class Pays { Items, WinPoints };
 
     /// Null for a queue that there is not.

@@ -100,7 +100,8 @@ MarchActivity activityOf(const MarchInfo& march) {
     return way;
 }
 
-/// In whole seconds. The map's clock may have been corrected since the log-in: what is left counts.
+/// A moment of the map's clock on the game clock. The map's clock may have been corrected since the log-in: the whole seconds
+/// that are left count.
 double onGameClock(double moment) { return gameTime() + std::floor(secondsUntil(moment)); }
 
 }  // namespace

@@ -134,7 +134,7 @@ void PropSpeedupView::findItems() {
     std::ranges::stable_sort(m_itemIds, sortByOrder);
 }
 
-/// The first that saves no more time than there is, or else the one that wastes least.
+/// The place of the first item that saves no more time than there is, or else of the one that wastes least.
 std::optional<int> PropSpeedupView::bestItem() const {
     if (m_itemIds.empty()) return std::nullopt;
     int wanted = secondsToCover();
@@ -174,7 +174,7 @@ void PropSpeedupView::showProgress() {
     showWaysToPay();
 }
 
-/// With items or gold; there is nothing to choose once the rest is free.
+/// Offers items and gold. There is nothing to choose once the rest of the work is free.
 void PropSpeedupView::showWaysToPay() {
     m_countNode->setVisible(chosenItem() && !isFree());
     m_goldBtn->setVisible(!isFree());
@@ -213,7 +213,7 @@ void PropSpeedupView::onUseClick() {
                       Callback::create(this, [this, count, id = item->itemId](Object*) { spendItems(id, count); }));
 }
 
-/// No more are spent than cover the time that is left by now.
+/// Spends items, but no more than cover the time that is left by now.
 void PropSpeedupView::spendItems(int itemId, int64_t wanted) {
     playSoundEffect("determine");
     auto* item = &toolOf(itemId);

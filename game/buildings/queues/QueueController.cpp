@@ -145,7 +145,7 @@ void QueueController::endWork(QueueInfo& queue) {
             startFinishQueue(queue.qid, false);
             break;
         case QueueType::Forging:
-            // It is asked for each second until it comes, which must neither keep a catch-up from its turn nor tell each refusal.
+            // The game asks each second until the piece comes: that must neither delay a catch-up nor tell each refusal.
             if (ForgeViews::isForgeOpen() && transport().isAtRest())
                 sendAndWait(new HavestEquipCommand(queue.uuid, RefusalNotice::None));
             break;
@@ -162,7 +162,7 @@ void QueueController::endWork(QueueInfo& queue) {
     }
 }
 
-/// The player hears of it as he does of work that he has hastened. What is demolished is no news.
+/// Ends due work on a building. The player hears of that as of work that he has hastened, but for a demolition.
 void QueueController::endBuildingWork(const QueueInfo& queue) {
     auto* building = findBuilding(queue);
     int key = building && building->state != BuildingState::Demolishing ? intOf(queue.key) : 0;

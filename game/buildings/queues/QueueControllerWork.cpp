@@ -30,7 +30,28 @@ ArmyInfo* armyOf(const QueueInfo& queue) {
     return queue.type == QueueType::Fort ? ArmyController::findForts(id) : ArmyController::findSoldiers(id);
 }
 
-/// In the old city it flies from the building whose work was called off.
+}  // namespace
+
+void QueueController::moveEnd(QueueInfo& queue, double endOfJob) {
+    queue.updateTime = endOfJob;
+    if (queue.isBuilding()) {
+        if (auto* building = findBuilding(queue)) building->workEndTime = endOfJob;
+    } else if (trainsSoldiers(queue) || queue.type == QueueType::Fort) {
+        if (auto* army = armyOf(queue)) army->setEndTime(endOfJob, false);
+    } else if (queue.type == QueueType::Healing) {
+        army().setTreatEndTime(endOfJob);
+    } else if (queue.type == QueueType::Research) {
+        if (auto* research = ScienceController::findScience(queue.itemId)) research->cd = endOfJob;
+    }
+    announceEnd(queue);
+    post("msg_queue_time_update");
+}
+
+// Calling work off. No button of the game leads here.
+
+namespace {
+
+/// Takes what the server gives back. In the old city it flies from the building whose work was called off.
 void takeRefund(const Dictionary* amounts, const QueueInfo* queue) {
     std::map<int, int64_t> before;
     for (int kind : {Resource::Food, Resource::Wood, Resource::Stone, Resource::Iron})
@@ -72,21 +93,6 @@ void cancelWork(const QueueInfo& queue) {
 }
 
 }  // namespace
-
-void QueueController::moveEnd(QueueInfo& queue, double endOfJob) {
-    queue.updateTime = endOfJob;
-    if (queue.isBuilding()) {
-        if (auto* building = findBuilding(queue)) building->workEndTime = endOfJob;
-    } else if (trainsSoldiers(queue) || queue.type == QueueType::Fort) {
-        if (auto* army = armyOf(queue)) army->setEndTime(endOfJob, false);
-    } else if (queue.type == QueueType::Healing) {
-        army().setTreatEndTime(endOfJob);
-    } else if (queue.type == QueueType::Research) {
-        if (auto* research = ScienceController::findScience(queue.itemId)) research->cd = endOfJob;
-    }
-    announceEnd(queue);
-    post("msg_queue_time_update");
-}
 
 void QueueController::startCancelQueue(int qid) {
     if (auto* queue = findQueue(qid)) sendAndWait(new QueueCancelCommand(queue->uuid));

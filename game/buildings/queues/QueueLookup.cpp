@@ -21,7 +21,7 @@ QueueInfo* firstQueue(Fits fits) {
     return nullptr;
 }
 
-/// Whether it can take new work. Builders go on by themselves; the server is told of the end of other work first.
+/// Whether a queue can take new work. Builders go on by themselves; the server is told of the end of other work first.
 bool isFree(const QueueInfo& queue) { return !isHidden(queue) && (queue.key.empty() || (queue.isBuilding() && isOver(queue))); }
 bool isBusy(const QueueInfo& queue) { return !isHidden(queue) && (!queue.key.empty() || queue.updateTime > gameTime()); }
 

@@ -15,7 +15,7 @@ enum : int {
     Village = 9,
     Alchemy = 10,
     Crafting = 11,
-    VipTime = 12,  // prolongs it
+    VipTime = 12,  // prolongs the VIP time
 };
 
 /// Whether there is still a wait to shorten. If not, the player is told.

@@ -25,7 +25,7 @@ private:
     CCSafeObject<engine::Node> m_board, m_infoList;
 };
 
-/// Base of their rows: a picture, a name, a description and a button, free or with a price.
+/// Base of the rows of such a view: a picture, a name, a description and a button, free or with a price.
 class CityStatusCell : public ListRow {
 public:
     CityStatusCell();

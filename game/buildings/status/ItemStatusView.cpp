@@ -38,7 +38,7 @@ struct StatusRowKind {
 
     int number;
     const char *name, *description, *detail;  // text keys; a row without a detail leads nowhere
-    const char* picture = nullptr;            // else that of its first item
+    const char* picture = nullptr;            // null: that of the row's first item
     int status = 0;                           // no items give it: it is listed while this runs
 };
 

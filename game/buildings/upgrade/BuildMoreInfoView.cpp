@@ -19,7 +19,7 @@ namespace {
 
 constexpr float padding = 5;
 
-/// As high as its text, and hanging from its upper left corner.
+/// Adds a label that is as high as its text and hangs from its upper left corner.
 Label* addText(Node* parent, std::string_view text, float fontSize, float left, float width) {
     auto* label = Label::create(text, fontSize);
     label->setColor(inkColor);

@@ -74,7 +74,8 @@ bool raisesNumbers(int buildingType) {
     return std::ranges::count(raisedNumbers(), buildingType, &RaisedNumbers::buildingType) > 0;
 }
 
-/// Of the others it is told what they open, or what their parameters say.
+/// Whether a type of building is told of by the data table's figures. Of the others it is told what they open, or what their
+/// parameters say.
 bool hasListedFigures(int buildingType) {
     return !raisesNumbers(buildingType) &&
            !isAmong(buildingType,

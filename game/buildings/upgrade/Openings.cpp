@@ -18,7 +18,7 @@ std::set<int> typesOfRooms() {
     return types;
 }
 
-/// 0 for a type that waits for other buildings, too.
+/// The castle level that opens a type of building; 0 for a type that waits for other buildings, too.
 int openingLevelOf(int type) {
     int castleLevel = 0;
     for (auto& need : FunBuildInfo(itemFor(type)).neededBuildings()) {

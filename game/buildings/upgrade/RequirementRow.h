@@ -22,7 +22,7 @@ public:
 
 protected:
     void init(const Requirement& requirement, bool compact);
-    /// Brings it all onto the screen.
+    /// Shows the present state of the requirement.
     virtual void show() = 0;
     void onEnter() override;
     void onExit() override;

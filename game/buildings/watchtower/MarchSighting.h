@@ -7,7 +7,7 @@
 /// How the watchtower's screens tell of a march that comes.
 namespace MarchSighting {
 
-/// Null once it is off the watchtower's list.
+/// A march that comes; null once it is off the watchtower's list.
 const EnemyInfo* find(const std::string& uuid);
 
 int64_t secondsLeft(const EnemyInfo& march);
@@ -19,9 +19,9 @@ std::string senderOf(const EnemyInfo& march);
 /// The list and the details have words of their own for some marches.
 enum class Wording { List, Details };
 std::string kindOf(const EnemyInfo& march, Wording wording);
-/// What happens when the time is up, and the time.
+/// What happens when the march arrives, and how long that takes yet.
 std::string countdownOf(const EnemyInfo& march, Wording wording);
-/// Green for what does no harm.
+/// The colour in which a march is told of: green for one that does no harm.
 engine::Color3 colorOf(const EnemyInfo& march);
 
 void showSender(engine::Node* holder, const EnemyInfo& march, float size);

@@ -67,7 +67,7 @@ Label* createNotice(std::string_view text) {
     return notice;
 }
 
-/// The server has yet to agree to a building there.
+/// Whether the player has ordered a building at a place, and the server has yet to agree.
 bool isConstructionOrdered(int position) {
     return std::ranges::any_of(state().imperialInfo, [=](auto& entry) {
         auto& building = entry.second;
@@ -210,7 +210,7 @@ void RoomBuild::updateType() {
     else updateNextInfo();
 }
 
-/// Raids and harvests change what is missing while the player looks at it.
+/// Runs each second: raids and harvests change what is missing while the player looks at it.
 void RoomBuild::showStep() {
     m_step = BuildingStep(building());
     m_time->setString(CC_SECTOA(m_step.seconds));
@@ -224,7 +224,7 @@ void RoomBuild::updateInfo() {
     m_needs->show(UpgradeCellNew::rowsOf(m_step.requirements, buildingKey(), false));
 }
 
-/// The academy's benefits follow from what has been researched: once the server has told, they are shown.
+/// The academy's benefits follow from what has been researched: they are shown once the server has told of that.
 void RoomBuild::updateNextInfo() {
     hud().onChangeShowRes(m_type == BuildingType::Village ? UIComponent::WoodAndFoodBars : UIComponent::CityBars);
     if (m_type == BuildingType::Research && !state().scienceInfo.serverLoaded) {
@@ -257,7 +257,7 @@ void RoomBuild::showBenefits(const NextLevelBenefits& benefits) {
     letNeedsFollow(height);
 }
 
-/// What it takes stands right below what it brings, and has all the room that is left.
+/// What the building takes stands right below what it brings, and has all the room that is left.
 void RoomBuild::letNeedsFollow(float benefitsHeight) {
     constexpr float gap = 14;
     float rise = std::max(m_benefitsPlace->getContentSize().height - benefitsHeight - gap, 0.f);

@@ -25,7 +25,7 @@ void RoomBuild::handleDialogBuildButton() {
     if (!tellIfOrdered()) order().place(Callback::create(this, &RoomBuild::onLastUp));
 }
 
-/// Whether he has asked for work here, and the server has yet to agree.
+/// Whether the player has asked for work here, and the server has yet to agree.
 bool RoomBuild::isOrdered() const {
     return !m_isNew && building().state != BuildingState::Idle && !queues().findWorkOn(buildingKey());
 }

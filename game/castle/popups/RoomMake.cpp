@@ -53,7 +53,7 @@ bool checkGoodsBesidesWood(const MakingCost& cost) {
 
 }  // namespace
 
-/// What sets the buildings apart.
+/// What sets apart the buildings in which items are made.
 struct RoomMake::Trade {
     int buildingType, mostAtOnce;
     const char *instantCaption, *makeCaption, *lackText, *lackCaption;
@@ -217,7 +217,7 @@ bool RoomMake::hasGoodsWaiting() const {
     return room && room->goods;
 }
 
-/// What the order takes, whenever it is asked.
+/// A function that tells what the order takes at the moment.
 std::function<MakingCost()> RoomMake::costOf(const _MAKE_LEVEL_INFO& recipe) const {
     return [recipe, count = count()] { return MakingCost(recipe, count); };
 }

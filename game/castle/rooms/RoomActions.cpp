@@ -22,7 +22,7 @@ using enum RoomAction;
 using Actions = std::vector<RoomAction>;
 using Quest = TaskGuideController;
 
-/// During which work the builders are heard in place of the room's own sound.
+/// The work during which builders are heard in place of the room's own sound.
 enum class Builders { Never, AtBuilding, AtAnyWork };
 
 /// What sets the rooms of one building type apart.

@@ -25,9 +25,9 @@ enum class RoomAction {
     AskForHelp,  // of the alliance, once for each work
 };
 
-/// How the button for it looks.
+/// How the button for an action looks.
 struct RoomActionLook {
-    const char* name;  // by which the tutorial finds it
+    const char* name;  // by which the tutorial finds the button
     const char* picture;
     const char* title;  // text key
     TaskGuideController::Kind questTarget = TaskGuideController::nothing;
@@ -52,7 +52,7 @@ struct RoomSpeedUp {
     int gold = 0;     // 0: the rest of the work is done for free
     std::string job;  // the key of the work, which may end while the player thinks about the price
 };
-/// Nothing while nobody works there.
+/// What gold would do now; nothing while nobody works in the room.
 std::optional<RoomSpeedUp> speedUpOf(const RoomOccupant& room);
 /// What kind of speed-up items the work needs, see `SpeedUp`; 0 for none.
 int getSPDTypeByBuildingState(int buildingKey);

@@ -20,7 +20,7 @@ public:
     /// Does what one of the room's buttons would do.
     void actIn(const _CASTLE_ROOM* room, RoomAction action);
     bool isShown() const { return !m_buttons.empty(); }
-    /// Whose buttons were shown last; null before.
+    /// The room whose buttons were shown last; null before.
     const _CASTLE_ROOM* getRoom() const { return m_room; }
 
 private:
@@ -41,6 +41,6 @@ private:
 
     CCSafeObject<CastleLayer> m_castle;
     const _CASTLE_ROOM* m_room = nullptr;
-    std::string m_job;  // what was worked on there when its buttons came; empty for nothing
+    std::string m_job;  // what was worked on in the room when its buttons came; empty for nothing
     std::vector<CCSafeObject<engine::ControlButton>> m_buttons;  // from the right
 };

@@ -100,7 +100,7 @@ void hideBusyArmature(_CASTLE_ROOM& room) {
     }));
     stroll->setTag(Wandering);
     doAlways(worker, "idle");
-    // Not all at once: the castle is no parade.
+    // The workers do not all begin at once: the castle is no parade.
     worker->runAction(
         sequence({delay(10 * chance()), call([=, keep = CCSafeObject<Action>(stroll)] { worker->runAction(keep); })}));
 }

@@ -92,7 +92,7 @@ void AdvancePayment::undo() {
 void AdvancePayment::giveBack() {
     auto resources = std::move(m_resources);
     auto items = std::move(m_items);
-    auto gold = m_gold;  // `close` has yet to see whether it was told anew
+    auto gold = m_gold;  // stays in its member until `close` has seen whether the server has told the player's gold anew
     m_news.clear();
     close();
     for (auto [resource, amount] : resources) owned(resource) += amount;

@@ -14,9 +14,9 @@ public:
     template <std::invocable Price>
     QuotedPrice(Price present) : m_present(std::move(present)) {}
 
-    /// The present price, for him to read.
+    /// The present price, for the player to read.
     int64_t quote();
-    /// Whether it is higher than what he has had the time to read.
+    /// Whether the present price is higher than the one that the player has had the time to read.
     bool hasRisen() const;
 
 private:

@@ -7,7 +7,7 @@
 #include <utf8.h>
 
 std::string nameWithAlliance(std::string_view abbreviation, std::string_view name) {
-    bool isAlone = abbreviation.empty() || abbreviation == " ";  // some mails say it so
+    bool isAlone = abbreviation.empty() || abbreviation == " ";  // some mails send a space for no alliance
     return isAlone ? std::string(name) : fmt::format("({}){}", abbreviation, name);
 }
 

@@ -65,8 +65,6 @@ void YuanJunInfo::parseInfo(const Dictionary* data) {
     index = 0;
 }
 
-std::string YuanJunInfo::getTeamPic() const { return CCCommonUtils::picOrStandard(pic) + "_team.png"; }
-
 AllianceTeamInfo::Troops AllianceTeamInfo::troopsIn(const Array* list) {
     Troops troops;
     for (auto* data : recordsOf(list)) troops.emplace_back(make<YuanJunInfo>())->parseInfo(data);
@@ -140,6 +138,10 @@ void AllianceTeamInfo::readTerritory(const Dictionary* data) {
     readPresent(building, {{"stat", territoryStat}, {"level", territoryLevel}});
     readAll(building, {{"pic", territoryPic}, {"allianceAbbr", territoryAlAbbr}, {"updateTime", seconds(territoryCrashTime)}});
 }
+
+// Nothing in the game calls these.
+
+std::string YuanJunInfo::getTeamPic() const { return CCCommonUtils::picOrStandard(pic) + "_team.png"; }
 
 std::string AllianceTeamInfo::getAttAlliancePic() const { return AllianceInfo::flagPicture(attackAIcon); }
 

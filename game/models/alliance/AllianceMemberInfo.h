@@ -14,7 +14,7 @@ class AllianceInfoMember : public engine::Object {
 public:
     /// Reads an entry of a list of members or of players who were found.
     void parseInfo(const engine::Dictionary* data);
-    /// For how long he has been away; 0 while he is on line, and where it is not known.
+    /// For how long the member has been away; 0 while he is on line, and where it is not known.
     int64_t secondsOffline() const;
 
     PROPERTY(int, Rank, rank);  // see AllianceRank; 0 for who is no member

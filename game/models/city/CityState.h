@@ -14,7 +14,7 @@ struct CityState {
     // Times of the wall are milliseconds on the map's clock.
     int64_t cityDefValue = 0;
     double cityDefFireTime = 0;  // "ft": when the fire is out
-    double cityDefReadTime = 0;  // when the two above came
+    double cityDefReadTime = 0;  // when the defence and the time of its fire came
     double lastCityDefTime = 0;  // last repair
     int cityDefInterval = 0;     // minutes between two repairs
     int gridType = 0;            // 0 near the throne, else 2

@@ -98,13 +98,6 @@ void ToolInfo::SetInfoFromServer(const Dictionary* data, bool silent) {
     readNumbered(data, "para", paras);
 }
 
-void ToolInfo::setInfoServerShop(const Dictionary* data) {
-    readPresent(data, {{"lv", lv}});
-    readAll(data, {{"pagehot", pagehot}});
-}
-
-void ToolInfo::setInfoServerAllianceShop(const Dictionary* data) { readPresent(data, {{"lv", lv}, {"al_lv", alLv}}); }
-
 void ToolInfo::setCNT(int count) {
     if (count > CNT) tools().addToNewGoodsList(itemId);
     CNT = std::max(count, 0);
@@ -131,15 +124,6 @@ std::string ToolInfo::getActId() const {
 int64_t ToolInfo::getSpeedUpSeconds() const {
     auto parts = CCCommonUtils::splitString(para, ";");
     return parts.size() >= 3 ? integerOf(parts[2]) : 0;
-}
-
-Dictionary* ToolInfo::toDic() const {
-    auto* result = Dictionary::create();
-    result->set("itemId", std::to_string(itemId));
-    result->set("cnt", std::to_string(CNT));
-    result->set("name", name);
-    result->set("des", description);
-    return result;
 }
 
 bool isItemKind(int kind) { return kind > Resource::Crystal; }
@@ -169,4 +153,22 @@ ToolRewardInfo::ToolRewardInfo(const Dictionary* data) {
     readAll(data, {{"type", type}});
     if (type == Resource::Item) readAll(data->dictionary("value"), {{"id", itemId}, {"num", num}});
     else readAll(data, {{"value", num}});
+}
+
+// Nothing in the game calls these.
+
+void ToolInfo::setInfoServerShop(const Dictionary* data) {
+    readPresent(data, {{"lv", lv}});
+    readAll(data, {{"pagehot", pagehot}});
+}
+
+void ToolInfo::setInfoServerAllianceShop(const Dictionary* data) { readPresent(data, {{"lv", lv}, {"al_lv", alLv}}); }
+
+Dictionary* ToolInfo::toDic() const {
+    auto* result = Dictionary::create();
+    result->set("itemId", std::to_string(itemId));
+    result->set("cnt", std::to_string(CNT));
+    result->set("name", name);
+    result->set("des", description);
+    return result;
 }

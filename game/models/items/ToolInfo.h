@@ -122,10 +122,10 @@ public:
     MerchantToolInfo() = default;
     explicit MerchantToolInfo(const engine::Dictionary* data) { SetInfoFromServer(data); }
     void SetInfoFromServer(const engine::Dictionary* data);
-    /// What it would be as a reward.
+    /// The kind of reward that the goods would be.
     int rewardType() const;
 
-    int itemId = 0;  // or a resource
+    int itemId = 0;  // an item, or a resource
     int num = 0;
     int itemNum = 0;
     int64_t price = 0;

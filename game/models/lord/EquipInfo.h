@@ -37,7 +37,7 @@ public:
 
     /// Weaves a grown property into the levels: the odd ones stay the kind's own.
     void setLongProperty(const std::string& property);
-    /// Others only serve for forging.
+    /// Whether the lord can wear it. Other equipment only serves for forging.
     bool isWearable() const { return show != "no"; }
     /// Adds what it gives when it is worn to sums by effect.
     void addEffectsTo(std::map<int, float>& sums) const;

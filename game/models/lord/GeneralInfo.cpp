@@ -34,18 +34,6 @@ void GeneralSkillInfo::init() {
     desValues = CCCommonUtils::splitString(item->text("des_value"), "|");
 }
 
-bool GeneralSkillInfo::canConnect(const std::string& from) const {
-    auto& generals = state().generals;
-    if (generals.empty()) return true;
-    auto& general = generals.begin()->second;
-    return std::ranges::none_of(needsOfSkill(skillId), [&](auto& needed) {
-        if (needed.skillId != from) return false;
-        auto* skill = general.getSkill(abilityTrees[0], from);
-        if (!skill) skill = general.getSkill(abilityTrees[1], from);
-        return skill && skill->totalPoint < needed.points;
-    });
-}
-
 bool GeneralSkillInfo::isLocked() const {
     if (generalUid.empty()) return true;
     if (totalPoint > 0) return false;
@@ -90,25 +78,6 @@ void GeneralInfo::applyAbilities(const Array* entries) {
     }
 }
 
-void GeneralInfo::setXMLGeneralInfo(const std::string& id) {
-    generalId = id;
-    name = CCCommonUtils::getNameById(id);
-    level = 1;
-    exp = 0;
-    maxExp = 25;
-
-    auto* item = groupFor("general")->dictionary(id);
-    auto& config = state().generalConfig;
-    readAll(item, {{"color", color}, {"captain", hp}, {"open", open}, {"ability", ability}});
-    att = int((level + config.heroUpAttack) * item->number("attack"));
-    defence = int((level + config.heroUpDefense) * item->number("defense"));
-    if (auto cost = CCCommonUtils::splitString(item->text("cost"), ";"); cost.size() == 2) {
-        costType = intOf(cost[0]);
-        costValue = integerOf(cost[1]);
-    }
-    generals().addGeneralAbility(*this, ability);
-}
-
 void GeneralInfo::updateGeneralData(const Dictionary* data, bool) {
     readFilled(data, {{"maxForces", maxForces},
                       {"level", level},
@@ -130,20 +99,6 @@ void GeneralInfo::parseCDTime(const Dictionary* data) {
         info->parse(skill);
         skillCDs[info->skillId] = info;
     }
-}
-
-std::string GeneralInfo::getName() const { return CCCommonUtils::getNameById(generalId); }
-std::string GeneralInfo::getDesc() const { return textFor(itemFor(generalId)->text("description")); }
-
-std::string GeneralInfo::getCostName(int type) const {
-    constexpr int firstText = 108639;
-    return type >= 0 && type <= 5 ? textFor(std::to_string(firstText + type)) : "";
-}
-
-int GeneralInfo::getAbilityIndex(const std::string& id) const {
-    if (id.empty()) return int(abilityIds.size());
-    auto found = std::ranges::find(abilityIds, id);
-    return found == abilityIds.end() ? 0 : int(found - abilityIds.begin());
 }
 
 GeneralSkillInfo* GeneralInfo::getSkill(const std::string& abilityId, const std::string& skillId) const {
@@ -220,4 +175,51 @@ AttributeInfo::AttributeInfo(const Dictionary* item) {
     showInMail = names("where", "mail");
     isAttack = names("attack_defend", "attack");
     isDefend = names("attack_defend", "defend");
+}
+
+// Nothing in the game calls these.
+
+bool GeneralSkillInfo::canConnect(const std::string& from) const {
+    auto& generals = state().generals;
+    if (generals.empty()) return true;
+    auto& general = generals.begin()->second;
+    return std::ranges::none_of(needsOfSkill(skillId), [&](auto& needed) {
+        if (needed.skillId != from) return false;
+        auto* skill = general.getSkill(abilityTrees[0], from);
+        if (!skill) skill = general.getSkill(abilityTrees[1], from);
+        return skill && skill->totalPoint < needed.points;
+    });
+}
+
+void GeneralInfo::setXMLGeneralInfo(const std::string& id) {
+    generalId = id;
+    name = CCCommonUtils::getNameById(id);
+    level = 1;
+    exp = 0;
+    maxExp = 25;
+
+    auto* item = groupFor("general")->dictionary(id);
+    auto& config = state().generalConfig;
+    readAll(item, {{"color", color}, {"captain", hp}, {"open", open}, {"ability", ability}});
+    att = int((level + config.heroUpAttack) * item->number("attack"));
+    defence = int((level + config.heroUpDefense) * item->number("defense"));
+    if (auto cost = CCCommonUtils::splitString(item->text("cost"), ";"); cost.size() == 2) {
+        costType = intOf(cost[0]);
+        costValue = integerOf(cost[1]);
+    }
+    generals().addGeneralAbility(*this, ability);
+}
+
+std::string GeneralInfo::getName() const { return CCCommonUtils::getNameById(generalId); }
+std::string GeneralInfo::getDesc() const { return textFor(itemFor(generalId)->text("description")); }
+
+std::string GeneralInfo::getCostName(int type) const {
+    constexpr int firstText = 108639;
+    return type >= 0 && type <= 5 ? textFor(std::to_string(firstText + type)) : "";
+}
+
+int GeneralInfo::getAbilityIndex(const std::string& id) const {
+    if (id.empty()) return int(abilityIds.size());
+    auto found = std::ranges::find(abilityIds, id);
+    return found == abilityIds.end() ? 0 : int(found - abilityIds.begin());
 }

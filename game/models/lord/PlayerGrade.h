@@ -11,6 +11,6 @@ enum : int {
     Celebrity = 11,
 };
 
-/// Whether he looks after the players who speak his language.
+/// Whether a player of this grade looks after those who speak his language.
 inline bool isModerator(int grade) { return grade == Moderator || grade == SeniorModerator || grade == TrialModerator; }
 }  // namespace PlayerGrade

@@ -124,7 +124,7 @@ public:
     double lastTotalPower = 0;
     double totalPower = 0;
     double powerAdded = 0;
-    bool isFromChatJoinAlliance = false;  // he looks at alliances already, and needs no invitation
+    bool isFromChatJoinAlliance = false;  // the player looks at alliances already, and needs no invitation
     int selfServerId = -1;                // "serverId"
     int currentServerId = -1;
     int crossFightSrcServerId = -1;

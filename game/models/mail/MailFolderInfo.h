@@ -35,7 +35,7 @@ public:
     int64_t powerLost = 0;         // "att" "powerLost"
     int64_t monsterPowerLost = 0;  // "def" "powerLost"
     int xy = 0;
-    int ckf = 0;    // 1 when that lies in the kingdom of a fight
+    int ckf = 0;    // 1 when the place lies in the kingdom of a fight
     int state = 0;  // an Outcome
     CCSafeObject<engine::Array> atkHelpReport = engine::Array::create(), defHelpReport = engine::Array::create();
     CCSafeObject<engine::Array> atkHelper = engine::Array::create(), defHelper = engine::Array::create();

@@ -106,7 +106,7 @@ void MailInfo::describe(const Dictionary* data) {
 void MailInfo::describeBattle(const Dictionary* battle) {
     auto npc = battle->text("npcId"), attacker = battle->text("atkName");
     auto defender = npc.empty() ? battle->text("defName") : CCCommonUtils::getNameById(npc);
-    // Between two other names he has helped an ally, or fought while he was called otherwise.
+    // Between two other names the player has helped an ally, or fought while he was called otherwise.
     if (attacker == player().name) attacker = textFor(Text::reportYou);
     else if (defender == player().name || defender.empty()) defender = textFor(Text::myCity);
     title = textFor(Text::reportOpponents, attacker, defender);

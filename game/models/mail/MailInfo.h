@@ -27,14 +27,15 @@ public:
     /// What every battle's content has, whether it was shared or is the player's own. What is missing stays as it is.
     void readBattle(const engine::Dictionary* data);
 
-    /// Under which the game state keeps the mail.
+    /// The key under which the game state keeps the mail.
     const std::string& key() const { return chatRoomId.empty() ? uid : chatRoomId; }
     bool hasRewardToTake() const { return !rewardId.empty() && rewardStatus != 1; }
     /// Whether it holds messages or reports, which `unread` and `totalNum` count.
     bool hasEntries() const { return MailType::isMessage(type) || MailType::isGroup(type) || type == MailType::ChatRoom; }
     /// Whether none of a conversation's messages or a group's reports have come.
     virtual bool isEmpty() const { return tabType == MailTab::Personal && dialogs.empty(); }
-    /// How many of them are unread, never more than are left here. Any other mail is one, until it is read.
+    /// How many unread messages or reports the mail holds, never more than are left here. A mail of another kind counts as one
+    /// until it is read.
     int unreadCount() const;
     /// Has a group's line in the mailbox tell of its newest report.
     virtual void showNewestReport() {}
@@ -123,16 +124,16 @@ public:
     int totalNum = 0;
     int unread = 0;
     bool isOnLaterPage = false;            // the mailbox has not been read as far as this mail, or not again
-    std::set<std::string> deletedEntries;  // their uids: gone here, but not yet on the server
+    std::set<std::string> deletedEntries;  // uids of messages and reports that are gone here, but not yet on the server
 
     std::string applicantName;
     std::string applicantPic;
     int64_t applicantPower = 0;
     std::string applicantId;
 
-    bool isBattleContent = false;  // it has been opened from a line of chat
+    bool isBattleContent = false;  // the report has been opened from a line of chat
     int64_t shareEndTime = 0;      // game clock
-    std::string chatReportKey;     // the uid of the player who has shared it there
+    std::string chatReportKey;     // the uid of the player who has shared the report in the chat
 
     // Teleport invitations
     int teleportDeal = 0;

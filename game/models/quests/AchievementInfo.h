@@ -44,7 +44,7 @@ public:
 /// A medal that achievements earn.
 class MedalInfo {
 public:
-    static constexpr int earningLevel = 3;  // of its series of achievements
+    static constexpr int earningLevel = 3;  // the level of its series of achievements that earns the medal
 
     void setXmlData(const engine::Dictionary* item);
     void setXmlData(const std::string& id);

@@ -55,7 +55,7 @@ public:
     CCSafeObject<engine::Array> reward = engine::Array::create();
 
 private:
-    void scheduleNotice() const;  // tells the player when it begins
+    void scheduleNotice() const;  // tells the player when the event begins
 };
 
 /// The event that runs now, with its phases and what its ranks win.

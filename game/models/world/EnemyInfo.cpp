@@ -26,7 +26,7 @@ void readPairs(const Array* entries, const char* key, const char* value, std::ma
 EnemyInfo::EnemyInfo(Dictionary* data) {
     readAll(data,
             {{"uuid", uuid}, {"uid", uid}, {"arrivalTime", seconds(arrivalTimeRaw)}, {"arrivalTime", gameClock(arrivalTime)}});
-    if (!data->has("name")) return;  // the watchtower can't see any more of it
+    if (!data->has("name")) return;  // the watchtower can't see any more of the march
 
     readAll(data, {{"createTime", gameClock(createTime)},
                    {"name", name},

@@ -36,9 +36,9 @@ public:
     std::string abbr;
     int picVer = 0;
     std::string kingdomName;  // this and the next three in the king's record only
-    bool chNameFlag = false;  // he has changed the name already
+    bool chNameFlag = false;  // the king has changed the kingdom's name already
     bool chBannerFlag = false;
-    double time = 0;         // from when he may favour another resource, map's clock
+    double time = 0;         // from when the king may favour another resource, map's clock
     double appointTime = 0;  // game clock
     bool isServant = false;
 };

@@ -53,7 +53,7 @@ public:
     engine::Node* getGuideNode(std::string_view name) const { return m_buildState ? m_buildState->getGuideNode(name) : nullptr; }
 
     // Lock and tint
-    /// Tells the player why not.
+    /// Whether the building may be used. Else the player reads why not.
     bool isUnlockThis() const;
     void onOpenLock();
     void setGary();

@@ -46,7 +46,7 @@ void takeOff(PracticeServer& server, const Dictionary& request, Reply& reply) {
     addPower(server, Power::Equipment, wear(*piece, false));
 }
 
-/// By the kind and what a crystal has grown.
+/// What pieces add, by effect; the pieces by their kind and by what a crystal has grown.
 struct EffectsOfPieces : std::map<std::pair<int, std::string>, std::map<int, float>> {};
 
 double wornBonus(PracticeServer& server, int effect) {

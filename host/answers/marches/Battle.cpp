@@ -62,7 +62,7 @@ std::vector<std::pair<int, int64_t>> bestFirst(const Army& army) {
     return soldiers;
 }
 
-/// Returns how many have fallen.
+/// Has a share of a band fall. Returns how many soldiers that are.
 int64_t suffer(PracticeServer& server, Band& band, double share) {
     bool isOwn = band.uid == server.uid() && !band.isWatch;
     bool isWild = band.uid.empty() || (band.march && (*band.march)->has("lair"));

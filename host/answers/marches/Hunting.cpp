@@ -57,7 +57,7 @@ bool takeStamina(PracticeServer& server, int64_t amount) {
     return true;
 }
 
-/// As much as there would be if it had never been taken.
+/// Gives stamina back: as much as there would be if it had never been taken.
 void returnStamina(PracticeServer& server, int64_t amount) {
     auto& forces = worldOf(server);
     int64_t present = forces.integer64("stamina"), most = server.settings().integer64("monster_count");
@@ -117,7 +117,7 @@ bool noteKill(PracticeServer& server, int monsterId) {
     return true;
 }
 
-/// Returns the rewards as the game applies them.
+/// Reports the player's hunt to him and gives him his rewards. Returns these as the game applies them.
 Array* settleHunt(const March& march, const Battle& battle, const Dictionary& monster) {
     auto& server = march.server;
     int id = monster.integer("t1");

@@ -12,9 +12,8 @@ namespace {
 
 /// Another alliance's fortress or banner that a march is to tear down, as the game is told of it; else null.
 Dictionary* strongholdUnder(const March& march) {
-    bool isStronghold = march.targetType() == WorldCityType::AllianceFortress ||
-                        march.targetType() == WorldCityType::AllianceBanner;
-    if (!isStronghold || march.isReturning() || march->has("follows") || sizeOf(march.army()) == 0) return nullptr;
+    if (!isStronghold(march.targetType()) || march.isReturning() || march->has("follows") || sizeOf(march.army()) == 0)
+        return nullptr;
     Territory territory(march.server, Realm(march.server).kingdom());
     auto* building = territory.on(march.targetIndex());
     return building && building->text("allianceId") != march.owner().allianceId ? territory.describe(*building) : nullptr;

@@ -32,7 +32,7 @@ int64_t endOfMuster(PracticeServer& server) {
     return 0;
 }
 
-/// They come once in each of these hours.
+/// The militia comes once in each span of these hours.
 void callMilitia(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto* building = ServerCity(server).bestBuilding(BuildingType::Iron);
     auto& world = worldOf(server);

@@ -135,7 +135,7 @@ protected:
     void addToBatch(engine::Node* picture, int z);
     void playSequence(std::string_view name);
     void showLevel(bool shown);
-    /// False when there is no lock to deal with.
+    /// Answers a tap on the lock. False when there is none.
     bool clickLock();
     void removeBuildState();
     void showFlyOut(float);

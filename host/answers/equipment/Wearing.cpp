@@ -24,7 +24,7 @@ namespace {
 
 EquipmentInfo kindOf(const Dictionary& piece) { return equipmentKind(piece.integer("itemId")); }
 
-/// Returns the power that the player gains by it.
+/// Puts a piece on or takes it off, and returns the power that the player gains by it.
 int64_t wear(Dictionary& piece, bool isOn) {
     piece.set("on", int(isOn));
     return kindOf(piece).power * (isOn ? 1 : -1);

@@ -24,7 +24,7 @@ double strengthOfSide(PracticeServer& server, const std::vector<Band>& side, con
     return strength;
 }
 
-/// In a fight between kingdoms there is a bed for everybody.
+/// How many more wounded the hospitals take. In a fight between kingdoms there is a bed for everybody.
 int64_t freeBeds(PracticeServer& server) {
     if (isAbroad(server)) return std::numeric_limits<int64_t>::max();
     int beds = 0;

@@ -23,7 +23,7 @@ namespace {
 
 constexpr int experiencePerLevel = 40;
 
-/// So much stamina comes in so many milliseconds.
+/// How much stamina comes at a time, and after how many milliseconds.
 std::pair<int64_t, int64_t> recoveryOf(PracticeServer& server) {
     auto rule = CCCommonUtils::split(server.settings().text("monster_interval"), ";");
     int64_t seconds = secondsWithBonus(server, numberOf(rule.back()), Effect::StaminaGrowth);

@@ -12,7 +12,7 @@ using ServerTime::now;
 
 namespace {
 
-/// By the player's clock, as the game counts: this server runs on his device.
+/// Goes by the player's clock, as the game does: this server runs on his device.
 int minuteOfDay() {
     auto seconds = std::time_t(now() / ServerTime::second);
     std::tm time{};

@@ -1,6 +1,7 @@
 #include "host/answers/marches/WarRoom.h"
 
 #include "engine/system/Json.h"
+#include "game/world/model/TileKinds.h"
 #include "host/answers/marches/Rallies.h"
 #include "host/answers/marches/Sightings.h"
 #include "host/server/people/Alliances.h"

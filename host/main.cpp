@@ -98,7 +98,7 @@ int failAtScreenshot(const std::string& path) {
 
 bool mayWriteBeside(const std::string& file) { return access(std::filesystem::absolute(file).parent_path().c_str(), W_OK) == 0; }
 
-/// What is random is seeded by the clock, so it repeats itself too.
+/// Has each run begin at the same moment. Chance is seeded by the clock, and so repeats itself, too.
 void fixTime() {
     constexpr int64_t noonOfNewYear2026 = 1767268800000;
     setenv("TZ", "UTC", 1);
@@ -161,7 +161,7 @@ int arrangeFiles(const Options& options, const std::string& dataFolder) {
     return 0;
 }
 
-/// Lets the server have the saved game, or the player who was asked for. The result is as above.
+/// Has the way into the game lead to the player who was asked for. Like `fail`, it returns the program's result.
 int choosePlayer(const Options& options, PracticeServer& server, const SavedGame& saved) {
     if (!saved.obstacle().empty()) return fail("{}", saved.obstacle());
     if (saved.savedAt() == 0) server.offerServerOf("newcomer");

@@ -16,9 +16,9 @@ public:
     /// A move with a duration is dropped while the camera is locked, and locks it meanwhile.
     void onMoveToPos(engine::Vec2 point, Anchor anchor, float duration, float zoom, bool bounded);
     void onMoveToPosDir(engine::Vec2 point, engine::Vec2 inWindow, float duration, bool bounded);
-    /// Within a second, locked or not; there is no way back from it.
+    /// Glides to a point within a second, also while the camera is locked. Closing a popup does not lead back from there.
     void centre(engine::Vec2 point, float zoom);
-    /// Creeps nearer once that move has ended.
+    /// Creeps nearer once such a move by `centre` has ended.
     void zoomInLater();
     void takeSavedZoom() { glide(m_target.getPosition(), m_savedScale, 0, true); }
 

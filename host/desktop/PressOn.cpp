@@ -8,7 +8,7 @@
 
 using namespace engine;
 
-/// The one in front, which may belong to a notice or to the opening story.
+/// The button that leads on from what is in front, be it a notice, the opening story or the gate.
 static Control* visibleButton(Node* node) {
     if (!node->isVisible()) return nullptr;
     if (auto* button = dynamic_cast<Control*>(node); button && node->getName() == "Button_1") return button;

@@ -19,7 +19,7 @@ public:
     engine::Dictionary* find(const char* key, const std::string& value) const;
     /// A new player, who begins as the newcomer does.
     engine::Dictionary& add(const std::string& kingdom);
-    /// A character lives in another kingdom from now on. The list gives that the name by which he knows it.
+    /// A character lives in another kingdom from now on. The list has that kingdom under the name by which he knows it.
     void move(engine::Dictionary& character, const std::string& kingdom);
     /// The way into the game leads to this character from now on.
     void offer(engine::Dictionary& character);

@@ -21,7 +21,7 @@ struct IntCollection : java::Object {
     engine::Ref<engine::IntArray> values = engine::IntArray::create();
 };
 
-/// The Java classes of the first two.
+/// The Java classes of `DataObject` and `DataArray`.
 class DataClasses {
 public:
     DataClasses();

@@ -45,7 +45,7 @@ public:
 
     void announce(engine::Dictionary& loginReply) const;
     engine::Array* commonPacks() const { return m_commonPacks; }
-    /// Nothing for a request that is not for a download.
+    /// The HTTP answer to a request; nothing for one that is not for a download.
     std::optional<std::string> answer(const std::string& request);
     /// How often an address has been asked for.
     int requestsFor(const std::string& address);

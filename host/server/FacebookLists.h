@@ -16,7 +16,7 @@ public:
         m_lists = std::move(lists);
     }
 
-    /// Nothing unless the request names an id that is bound.
+    /// The list that answers a request; nothing unless that names an id that is bound.
     std::optional<std::string> listFor(const std::string& request) const {
         std::lock_guard lock(m_mutex);
         for (auto& [id, list] : m_lists)

@@ -21,7 +21,7 @@ struct Growth {
 constexpr Growth priceGrowth{1.6, 1.25}, timeGrowth{1.45, 1.3};
 constexpr int lastEarlyLevel = 15;
 
-/// A damaged one would ask for prices and times beyond all numbers.
+/// The level of a building or of research. A damaged one would ask for prices and times beyond all numbers.
 int levelOf(const Dictionary& record) {
     constexpr int highest = 99;  // conditions have room for two digits
     return std::clamp(record.integer("level"), 0, highest);

@@ -23,7 +23,7 @@ bool isThere(const std::string& path) {
     return std::filesystem::symlink_status(path, unknown).type() != std::filesystem::file_type::not_found;
 }
 
-/// Nothing in the game counts so far: such a number is damaged, and taken for none. A sum with it would overflow.
+/// Whether a number is higher than anything in the game counts. It is damaged then, and taken for none: a sum would overflow.
 bool isImpossible(const Object* value) {
     constexpr double most = 1e15;  // hundreds of times what the clock shows in milliseconds
     auto* number = isExactly<TextValue>(value) ? nullptr : dynamic_cast<const Value*>(value);

@@ -31,7 +31,7 @@ protected:
     /// Buttons count from 1.
     virtual void onButton(int number) = 0;
     Button& button(int number) { return m_buttons[size_t(number - 1)]; }
-    /// Null for no icon.
+    /// Fills a button, and returns the picture of its icon; null for none.
     engine::Sprite* fill(int number, std::string_view icon, std::string_view caption);
     /// Shows these buttons from left to right, and no others.
     void arrange(const std::vector<int>& numbers);

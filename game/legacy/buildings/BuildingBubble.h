@@ -46,7 +46,7 @@ protected:
 
     int type() const { return FunBuildController::typeOfKey(m_buildKey); }
     bool isBuildingWork() const { return m_queueType == m_ground.workQueueType(); }
-    /// Null for none.
+    /// The queue whose time it shows; null for none.
     QueueInfo* queue() const { return QueueController::findQueue(m_qid); }
 
     const BuildingGround& m_ground;

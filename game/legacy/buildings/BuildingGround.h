@@ -7,7 +7,7 @@
 
 /// The pictures of building nodes, their bubbles, rings and popups.
 inline constexpr Sheet buildingSheet{"Imperial/Imperial_%d.plist", 22};
-/// The land that they stand on.
+/// The pictures of the land that buildings stand on.
 inline constexpr Sheet scenerySheet{"Imperial/Imperial_%d.plist", 1};
 
 class QueueInfo;
@@ -21,7 +21,7 @@ public:
 
     /// A building's record, null when it has gone. Not to be kept.
     FunBuildInfo* find(int key) const;
-    /// An idle, empty one when it has gone.
+    /// A building's record; an idle, empty one when it has gone.
     const FunBuildInfo& building(int key) const;
 
     /// Whether nothing keeps a place from being built on. One without a record is open.

@@ -53,7 +53,7 @@ public:
     engine::Node* getGuideNode(std::string_view name) const { return m_buildState ? m_buildState->getGuideNode(name) : nullptr; }
 
     // Lock and tint
-    /// Tells the player why not.
+    /// Whether the building may be used. Else the player reads why not.
     bool isUnlockThis() const;
     void onOpenLock();
     void setGary();
@@ -135,7 +135,7 @@ protected:
     void addToBatch(engine::Node* picture, int z);
     void playSequence(std::string_view name);
     void showLevel(bool shown);
-    /// False when there is no lock to deal with.
+    /// Answers a tap on the lock. False when there is none.
     bool clickLock();
     void removeBuildState();
     void showFlyOut(float);

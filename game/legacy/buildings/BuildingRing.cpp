@@ -141,7 +141,7 @@ void BuildingRing::offerSpeedUp() {
     askToFinishNow(secondsLeft(), kindOfPrice(), Callback::create(this, &BuildingRing::onCostGoldBack));
 }
 
-/// The price has fallen while the player thought about it.
+/// Ends the work for what that costs by now: the price has fallen while the player thought about it.
 void BuildingRing::onCostGoldBack() {
     int gold = goldToFinishNow();
     if (isBeingChanged()) {

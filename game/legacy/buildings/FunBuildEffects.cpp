@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-/// One of the game's own, or one that has come with the skin's pack.
+/// An effect for a skin: one of the game's own, or one that has come with the skin's pack.
 ParticleSystem* createSkinParticles(const std::string& name, bool isInPack) {
     if (!isInPack) return ParticleController::createParticle(name);
     return ParticleController::createParticleForLua(DynamicResourceController::getDownloadPath() + "skinparticle/" + name);

@@ -49,7 +49,7 @@ const ArmyInfo* traineesOf(const QueueInfo& queue) {
     return found == troops.end() ? nullptr : &found->second;
 }
 
-/// A collection that fails takes it back.
+/// Adds the power of what a queue has trained ahead of the reply. A collection that fails takes it back.
 void gainPowerOf(const QueueInfo& queue) {
     auto* trainees = traineesOf(queue);
     player().powerAdded = trainees ? std::trunc(float(trainees->train) * trainees->power) : 0;

@@ -57,7 +57,7 @@ void OldCityWork::beginConstruction(int key, const FunBuildInfo& building) {
     if (building.pos <= 16) m_scene.places().checkTileGlow();
 }
 
-/// Goes by the level: the controller ends the work in its own time.
+/// Shows a building as its record has it. That work is over shows in the level: the controller ends it in its own time.
 void OldCityWork::show(int key, const FunBuildInfo& building) {
     auto& places = m_scene.places();
     if (!places.building(key)) {

@@ -17,7 +17,7 @@ namespace StartRequests {
 
 namespace {
 
-/// For all later readers, too.
+/// Changes the advertising id in the state itself: all later readers want it so.
 const std::string& makeGaidUpperCase() {
     auto& gaid = state().gaid;
     for (char& letter : gaid) letter = char(std::toupper(uint8_t(letter)));

@@ -22,7 +22,7 @@ private:
     void onYesDestroy();
     void onFirstCancelQueue();
     void onLastCancelQueue();
-    /// When it has ended, the player is told.
+    /// Whether the work on the building goes on. When that has ended, the player is told.
     bool workGoesOn();
     void onResetDesBtn();
 

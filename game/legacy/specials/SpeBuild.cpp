@@ -103,7 +103,7 @@ void SpeBuild::bindLayout(LayoutBinder& layout) {
 }
 
 void SpeBuild::movePictures(Node* batch, int z, SpriteBatch* blendBatch) {
-    // These two have batches of their own, which move instead: so their timelines can move the pictures.
+    // The tavern and the ship have batches of their own, which move instead: so their timelines can move the pictures.
     bool ownsBatch = m_id == Tavern || m_id == Ship;
     if (ownsBatch) batch->setPosition(origin());
     for (auto& sprite : looseSprites()) {

@@ -41,7 +41,7 @@ public:
     /// The name of one of the ship's animations; empty for the one that the month cards call for.
     void updateShipState(const std::string& state);
 
-    // The scene offers a finished tap to the first, and hands it to the second if it is taken.
+    // The scene offers a finished tap to `onTouchBegan`, and hands it to `onTouchEnded` if it is taken.
     bool onTouchBegan(const engine::Touch* touch);
     void onTouchEnded(const engine::Touch* touch);
 

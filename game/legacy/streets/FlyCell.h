@@ -13,7 +13,7 @@ public:
     /// "NAME_1.png" and on; for coins the name is that of a still picture.
     static FlyCell* create(engine::Vec2 start, engine::Vec2 end, int kind, const std::string& name, int frames,
                            engine::Node* parent, float delay);
-    /// Sends a building's yield to the HUD: the more it is, the more of them, one after the other.
+    /// Sends a building's yield to the HUD: the more it is, the more pictures fly, one after the other.
     static void flyYield(engine::Vec2 start, engine::Vec2 end, int kind, const std::string& name, int amount);
     /// Swings out and in again. Its frames are "NAME1.png" and on.
     static FlyCell* createCircle(engine::Vec2 start, engine::Vec2 end, const std::string& name, int frames, engine::Node* parent,

@@ -22,7 +22,7 @@ public:
 
     /// Where it stands on the map.
     engine::Vec2 origin() const { return m_origin; }
-    /// The effects "NAME_first" to "NAME_last", at an offset from there.
+    /// Adds the effects "NAME_first" to "NAME_last", at an offset from its `origin`.
     void addParticles(std::string_view name, int first, int last, engine::Vec2 offset);
     void addLeaves(engine::Vec2 offset) { m_particles.add("Leaf", m_origin + offset); }
 

@@ -47,7 +47,7 @@ void TalkNoticeCell::update(float) {
 }
 
 void TalkNoticeCell::onShow(Node* speaker) {
-    // One that has a speaker is showing his line, or rests between two showings of it.
+    // A bubble that has a speaker is showing his line, or rests between two showings of it.
     if (m_target) return;
     if (m_nextTalk == gossip.size()) return post("msg_person_stop_talk");
     if (!speaker) return;

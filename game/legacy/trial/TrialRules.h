@@ -26,7 +26,7 @@ bool isIdsValid(const Chain& chain);
 /// The first move that there is.
 std::optional<std::pair<int, int>> getTwoLegalNeighbor();
 
-/// What each tile of a chain does, and all of them.
+/// The damage that each tile of a chain does, and that of all together.
 int getOneAtkHarm(const Chain& chain, bool isStrong);
 int getTotalAtkHarm(const Chain& chain, bool isStrong);
 

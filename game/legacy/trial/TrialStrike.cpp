@@ -11,7 +11,7 @@ using namespace actions;
 namespace {
 
 constexpr float frameTime = 0.07f, slowFrameTime = 0.5f;
-/// By element.
+/// The pictures of an attack, by element.
 constexpr struct {
     const char* pattern;
     int frames;

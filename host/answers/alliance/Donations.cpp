@@ -23,7 +23,7 @@ struct Gift {
 };
 constexpr Gift wood{Resource::Wood, "wood"}, gold{Resource::Gold, "diamond"}, badges{ItemId::VeteransBadge, "stone"};
 
-/// What a ranking of donations covers. With its key end the command that asks for it, and a lord's sums are kept at it.
+/// What a ranking of donations covers. Its key ends the name of the command that asks for it, and a lord's sums are kept at it.
 struct Period {
     const char* key;
     Span span;
@@ -35,7 +35,7 @@ struct Period {
 constexpr Period periods[] = {
     {"today", Span::Today, ServerTime::day}, {"week", Span::ThisWeek, ServerTime::week}, {"all", Span::Ever}};
 
-/// What a lord of this device has given in a period, also when another one plays. It begins empty with each.
+/// What a lord of this device has given in a period, also when another one plays. Each new day or week begins without sums.
 Dictionary& sumsOf(PracticeServer& server, const std::string& uid, const Period& period) {
     auto& sums = recordAt(server.players().keptOf(uid, "donations"), period.key);
     if (sums.has("ends") && sums.integer64("ends") != period.end()) sums.clear();

@@ -146,7 +146,7 @@ bool shortenWork(PracticeServer& server, const Dictionary& alliance, Dictionary&
     return !isFull(call);
 }
 
-/// The game drops a call, and counts it no more, once it has had all its help: so it is told that of one that has ended.
+/// Has the game drop a call that has ended. The game does so only when a call has had all its help: it is told that.
 void withdraw(PracticeServer& server, const Dictionary& call) {
     bool isListed = call.text("senderId") == server.uid() || needsPlayer(server, call);
     if (!isListed) return;

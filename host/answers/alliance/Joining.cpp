@@ -131,7 +131,7 @@ void decideOnPlayer(PracticeServer& server) {
     }
 }
 
-/// They invite him once when he stays alone.
+/// Made-up officers invite the player once when he stays without an alliance.
 void courtPlayer(PracticeServer& server) {
     auto& joining = server.kept("joining");
     if (ownAlliance(server) || joining.flag("wasInvited") || takePeriods(joining, "alone", timeToInvite) == 0) return;

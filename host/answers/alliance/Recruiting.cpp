@@ -45,7 +45,7 @@ void answerApplicant(PracticeServer& server, Dictionary& alliance, const Diction
     tellApplicants(server, "push.alliance.apply.handle", alliance);
 }
 
-/// Who has deleted the mail can't answer any more.
+/// Whether a lord has an invitation that he can answer: a player who has deleted its mail has none.
 bool hasInvitation(PracticeServer& server, const Dictionary& alliance, const Lord& lord) {
     auto* invitation = findRecord(*alliance.array("invited"), "uid", lord.uid);
     auto* player = playerRecordOf(server, lord.uid);

@@ -26,7 +26,7 @@ void greetPlayer(PracticeServer& server) {
     pushGold(server);
 }
 
-/// He has an alliance now: nobody needs to answer his application, nor he an invitation.
+/// Ends a lord's application to an alliance, and its invitation to him, when he has found one.
 void endRecruitmentOf(PracticeServer& server, Dictionary& alliance, const Lord& lord) {
     if (auto* application = findRecord(*alliance.array("applicants"), "uid", lord.uid))
         Mailbox(server).settle(application->text("mailId"));
@@ -37,7 +37,7 @@ struct LastPlayer {
     std::string uid;
 };
 
-/// Others may have changed his alliance, or his allies, while they played: that comes before all that was due meanwhile.
+/// Other lords of this device may have changed a player's alliance while they played: he learns that before all that was due.
 int64_t changeOfPlayer(PracticeServer& server) { return server.part<LastPlayer>().uid == server.uid() ? ServerTime::never : 0; }
 
 void welcomeBack(PracticeServer& server) {

@@ -24,7 +24,7 @@ enum : int { Researched = 2, Joined = 3, Left = 4 };
 /// Where an alliance has its own names for the ranks, from the lowest.
 inline constexpr std::array rankNameKeys = {"rankone", "ranktwo", "rankthree", "rankfour", "rankfive"};
 
-/// 0 without an alliance.
+/// The player's rank in his alliance; 0 without one.
 inline int ownRank(PracticeServer& server) { return ownAlliance(server) ? membership(server).integer("rank") : 0; }
 
 /// Whether an alliance is of the player's kingdom: he can join no other.

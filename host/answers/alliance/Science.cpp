@@ -28,7 +28,7 @@ int64_t ruleOf(PracticeServer& server, const char* key) {
     return server.settings().dictionary("alliance_science")->integer64(key);
 }
 
-/// The larger ones are not always offered: each donation brings others.
+/// What may be donated to a research. The larger options are not always offered: each donation brings others.
 std::array<Option, 3> optionsFor(PracticeServer& server, const Dictionary& row) {
     int turn = row.integer("id") + server.kept("allianceScience").integer("donations");
     int plain = turn % 2 == 0 ? Resource::Wood : Resource::Food;

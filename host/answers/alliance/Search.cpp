@@ -18,7 +18,7 @@ bool isListed(PracticeServer& server, const Dictionary& alliance, int kind) {
     return isInOwnKingdom(server, alliance) && (kind != GetAllianceListCommand::Recommended || hasRoom(server, alliance));
 }
 
-/// Those that are called so, in the asked language first, and the strong before the weak.
+/// Answers with the alliances that have a name or a tag like the "key": in the asked language first, the strong before the weak.
 void answerWithAlliances(PracticeServer& server, const Dictionary& request, Reply& reply, int kind, size_t onPage) {
     auto key = request.text("key");
     std::vector<Dictionary*> found;

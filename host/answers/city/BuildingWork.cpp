@@ -28,7 +28,7 @@ namespace {
 
 constexpr int demolition = 2;  // the "opType" of a building that is being taken down
 
-/// Builders for where it stands, who have nothing to do; null when all are busy.
+/// Builders without work for the place where a building stands; null when all are busy.
 Dictionary* freeBuilders(const ServerCity& city, const Dictionary& building, int64_t seconds) {
     if (DragonBuilding::isOne(building.integer("itemId"))) return city.idleQueue(QueueType::DragonBuilding, seconds);
     int pos = building.integer("pos");

@@ -48,7 +48,7 @@ void demolish(PracticeServer& server, const Dictionary& request, Reply& reply) {
     beginDemolition(server, *building, reply);
 }
 
-/// With the end of the work on each building. In a village's record the start of its artifact stands in that place.
+/// Tells of each building with the end of the work on it, "updateTime". In a village's record that is the start of its artifact.
 void listAll(PracticeServer& server, const Dictionary&, Reply& reply) {
     ServerCity city(server);
     reply.set("gold", city.gold());

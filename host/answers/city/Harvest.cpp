@@ -32,7 +32,7 @@ const std::map<int, Product> products = {{BuildingType::Wood, {Resource::Wood, E
                                          {BuildingType::Iron, {Resource::Iron, Effect::IronOutput}},
                                          {BuildingType::Food, {Resource::Food, Effect::FoodOutput}}};
 
-/// Since it was last emptied. Those count twice in which the building is boosted.
+/// The hours since a building was last emptied. Those in which it was boosted count twice.
 double hoursOfWork(const Dictionary& building) {
     int64_t since = building.integer64("refreshTime"), all = std::max<int64_t>(now() - since, 0);
     return double(all + std::clamp<int64_t>(building.integer64("effectTime") - since, 0, all)) / ServerTime::hour;
@@ -41,7 +41,7 @@ double hoursOfWork(const Dictionary& building) {
 // `kept("harvest")` has what has been "counted" of each building's yield since that was last emptied, by its "uuid"; the time
 // until which it was "delivered" or counted; and "isFull" when there is no room for more.
 
-/// It makes so much an hour, until its store is full.
+/// What a building has made since it was last emptied, until its store was full.
 double storedIn(PracticeServer& server, const Dictionary& building, const Product& product) {
     auto with = [&](const char* figure, double bonus) { return building.number(figure) * std::max(1 + bonus / 100, 0.0); };
     double perHour = with("para1", bonusOf(server, product.effect));

@@ -36,7 +36,7 @@ int64_t secondsSaved(const Dictionary& item, int count) {
     return fits ? kind.getSpeedUpSeconds() * count : 0;
 }
 
-// Both return the seconds that are left of some work when it has been paid for; nothing after a refusal.
+// `hastenWithItems` and `endForGold` return the seconds that are left of some work; nothing after a refusal.
 
 std::optional<int64_t> hastenWithItems(PracticeServer& server, int64_t left, const Dictionary& request, Reply& reply) {
     ServerCity city(server);

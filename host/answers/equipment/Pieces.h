@@ -6,9 +6,9 @@ class PracticeServer;
 
 // The player's equipment.
 
-/// Null for a piece that is worn, or not his.
+/// The player's piece with this uuid; null when he wears it, or has none.
 engine::Dictionary* pieceInBag(PracticeServer& server, const std::string& uuid);
-/// Returns the new piece.
+/// Gives the player a piece of equipment, and returns it.
 engine::Dictionary& addPiece(PracticeServer& server, int itemId);
-/// Empty for an id that is no equipment.
+/// The row of an item's id; empty for one that is no equipment.
 EquipmentInfo equipmentKind(int itemId);

@@ -24,7 +24,7 @@ namespace {
 
 EquipmentInfo kindOf(const Dictionary& piece) { return equipmentKind(piece.integer("itemId")); }
 
-/// Returns the power that the player gains by it.
+/// Puts a piece on or takes it off, and returns the power that the player gains by it.
 int64_t wear(Dictionary& piece, bool isOn) {
     piece.set("on", int(isOn));
     return kindOf(piece).power * (isOn ? 1 : -1);
@@ -46,7 +46,7 @@ void takeOff(PracticeServer& server, const Dictionary& request, Reply& reply) {
     addPower(server, Power::Equipment, wear(*piece, false));
 }
 
-/// By the kind and what a crystal has grown.
+/// What pieces add, by effect; the pieces by their kind and by what a crystal has grown.
 struct EffectsOfPieces : std::map<std::pair<int, std::string>, std::map<int, float>> {};
 
 double wornBonus(PracticeServer& server, int effect) {

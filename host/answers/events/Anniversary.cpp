@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 
-/// False when it is not the first time.
+/// Notes when something has happened for the first time. False when it had happened before.
 bool noteFirstTime(PracticeServer& server, const char* key) {
     auto& milestones = server.kept("milestones");
     if (milestones.has(key)) return false;

@@ -44,7 +44,7 @@ void rewardHunters(PracticeServer& server) {
     rewardTheBest(server, run, hunt.integer64("score"));
 }
 
-// What is told of both
+// What is told of both events
 
 void describeEvents(PracticeServer& server, Dictionary& data) {
     for (auto [key, prefix, rewarded] : areaEvents) {

@@ -39,7 +39,7 @@ struct EventRun {
 EventRun runOf(PracticeServer& server, int eventId);
 /// The first run of the events that a key of the log-in tells of, such as "scoreAct".
 EventRun runUnder(PracticeServer& server, std::string_view key);
-/// The times of a run, as such a key of the log-in has them.
+/// The times of a run, as the log-in tells them under such a key as "scoreAct".
 engine::Dictionary* describeRun(const EventRun& run);
 /// What is kept of the player for one run: it begins empty with each.
 engine::Dictionary& keptDuring(PracticeServer& server, const EventRun& run);
@@ -62,6 +62,6 @@ void noteScore(PracticeServer& server, const EventRun& contest, int64_t score);
 std::vector<engine::Dictionary*> rankingOf(PracticeServer& server, const EventRun& contest, int64_t ownScore);
 /// Sorts entries by their "num", the highest first, and gives each its "rank".
 void putInOrder(std::vector<engine::Dictionary*>& ranking);
-/// 0 for none.
+/// The player's rank in a contest; 0 for none.
 int ownRankIn(PracticeServer& server, const EventRun& contest, int64_t ownScore);
 engine::Array* topOf(const std::vector<engine::Dictionary*>& ranking);

@@ -32,7 +32,7 @@ Dictionary& journeyOf(PracticeServer& server) { return server.kept("abroad"); }
 
 constexpr int noKingdom = -1;
 
-/// Returns the way there. `from` is the kingdom that he leaves for the fight, and `noKingdom` when he comes home.
+/// Takes the player to another kingdom, and returns the way. `from` is the one that he leaves to fight, or `noKingdom`.
 Dictionary* travel(PracticeServer& server, Place to, int from, const Dictionary* villagesBefore = nullptr) {
     Place left = Realm(server).home();
     settleIn(server, to, villagesBefore);

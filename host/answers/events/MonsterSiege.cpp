@@ -155,7 +155,7 @@ void storm(March& march, Dictionary& city) {
 
 // The course of a siege
 
-/// Returns the refusal, if any.
+/// Begins a siege. Returns the refusal, if any.
 const char* callMonsters(PracticeServer& server) {
     auto run = runOf(server, EventId::Siege);
     if (isAbroad(server)) return Refusal::NotAbroad;
@@ -184,7 +184,7 @@ void start(PracticeServer& server, Dictionary&, const Dictionary&, Reply& reply)
     reply.set("pointId", siegeOf(server).integer("lair"));
 }
 
-/// Another officer does it while the player is there, if he has not. Who leads his alliance decides himself, and may be alone.
+/// Another officer calls the monsters while the player is there, if he has not. A leader decides himself, and may be alone.
 void startInTime(PracticeServer& server) {
     auto run = runOf(server, EventId::Siege);
     if (!run.isOn() || now() < run.start + officersWaitFor || isCalled(server)) return;

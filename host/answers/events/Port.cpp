@@ -75,7 +75,7 @@ Dictionary* describeTimeOnline(PracticeServer& server) {
     return recordOf({{"online", server.kept("online").integer("online")}, {"use", server.kept("online").integer("use")}});
 }
 
-/// 0 beyond the last level.
+/// The minutes that a level of these rewards takes; 0 beyond the last level.
 int minutesFor(PracticeServer& server, int level) {
     return server.settings().dictionary("online_reward")->integer(fmt::format("k{}", level));
 }
@@ -110,7 +110,7 @@ void exchangeTime(PracticeServer& server, const Dictionary& request, Reply& repl
     reply.set("reward", grant(server, *rewardsForTime(server, level)));
 }
 
-/// What his time has earned on a day that is over, and he has not taken.
+/// Mails the player what his time has earned on a day that is over, and he has not taken.
 void mailTimeGifts(PracticeServer& server) {
     auto& count = server.kept("online");
     auto* rewards = Array::create();

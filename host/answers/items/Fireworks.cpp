@@ -8,7 +8,7 @@
 using namespace engine;
 using ServerTime::now;
 
-// They burn over the player's city for a while. Only an open map shows them, so who lights them in his castle still finds them
+// Fireworks burn over the player's city for a while. Only an open map shows them: who lights them in his castle still finds them
 // when he steps outside.
 
 namespace {

@@ -16,7 +16,7 @@
 using namespace engine;
 using CCCommonUtils::splitString;
 
-// It makes one item after the other, for nothing but time. The work's "allId" lists them, beginning with the one in the making.
+// The workshop makes one item after the other, for nothing but time. Its work's "allId" lists them: first the one in the making.
 
 namespace Refusal {
 constexpr auto WorkshopFull = "workshop_full";

@@ -15,7 +15,7 @@ bool doTheSame(const Dictionary& a, const Dictionary& b) {
     return a.integer("effNum") == b.integer("effNum") && a.integer("effVal") == b.integer("effVal");
 }
 
-/// The digits before the last two of its "group".
+/// Statuses of one family take each other's place: those whose "group" is the same but for the last two digits.
 int familyOf(const Dictionary& status) { return status.integer("group") / 100; }
 
 /// Starts a status, or lengthens it. It takes the place of the others of its family, and goes on for the rest of their time if

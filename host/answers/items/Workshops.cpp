@@ -21,7 +21,7 @@ struct Recipes {
     Ref<Array> rows = dynamic_cast<Array*>(parseJson(Files::shared().read("table/magicItem.json").value_or("[]")));
 };
 
-/// Null for what no room makes.
+/// How an item is made; null for what no room makes.
 Dictionary* recipeOf(PracticeServer& server, int itemId) { return findRecord(*server.part<Recipes>().rows, "ItemID", itemId); }
 
 /// Recipes write their prices as "0-200;3-200".

@@ -85,7 +85,7 @@ void recallMarches(PracticeServer& server) {
         march.turnBack();
 }
 
-/// Returns what has come; null when the player does not know the skill's kind of forts.
+/// Builds the forts that a skill brings, and returns them; null when the player does not know their kind.
 Dictionary* raiseForts(PracticeServer& server, const Dictionary& skill) {
     auto* forts = fortsOf(server, skill.text("para1"));
     if (!forts) return nullptr;

@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-/// What the profile of somebody who plays shows besides.
+/// What the profile of somebody who plays shows besides `describeLord`.
 Dictionary* detailsOf(PracticeServer& server, const Dictionary& player) {
     auto* figures = copyOf(*player.dictionary("playerInfo"));
     update(*figures, *honoursOf(server, player.dictionary("user")->text("uid")));
@@ -49,7 +49,7 @@ Array* medalsOf(const Lord& lord) {
     return medals;
 }
 
-/// The same of a made-up lord: it follows from his power, his kills and his losses.
+/// What the profile of a made-up lord shows besides. It follows from his power, his kills and his losses.
 Dictionary* detailsOf(const Lord& lord) {
     constexpr int soldiersInBattle = 150;
     int64_t won = lord.kills / soldiersInBattle, lost = lord.losses / soldiersInBattle, tenth = lord.power / 10;

@@ -24,7 +24,7 @@ Dictionary* contentOf(const Mailbox& mailbox, const std::string& uid, bool isOwn
     return nullptr;
 }
 
-/// The same for the one who plays. Another lord of this device may have shared a report with him.
+/// What the one who plays reads in a mail. Another lord of this device may have shared a report with him.
 Dictionary* contentFor(PracticeServer& server, const std::string& uid) {
     if (auto* content = contentOf(Mailbox(server), uid, true)) return content;
     for (auto& [lord, record] : *server.players().state().dictionary("players"))

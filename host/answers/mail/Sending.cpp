@@ -30,7 +30,7 @@ std::vector<Dictionary*> allPartners(PracticeServer& server) {
     return partners;
 }
 
-/// By his uid, or else by his name, which few type in its own capitals. A refusal and null for none, and for the player himself.
+/// Whom a letter is for, by uid or by name, whatever its capitals. Refuses and returns null for nobody and the player himself.
 Dictionary* findPartner(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto name = trimmed(request.text("name")), uid = request.text("targetUid");
     auto isMeant = [&](Dictionary* partner) {

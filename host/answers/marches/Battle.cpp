@@ -24,7 +24,7 @@ double strengthOfSide(PracticeServer& server, const std::vector<Band>& side, con
     return strength;
 }
 
-/// In a fight between kingdoms there is a bed for everybody.
+/// How many more wounded the hospitals take. In a fight between kingdoms there is a bed for everybody.
 int64_t freeBeds(PracticeServer& server) {
     if (isAbroad(server)) return std::numeric_limits<int64_t>::max();
     int beds = 0;
@@ -62,7 +62,7 @@ std::vector<std::pair<int, int64_t>> bestFirst(const Army& army) {
     return soldiers;
 }
 
-/// Returns how many have fallen.
+/// Has a share of a band fall. Returns how many soldiers that are.
 int64_t suffer(PracticeServer& server, Band& band, double share) {
     bool isOwn = band.uid == server.uid() && !band.isWatch;
     bool isWild = band.uid.empty() || (band.march && (*band.march)->has("lair"));

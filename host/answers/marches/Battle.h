@@ -37,7 +37,7 @@ void takeToll(PracticeServer& server, Band& band, double share);
 /// wild never yields: it loses as large a share as the attackers' strength is of its own, so that many weak attacks bring it
 /// down, too.
 ///
-/// It is fought as it is made.
+/// A battle is fought as it is made.
 class Battle {
 public:
     using Dictionary = engine::Dictionary;

@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-/// In percent. A trading post keeps it low.
+/// The tax on what the player sends, in percent. A trading post keeps it low.
 int taxOf(PracticeServer& server) {
     constexpr double taxWithoutPost = 30;
     auto* post = ServerCity(server).bestBuilding(BuildingType::TradingPost);

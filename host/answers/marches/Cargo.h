@@ -15,7 +15,7 @@ using Cargo = std::map<int, int64_t>;
 
 /// The cargo of a list as `listResources` makes it. Empty for one that no sound game sends.
 Cargo resourcesIn(const engine::Array& list);
-/// "t" and "v" of each, as orders and reports list them.
+/// A cargo as orders and reports list it: "t" and "v" of each resource.
 engine::Array* listResources(const Cargo& resources);
 int64_t weightOfAll(PracticeServer& server, const Cargo& resources);
 

@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-/// In percent. Fields on the alliance's own ground bring more.
+/// How much faster a march gathers, in percent. Fields on the alliance's own ground bring more.
 double bonusOfGatherers(const March& march) {
     if (!march.isOwn()) return 0;
     auto& server = march.server;

@@ -5,5 +5,5 @@
 /// The keys of a stay in which a march fills its load from a stock, as far as others have not laid claim to that; null when
 /// nothing is left for it.
 engine::Dictionary* planGathering(const March& march, int resource, int64_t stock, int level);
-/// Loads what it has gathered until now, and returns how much that is. An alliance's mine has no level.
+/// Loads what a march has gathered until now, and returns how much that is. An alliance's mine has no level.
 int64_t endGathering(March& march, int resource, std::optional<int> level = {});

@@ -23,7 +23,7 @@ namespace {
 
 constexpr int experiencePerLevel = 40;
 
-/// So much stamina comes in so many milliseconds.
+/// How much stamina comes at a time, and after how many milliseconds.
 std::pair<int64_t, int64_t> recoveryOf(PracticeServer& server) {
     auto rule = CCCommonUtils::split(server.settings().text("monster_interval"), ";");
     int64_t seconds = secondsWithBonus(server, numberOf(rule.back()), Effect::StaminaGrowth);
@@ -57,7 +57,7 @@ bool takeStamina(PracticeServer& server, int64_t amount) {
     return true;
 }
 
-/// As much as there would be if it had never been taken.
+/// Gives stamina back: as much as there would be if it had never been taken.
 void returnStamina(PracticeServer& server, int64_t amount) {
     auto& forces = worldOf(server);
     int64_t present = forces.integer64("stamina"), most = server.settings().integer64("monster_count");
@@ -117,7 +117,7 @@ bool noteKill(PracticeServer& server, int monsterId) {
     return true;
 }
 
-/// Returns the rewards as the game applies them.
+/// Reports the player's hunt to him and gives him his rewards. Returns these as the game applies them.
 Array* settleHunt(const March& march, const Battle& battle, const Dictionary& monster) {
     auto& server = march.server;
     int id = monster.integer("t1");

@@ -145,7 +145,7 @@ void visit(PracticeServer& server) {
         case Gift: return sendFromAlly(server, MethodResourceHelp);
         case Rally: return callRally(server);
         case Garrison: return helpOnTerritory(server);
-        default:
+        case RaidOnVillage:
             if (auto villages = villagesOf(*server.player()); !villages.empty())
                 threaten(server, MethodNormal, villages.front()->integer("worldPointId"));
     }

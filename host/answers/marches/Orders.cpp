@@ -45,7 +45,7 @@ bool isSigned(PracticeServer& server, const Dictionary& request) {
     return request.text("marchKey") == CCCommonUtils::md5(text + settings.marchSecret);
 }
 
-/// Null when the player may send these.
+/// Why the player may not send these soldiers; null when he may.
 const char* objectionTo(PracticeServer& server, const Army& army) {
     auto free = atHome(server, "army");
     if (std::ranges::any_of(army, [&](auto& some) { return some.second < 0 || some.second > free[some.first]; }))
@@ -109,7 +109,7 @@ void check(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.set("needBreakShield", isHostile && !hasAgreed && shieldEndOf(server, server.uid()) > 0);
 }
 
-/// The game has taken the item off by itself.
+/// Takes an item that the game has taken off by itself already. False when the answer is a refusal.
 bool useUp(PracticeServer& server, Dictionary* item, Reply& reply) {
     if (item && ServerCity(server).takeItem(*item, 1)) tellDeed(server, {Deed::ItemUsed, item->integer("itemId")});
     else reply.refuse(Refusal::NoItems);
@@ -139,7 +139,7 @@ std::optional<March> marchToSpeedUp(PracticeServer& server, const Dictionary& re
     return {};
 }
 
-/// 0 for an item that does not speed up marches.
+/// The milliseconds that an item saves a march; 0 for one that does not speed up marches.
 int64_t timeSavedBy(int itemId) {
     ToolInfo kind(itemFor(itemId));
     bool fits = kind.type == ToolType::SpeedUp && kind.type2 == SpeedUp::Marches;

@@ -74,7 +74,7 @@ void call(March& leader) {
 
 // The others join him
 
-/// Nothing once the rally has left.
+/// The leader of a rally that still gathers; nothing once it has left.
 std::optional<March> waitingLeaderOf(PracticeServer& server, const std::string& team) {
     for (auto& march : marchesIn(server, team))
         if (march.leadsRally() && march.isStaying()) return march;

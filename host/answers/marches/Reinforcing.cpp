@@ -13,7 +13,7 @@ namespace {
 
 constexpr int64_t alliesStay = ServerTime::hour;
 
-/// Those who are there, and those on their way.
+/// The reinforcements at a place, and those on their way to it.
 std::vector<March> helpersAt(PracticeServer& server, int index) {
     return March::where(server, [=](auto& march) {
         return march.kind() == MethodReinforce && !march.isReturning() && march.targetIndex() == index;

@@ -11,7 +11,7 @@ namespace {
 
 bool hasChangedSides(const March& march) { return march->has("side") && march->text("side") != march.owner().allianceId; }
 
-/// Whether it serves the lord whose city, village or seat that is.
+/// Whether a march serves the lord who holds its target: a city, a village or a seat.
 bool isGuest(const March& march) {
     return isAmong(march.kind(), {MethodReinforce, MethodResourceHelp}) ||
            (isWarBuilding(march.targetType()) && march.isStaying());

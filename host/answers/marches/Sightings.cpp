@@ -126,7 +126,7 @@ void listOwnMarches(PracticeServer& server, const Dictionary&, Reply& reply) {
     reply.set("army", countUnits(server));
 }
 
-/// The game's clock may be a little ahead.
+/// Brings a march home that the game has seen arrive: its clock may be a little ahead.
 void countHomecomers(PracticeServer& server, const Dictionary& request, Reply& reply) {
     constexpr int64_t lead = 3 * ServerTime::second;
     auto march = March::find(server, request.text("uuid"));
@@ -135,7 +135,7 @@ void countHomecomers(PracticeServer& server, const Dictionary& request, Reply& r
     reply.set("soldiers", countUnits(server));
 }
 
-/// Those that were bound for what is gone turn back, and the player's find their city where it is now.
+/// Marches that were bound for what is gone turn back, and the player's find their city where it is now.
 void followMove(PracticeServer& server, Place from, Place to) {
     for (auto& march : March::all(server)) {
         const char* city = march.isReturning() ? "dp" : "sp";

@@ -25,8 +25,8 @@ namespace {
 
 constexpr auto feastEndKey = "villageAddOutPutEndTime";
 
-/// The hours that it has worked since it was last emptied. A village that has lost its prosperity does nothing, and during the
-/// feast all of them do more.
+/// The hours that a village has worked since its barn was last emptied. One that has lost its prosperity does nothing, and
+/// during the feast all of them do more.
 double hoursWorked(PracticeServer& server, const Dictionary& village) {
     if (village.integer("properDegree") < server.settings().dictionary("village_properDegree")->integer("k5")) return 0;
     int64_t start = village.integer64("startOccupyTime"), end = std::max(now(), start);
@@ -35,7 +35,7 @@ double hoursWorked(PracticeServer& server, const Dictionary& village) {
     return (double(end - start) + more * double(feastEnd - start)) / ServerTime::hour;
 }
 
-/// What lies in its barn.
+/// What lies in a village's barn.
 int64_t harvestOf(PracticeServer& server, const Dictionary& village) {
     auto factor = [&](int effect) { return 1 + bonusOf(server, effect) / 100; };
     double made = figureOfPart(server, village, BuildingType::VillageFields) * factor(Effect::WoodOutput) *

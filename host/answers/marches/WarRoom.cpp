@@ -1,6 +1,7 @@
 #include "host/answers/marches/WarRoom.h"
 
 #include "engine/system/Json.h"
+#include "game/world/model/TileKinds.h"
 #include "host/answers/marches/Rallies.h"
 #include "host/answers/marches/Sightings.h"
 #include "host/server/people/Alliances.h"
@@ -12,9 +13,8 @@ namespace {
 
 /// Another alliance's fortress or banner that a march is to tear down, as the game is told of it; else null.
 Dictionary* strongholdUnder(const March& march) {
-    bool isStronghold = march.targetType() == WorldCityType::AllianceFortress ||
-                        march.targetType() == WorldCityType::AllianceBanner;
-    if (!isStronghold || march.isReturning() || march->has("follows") || sizeOf(march.army()) == 0) return nullptr;
+    if (!isStronghold(march.targetType()) || march.isReturning() || march->has("follows") || sizeOf(march.army()) == 0)
+        return nullptr;
     Territory territory(march.server, Realm(march.server).kingdom());
     auto* building = territory.on(march.targetIndex());
     return building && building->text("allianceId") != march.owner().allianceId ? territory.describe(*building) : nullptr;

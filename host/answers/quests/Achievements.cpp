@@ -23,7 +23,7 @@ constexpr int64_t never = 4'102'444'800'000;  // the year 2100
 
 auto achievements() { return recordsIn(*groupFor("achievement")); }
 Dictionary& claimed(PracticeServer& server) { return recordAt(server.kept("achievements"), "claimed"); }
-/// Those of a week stay reached when it is over.
+/// The achievements that the player has reached. Those of a week stay so when it is over.
 Dictionary& reached(PracticeServer& server) { return recordAt(server.kept("achievements"), "reached"); }
 
 Span spanOf(const Dictionary& row) { return row.flag("weekly") ? Span::ThisWeek : Span::Ever; }

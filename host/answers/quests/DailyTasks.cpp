@@ -36,7 +36,7 @@ int pointsOf(PracticeServer& server) {
     return points;
 }
 
-/// What the player has earned on a day that is over and not opened.
+/// Mails the player what is in the chests that he has earned on a day that is over, and has not opened.
 void mailUnopened(PracticeServer& server, const Dictionary& lastDay) {
     auto* rewards = Array::create();
     for (auto& chest : chests()) {

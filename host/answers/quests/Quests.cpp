@@ -26,7 +26,7 @@ struct Quest {
           reward(row.text("reward")) {}
 
     std::string_view list() const { return dayOfRoad ? "sdTask" : type == QuestType::CrossKingdom ? "ckfTask" : "task"; }
-    /// It pays for each task that was claimed on its road, and stays open for those that are claimed later.
+    /// The end of a road pays for each task that was claimed on it, and stays open for those that are claimed later.
     bool endsRoad() const { return dayOfRoad == QuestInfo::endOfRoad; }
 
     std::string id;
@@ -115,7 +115,7 @@ void tellProgress(PracticeServer& server, Goal goal, int64_t amount) {
     if (!news->empty()) server.push("task.push", news);
 }
 
-/// Returns the rewards. The end of a road closes when it has paid for all of its tasks.
+/// Closes a quest and returns its rewards. The end of a road closes only when it has paid for all of its tasks.
 Array* close(PracticeServer& server, const Quest& quest) {
     auto* rewards = rewardsFor(server, quest);
     int64_t progress = progressOf(server, quest.goal);

@@ -1,10 +1,12 @@
 #include "host/server/people/Lords.h"
 #include "host/server/player/Rewards.h"
+#include "host/server/player/User.h"
+#include "host/server/Players.h"
 #include "host/server/PracticeServer.h"
 
 using namespace engine;
 
-// A player's code is what the log-in tells him as "inviCode"; that of a made-up lord is his uid.
+// A player's code is the "inviCode" of his "user". Who has begun without one, and a made-up lord, has his uid for it.
 
 namespace {
 
@@ -36,22 +38,36 @@ void reward(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.set("reward", grant(server, *rewardsOf(next->second)));
 }
 
+/// The uid of the lord whose code this is; the code itself for one that is no player's.
+std::string ownerOf(PracticeServer& server, const std::string& code) {
+    for (auto& player : recordsIn(*server.players().state().dictionary("players")))
+        if (auto* user = player->dictionary("user"); !code.empty() && user->text("inviCode") == code) return user->text("uid");
+    return code;
+}
+
+void giveCode(PracticeServer& server) {
+    if (auto& user = userOf(server); user.text("inviCode").empty()) user.set("inviCode", server.uid());
+}
+
 void follow(PracticeServer& server, const std::string& uid, Reply& reply) {
     auto& invitations = server.kept("invitations");
     if (invitations.has("inviter")) return reply.refuse(Refusal::AlreadyDone);
     if (uid == server.uid() || !lordOf(server, uid)) return reply.refuse(Refusal::NotFound);
     invitations.set("inviter", uid);
+    if (playerRecordOf(server, uid)) addTo(server.players().keptOf(uid, "invitations"), "inviteCount", 1);
     nameInviter(server, reply);
 }
 
 const Answers answers([](PracticeServer& server) {
     server.on("invite.info", tell);
     server.on("invite.reward", reward);
-    server.on("invite.accept",
-              [&server](const Dictionary& request, Reply& reply) { follow(server, request.text("code"), reply); });
+    server.on("invite.accept", [&server](const Dictionary& request, Reply& reply) {
+        follow(server, ownerOf(server, request.text("code")), reply);
+    });
     server.on("invite.fbId.accept", [&server](const Dictionary& request, Reply& reply) {
         follow(server, server.world("bindings").text("facebook:" + request.text("fbId")), reply);
     });
+    server.onNewDay(giveCode);
 });
 
 }  // namespace

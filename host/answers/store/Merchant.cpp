@@ -10,7 +10,7 @@
 
 using namespace engine;
 
-// He lays out a few goods, and another for each that is bought. New ones come each day, once more for nothing, then for gold.
+// The merchant shows a few goods, and another for each that is bought. New ones come each day, once more for free, then for gold.
 
 namespace {
 
@@ -18,7 +18,7 @@ constexpr size_t goodsShown = 4;
 
 Dictionary& stall(PracticeServer& server) { return server.kept("merchant"); }
 
-/// One that is not on the table yet.
+/// A good that is not on the merchant's table yet.
 Dictionary* drawGood(PracticeServer& server) {
     auto stock = recordsIn(*groupFor("merchant"));
     std::vector<double> weights;

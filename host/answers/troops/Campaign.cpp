@@ -38,7 +38,7 @@ std::vector<Dictionary*> clearedStages(PracticeServer& server) {
     }
 }
 
-/// Empty when the player lacks some of them.
+/// The soldiers that a request names; none when the player lacks some of them.
 Army chosenSoldiers(PracticeServer& server, const Dictionary& counts) {
     Army chosen, free = atHome(server, "army");
     for (auto& key : counts.keys()) {
@@ -102,7 +102,7 @@ void offerSweep(PracticeServer& server, const Dictionary&, Reply& reply) {
     reply.set("sweepReward", sweepRewards(stages));
 }
 
-/// An order pays for it in place of gold.
+/// Begins a sweep. Where it is not free, an item pays for it in place of gold.
 void startSweep(PracticeServer& server, const Dictionary&, Reply& reply) {
     ServerCity city(server);
     auto& counts = worldOf(server);

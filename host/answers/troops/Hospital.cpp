@@ -31,7 +31,7 @@ int paceOfHealing(PracticeServer& server) {
     return isAbroad(server) ? std::max(server.settings().dictionary("wb_info")->integer("k9"), 1) : 1;
 }
 
-/// Nothing when the answer is a refusal.
+/// The cure that a request asks for; nothing when the answer is a refusal.
 std::optional<Cure> cureFor(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     Cure cure;

@@ -12,7 +12,7 @@ using ServerTime::now;
 
 namespace {
 
-/// By the player's clock, as the game counts: this server runs on his device.
+/// Goes by the player's clock, as the game does: this server runs on his device.
 int minuteOfDay() {
     auto seconds = std::time_t(now() / ServerTime::second);
     std::tm time{};
@@ -32,7 +32,7 @@ int64_t endOfMuster(PracticeServer& server) {
     return 0;
 }
 
-/// They come once in each of these hours.
+/// The militia comes once in each span of these hours.
 void callMilitia(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto* building = ServerCity(server).bestBuilding(BuildingType::Iron);
     auto& world = worldOf(server);

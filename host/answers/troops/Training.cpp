@@ -53,7 +53,7 @@ Bill billFor(const Dictionary& type, int64_t count) {
     return bill;
 }
 
-/// Takes it all, with gold for what is missing where that is allowed, and tells what is left. False when the answer is a refusal.
+/// Takes all that a bill lists, if need be with gold for what is missing, and tells what is left. False after a refusal.
 bool settle(PracticeServer& server, const Bill& bill, bool buysMissing, Reply& reply) {
     ServerCity city(server);
     auto& world = worldOf(server);
@@ -93,7 +93,7 @@ void train(PracticeServer& server, const Dictionary& request, Reply& reply) {
     tellDeed(server, {Deed::SoldiersTrained, type->integer("id"), count});
 }
 
-/// Wood for the difference, and the new gear less what the old is worth.
+/// What a promotion takes: wood for the difference, and the new gear less what the old is worth.
 Bill billForPromotion(const Dictionary& from, const Dictionary& to, int64_t count) {
     Bill bill = billFor(to, count);
     bill.resources = recordOf({{"wood", std::max<int64_t>(to.integer64("wood") - from.integer64("wood"), 0) * count}});

@@ -20,7 +20,7 @@ constexpr auto NoFire = "wall_no_fire";
 
 namespace {
 
-/// In which the fire takes one point of the wall's defence.
+/// The time in which the fire takes one point of the wall's defence.
 int64_t timeForPoint(PracticeServer& server) {
     bool isNearThrone = worldOf(server).integer("gridType") == GridType::NearThrone;
     int64_t perHour = server.settings().dictionary("world_fire2")->integer64(isNearThrone ? "k3" : "k1");

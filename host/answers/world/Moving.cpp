@@ -175,7 +175,7 @@ void findPlaceNearAllies(PracticeServer& server, Dictionary& alliance, const Dic
     reply.set("targetPoint", place ? place->index() : noRoom);
 }
 
-/// To the place that the player has chosen, or else beside him. The made-up lords like it where they are.
+/// Invites an ally to the place that the player has chosen, or else to his side. The made-up lords like it where they are.
 void inviteToMove(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     auto guest = lordOf(server, request.text("targetUid"));
     if (!guest || guest->allianceId != alliance.text("uid")) return reply.refuse(Refusal::NotFound);

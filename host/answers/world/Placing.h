@@ -7,5 +7,5 @@ enum class WorldCityType : int;
 
 /// How many buildings of a kind an alliance may have.
 int mostAllowed(PracticeServer& server, const engine::Dictionary& alliance, WorldCityType kind);
-/// The banners and bosses that it has placed and may still place, as the overview of its territory tells it.
+/// The banners and bosses that an alliance has placed and may still place, as the overview of its territory tells it.
 engine::Dictionary* describeLimits(PracticeServer& server, engine::Dictionary& alliance);

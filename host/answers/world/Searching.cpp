@@ -28,7 +28,7 @@ std::vector<Realm::Tile> nearest(PracticeServer& server, size_t wanted, Fits fit
     return found;
 }
 
-/// 0 for none.
+/// The main tile of the nearest thing that fits; 0 for none.
 template <class Fits>
 int indexOfNearest(PracticeServer& server, Fits fits) {
     auto found = nearest(server, 1, fits);

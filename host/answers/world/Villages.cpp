@@ -12,7 +12,7 @@ namespace {
 
 const Dictionary& rulesOf(PracticeServer& server) { return *server.settings().dictionary("village_properDegree"); }
 
-/// Refuses and returns null when the player has none there.
+/// The player's village on a request's "villageId". Refuses and returns null when he has none there.
 Dictionary* villageNamedIn(PracticeServer& server, const Dictionary& request, Reply& reply) {
     int point = request.integer("villageId");
     reply.set("point", point);

@@ -12,7 +12,7 @@ namespace {
 
 int typeOf(const Dictionary& mail) { return mail.integer("type"); }
 
-/// Null for a plain mail.
+/// Where a mail keeps its messages or reports; null for a plain one.
 const char* entriesKey(const Dictionary& mail) {
     if (MailType::isMessage(typeOf(mail))) return "chats";
     return MailType::isGroup(typeOf(mail)) ? MailType::reportsKey(typeOf(mail)) : nullptr;

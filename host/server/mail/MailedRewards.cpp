@@ -9,7 +9,7 @@
 
 using namespace engine;
 
-/// Of these a mail can hold none, and the game learns by pushes.
+/// Rewards of these types fit into no mail, and the game learns of them by pushes.
 static bool isGivenAtOnce(int type) { return type == Resource::Experience || type == Resource::Power; }
 
 std::string attachmentOf(const Array& promised) {

@@ -12,7 +12,7 @@ class PracticeServer;
 std::string nameOfKingdom(PracticeServer& server, int kingdom);
 /// The uid of who holds an office; empty when it is vacant.
 std::string holderOf(PracticeServer& server, int office);
-/// 0 for none.
+/// The office that a lord holds; 0 for none.
 int officeOf(PracticeServer& server, const std::string& uid);
 /// Puts a lord into an office in place of its holder, or empties it for an empty uid. Nobody holds two. The game is told.
 void appoint(PracticeServer& server, int office, const std::string& uid);

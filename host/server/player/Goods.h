@@ -8,7 +8,7 @@ class PracticeServer;
 
 void pushResources(PracticeServer& server);
 void pushGold(PracticeServer& server);
-/// How many of an item he has now.
+/// Tells how many of an item the player has now.
 void pushItem(PracticeServer& server, const engine::Dictionary& item);
 /// Adds items to the player's, and tells the game. Returns them with their new count.
 engine::Dictionary& giveItem(PracticeServer& server, int itemId, int count = 1);

@@ -15,9 +15,9 @@ struct WorkKind {
 
     Step finish = nullptr;
     Step cancel = nullptr;
-    /// Whether it is finished when its time is up, with a reply that nobody reads; else it waits until the game asks.
+    /// Whether the work is finished when its time is up, with a reply that nobody reads; else it waits until the game asks.
     bool endsByItself = false;
-    /// Whether it is finished when its time is up while the player is away. The log-in tells him the "itemId" of the reply.
+    /// Whether the work is finished when its time is up while the player is away. The log-in tells him the "itemId" of the reply.
     bool endsWhileAway = false;
     /// The gold that its last seconds cost, where that is not the usual price.
     std::function<int64_t(PracticeServer& server, int64_t seconds)> goldForRest = nullptr;

@@ -11,7 +11,7 @@ class PracticeServer;
 // Where the lords live.
 
 int kingdomOf(const engine::Dictionary& player);
-/// Where he is at home, also while he fights in another kingdom.
+/// The kingdom where a player is at home, also while he fights in another.
 int nativeKingdomOf(const engine::Dictionary& player);
 /// The records of a player's villages, in the order of their "pos".
 std::vector<engine::Ref<engine::Dictionary>> villagesOf(const engine::Dictionary& player);
@@ -19,7 +19,7 @@ std::vector<engine::Ref<engine::Dictionary>> villagesOf(const engine::Dictionary
 engine::Dictionary* ownVillageOn(PracticeServer& server, int index);
 /// The `Resource` that a village yields.
 int productOf(const engine::Dictionary& village);
-/// Where a village has such a part.
+/// The "pos" of a village's part of a type.
 int posOfPart(const engine::Dictionary& village, int partType);
 /// The figure of a village's fields, houses, barn, palisade or watch, as the castle furthers it.
 double figureOfPart(PracticeServer& server, const engine::Dictionary& village, int partType);

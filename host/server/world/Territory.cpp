@@ -35,7 +35,7 @@ TerritoryTraits kindOf(const Dictionary& building) {
 
 bool isA(const Dictionary& building, WorldCityType type) { return building.integer("type") == int(type); }
 
-/// 1 while its durability grows, -1 while it shrinks. In a mine the state of falling means that it is being emptied.
+/// 1 while a building's durability grows, -1 while it shrinks. In a mine the state of falling means that it is being emptied.
 int trendOf(const Dictionary& building) {
     int state = building.integer("stat");
     if (state == Territory::Rising || state == Territory::Mending) return 1;
@@ -61,7 +61,7 @@ void mailFall(PracticeServer& server, const Dictionary& building, Place place) {
                                                     placeText({float(place.x), float(place.y)}))}}));
 }
 
-/// When the work on it ends; 0 for never.
+/// When the work on a building ends; 0 for never.
 int64_t endOfWork(const Dictionary& building) {
     double speed = building.number("buildingSpd");
     if (trendOf(building) == 0 || speed <= 0) return 0;

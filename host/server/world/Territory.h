@@ -35,7 +35,7 @@ public:
     /// A building's durability, with the work that has been done since its last change of state.
     static int64_t durabilityNow(const engine::Dictionary& building);
 
-    // These three tell the game.
+    // `found`, `setState` and `demolish` tell the game.
     /// Lays the foundations of a building that has "type", "pointId" and "allianceId". Troops must finish it.
     void found(engine::Dictionary& building);
     /// Books the work that was done by `time`, and goes on in another state. `marchUuid` is the player's march that works there.

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int64_t fight = 8 * ServerTime::hour;
 
-/// A world that has lost it awaits its first war anew, not all since 1970.
+/// When the first war of a kind ends. A world that has lost this time awaits its first war anew, not all since 1970.
 int64_t firstEndOf(PracticeServer& server, WorldCityType type) {
     auto& wars = server.world("wars");
     auto* key = type == ZodiacBuilding ? "palacesEnd" : "throneEnds";

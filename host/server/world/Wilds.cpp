@@ -66,7 +66,7 @@ bool isTrebuchetSite(Place place) {
     return isFlank(place.x - middle.x) && isFlank(place.y - middle.y);
 }
 
-/// 0 where none stands.
+/// The number of the palace on a place; 0 where none stands.
 int palaceOn(Place place) {
     static const auto indexes = [] {
         std::array<int, palaces> all{};

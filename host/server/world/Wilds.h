@@ -3,7 +3,7 @@
 #include "engine/base/Values.h"
 #include "host/server/world/Place.h"
 
-// What follows from the world's seed, the same each time. Both return a new record of what has its main tile on a place, or null.
+// What follows from the world's seed. `landmarkOn` and `wildOn` return a new record of what stands on a main tile, or null.
 
 /// The throne with its trebuchets, the palaces of the zodiac and the lair of the event boss.
 engine::Dictionary* landmarkOn(Place place);

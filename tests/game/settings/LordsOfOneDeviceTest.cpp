@@ -148,6 +148,18 @@ TEST_F(LordsOfOneDevice, KnowWhoHasBoughtThemGold) {
     EXPECT_EQ(mailOf(MailType::FormattedNotice)->text("contents"), "mail_pack_from_ally|Rowena|RVN|gold_pack_1|4.99");
 }
 
+TEST_F(LordsOfOneDevice, InviteEachOtherByTheirCodes) {
+    for (auto [host, guest] : {std::pair(rowena, newcomer), {newcomer, rowena}}) {
+        letPlay(host);
+        auto code = userOf(server).text("inviCode");
+        int friends = ask("invite.info")->integer("inviteCount");
+        letPlay(guest);
+        EXPECT_EQ(ask("invite.accept", fmt::format(R"("code": "{}")", code))->text("uid"), host) << code;
+        letPlay(host);
+        EXPECT_EQ(ask("invite.info")->integer("inviteCount"), friends + 1);
+    }
+}
+
 TEST_F(LordsOfOneDevice, HelpWithEachOthersWork) {
     auto& building = *findRecord(*server.player()->array("queue"), "type", int(QueueType::Building));
     ServerCity(server).start(building, recordOf({{"itemId", int(BuildingType::Wall)}, {"level", 9}}), 100 * 3600);

@@ -25,7 +25,7 @@ protected:
         std::string lockText;
     };
 
-    /// Joined by ";", the most fitting first.
+    /// The types of building that are offered for a place, joined by ";", the most fitting first.
     virtual std::string typesAt(int pos) const;
     virtual Offer offerOf(int type) const;
     virtual void openUpgrade(int type, int pos);

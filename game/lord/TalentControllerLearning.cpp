@@ -1,4 +1,4 @@
-// Nothing in the game calls these: no screen lets the player spend talent points.
+// Nothing in the game calls these: no screen shows these talents. What players read of as talents are the skills of their lord.
 
 #include "game/base/News.h"
 #include "game/lord/TalentCommands.h"

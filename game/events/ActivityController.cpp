@@ -154,16 +154,6 @@ void ActivityController::removeActivity(const ActivityInfo* activity) {
     post("activityNumChange");
 }
 
-bool ActivityController::hasActivity(int id) const {
-    return scoreActivities.contains(id) && !isActivityTimeOver(scoreActivities.at(id));
-}
-
-void ActivityController::updateCurrentScore(int id, int64_t score) {
-    if (!scoreActivities.contains(id)) return;
-    scoreActivities[id]->score = score;
-    post("activityScoreChange");
-}
-
 bool ActivityController::isActivityTimeOver(const ActivityInfo* activity) { return !activity || gameTime() >= activity->endTime; }
 
 void ActivityController::doWhenTimeOver() {
@@ -174,8 +164,6 @@ void ActivityController::doWhenTimeOver() {
 bool ActivityController::checkLianShengOpen() const { return isOn(kingdomFight.lianShengOn, kingdomFight.lianShengVersion); }
 
 bool ActivityController::checkShengDianOpen() const { return isOn(kingdomFight.shengDianOn, kingdomFight.shengDianVersion); }
-
-bool ActivityController::checkOpenDragonBattle() const { return isOn(kingdomFight.dragonOn, kingdomFight.dragonVersion); }
 
 void ActivityController::leaveCKFServer(const Dictionary* data) {
     if (data) ServerChangeCommand::follow(data);
@@ -211,5 +199,19 @@ void ActivityController::createGoodsIconWithGray(Node* holder, const std::string
     if (auto* icon = dynamic_cast<Sprite*>(holder->getChildren().back().get()))
         CCCommonUtils::setSpriteGray(icon, item->getCNT() < needed);
 }
+
+// Nothing in the game calls these.
+
+bool ActivityController::hasActivity(int id) const {
+    return scoreActivities.contains(id) && !isActivityTimeOver(scoreActivities.at(id));
+}
+
+void ActivityController::updateCurrentScore(int id, int64_t score) {
+    if (!scoreActivities.contains(id)) return;
+    scoreActivities[id]->score = score;
+    post("activityScoreChange");
+}
+
+bool ActivityController::checkOpenDragonBattle() const { return isOn(kingdomFight.dragonOn, kingdomFight.dragonVersion); }
 
 bool ActivityController::checkIsToday(int64_t time) { return isToday(time); }

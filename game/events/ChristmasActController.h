@@ -22,9 +22,8 @@ public:
     static ChristmasActController* getInstance();
     ChristmasActController();
 
-    // The stocking
+    /// Takes what has been put into the player's stocking.
     void pushSocksMsg(const engine::Dictionary* news);
-    void endGetExchangeData(const engine::Dictionary* params, bool notify);
 
     // Nothing in the game calls these.
     void endGetActTime(const engine::Dictionary* params);
@@ -40,6 +39,8 @@ public:
     /// When the calendar begins and ends, by the game clock.
     int64_t getStartTime() const { return timeOf("checkInStartTime"); }
     int64_t getEndTime() const { return timeOf("checkInEndTime"); }
+    /// Takes what socks are exchanged for; `notify` tells the screens.
+    void endGetExchangeData(const engine::Dictionary* params, bool notify);
     void endExchange(const engine::Dictionary* params);
 
     std::map<std::string, int64_t> schedule;

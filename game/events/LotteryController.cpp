@@ -158,6 +158,13 @@ int LotteryController::getLotteryCost2() const {
     return m_cardPrices.empty() ? 0 : m_cardPrices[std::min(lotteryInfo.drawn.size(), m_cardPrices.size() - 1)];
 }
 
+std::optional<LotteryPrize> LotteryController::getReward2Map(int position) const {
+    if (!lotteryInfo.drawn.contains(position)) return {};
+    return lotteryInfo.drawn.at(position).prize;
+}
+
+// Nothing in the game calls these.
+
 int LotteryController::getStepByPos(int position) const {
     return lotteryInfo.drawn.contains(position) ? lotteryInfo.drawn.at(position).order + 1 : 0;
 }
@@ -169,11 +176,6 @@ std::optional<int> LotteryController::getStep(const LotteryPrize& prize) {
 }
 
 bool LotteryController::isMultiReward(int id) const { return !lotteryInfo.drawnIds.empty() && lotteryInfo.drawnIds.back() == id; }
-
-std::optional<LotteryPrize> LotteryController::getReward2Map(int position) const {
-    if (!lotteryInfo.drawn.contains(position)) return {};
-    return lotteryInfo.drawn.at(position).prize;
-}
 
 std::optional<LotteryPrize> LotteryController::getRewardInfo(int index) const {
     if (index < 0 || index >= std::ssize(lotteryInfo.deck)) return {};

@@ -17,14 +17,14 @@ struct DrawnCard {
 struct LotteryActInfo {
     enum Type : int { Wheel = 1, Cards = 2 };
 
-    int type = Wheel;  // the one that is played next
-    int superMode = 0;
+    int type = Wheel;                // the one that is played next
+    int superMode = 0;               // nothing turns it on; it would make each turn cost chips
     int times1 = 0, times2 = 0;      // draws in each so far
     std::vector<LotteryPrize> deck;  // in the order in which it is shown
     std::map<int, DrawnCard> drawn;  // by position
     std::vector<int> drawnIds;       // in their order, while the game lasts
     LotteryPrize wheelPrize;         // of the latest turn
-    bool hasRewards = true;          // false for a game of cards that has just begun
+    bool hasRewards = true;          // false for a game of cards that has just begun; nothing reads it
 };
 
 /// The wheel of fortune, and the game of nine cards that a chest on it opens.
@@ -94,7 +94,7 @@ public:
     double getUpdateTime() const { return m_updateTime; }
 
     LotteryActInfo lotteryInfo;
-    int superWheelPrice = 0;
+    int superWheelPrice = 0;  // in chips; nothing reads it
 
 private:
     void restoreDeck(const std::string& cards);

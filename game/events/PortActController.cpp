@@ -88,7 +88,7 @@ void PortActController::endGetExchangeData(const Dictionary* params, ExchangeAsk
         if (!table->readIfPresent("castleLV", castleLevel)) castleLevel = city().getMainCityLv();
     }
     if (asker == ExchangeList) post(timeExchanged);
-    else post("port.data.init", IntValue::create(OnlineTime));
+    else post("port.data.init", IntValue::create(OnlineTime));  // nothing in the game asks for the port
 }
 
 bool PortActController::startExchange(int level) {

@@ -28,7 +28,7 @@ public:
 
     static RepayController* getInstance();
 
-    // What the log-in data say of them; null when none is on
+    // What the log-in data say of these events; null when none is on
     void initRepayInfo(const engine::Dictionary* data);
     void initSevenReward(const engine::Dictionary* data) { setRewardData(data, sevenRewards); }
     void initNewYearReward(const engine::Dictionary* data) { setRewardData(data, newYearRewards); }

@@ -42,7 +42,7 @@ void TimeRwdShowView::bindLayout(LayoutBinder& layout) {
     layout.handler("onClickOkBtn", this, &TimeRwdShowView::onClickOkBtn);
 }
 
-/// Leaves when there is none: it may have been granted though its answer was lost.
+/// Closes when there is no cargo any more: it may have been granted though the answer was lost.
 void TimeRwdShowView::showCargo() {
     auto [itemId, count] = cargoInPort();
     if (itemId == 0 || port().cargoTime > unixTime()) return closeSelf();

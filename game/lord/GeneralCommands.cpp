@@ -9,30 +9,10 @@
 
 using namespace engine;
 
-GeneralFireCommand::GeneralFireCommand(const std::string& generalUid) : DialogCommand("general.fire") {
-    putParam("uuid", generalUid);
-}
-
-void GeneralFireCommand::handleSuccess(Dictionary*) { generals().endRemoveGeneral(getData()->text("uuid")); }
-
 GeneralAbilityChooseCommand::GeneralAbilityChooseCommand(const std::string& generalUid, int index)
     : DialogCommand("ability.confirm") {
     putParam("gUid", generalUid);
     putParam("aIndex", index);
-}
-
-GeneralAbilityResetCommand::GeneralAbilityResetCommand(const std::string& generalUid, int index, const std::string& reset)
-    : DialogCommand("ability.random") {
-    putParam("gUid", generalUid);
-    if (index != -1) putParam("index", index);
-    if (!reset.empty()) putParam("reset", reset);
-}
-
-void GeneralAbilityResetCommand::handleSuccess(Dictionary* params) {
-    auto* general = GeneralManager::findGeneral(getData()->text("gUid"));
-    if (general && params->has("ids")) generals().resetGeneralAbility(*general, params->text("ids"));
-    if (getData()->has("index")) post("generalAbilityReset");
-    player().readGold(params, "gold");
 }
 
 GeneralSkillSaveCommand::GeneralSkillSaveCommand(const std::string& generalUid, const std::string& abilityId, Dictionary* levels,
@@ -65,6 +45,28 @@ void GeneralSkillResetCommand::handleSuccess(Dictionary* params) {
     if (getData()->has("itemUUid")) tools().takeOne(ItemId::SkillReset);
     callSuccess(NetResult::createWithSuccess(params));
     generals().endResetSkills(getData()->text("gUid"));
+}
+
+// Nothing in the game leads to these.
+
+GeneralFireCommand::GeneralFireCommand(const std::string& generalUid) : DialogCommand("general.fire") {
+    putParam("uuid", generalUid);
+}
+
+void GeneralFireCommand::handleSuccess(Dictionary*) { generals().endRemoveGeneral(getData()->text("uuid")); }
+
+GeneralAbilityResetCommand::GeneralAbilityResetCommand(const std::string& generalUid, int index, const std::string& reset)
+    : DialogCommand("ability.random") {
+    putParam("gUid", generalUid);
+    if (index != -1) putParam("index", index);
+    if (!reset.empty()) putParam("reset", reset);
+}
+
+void GeneralAbilityResetCommand::handleSuccess(Dictionary* params) {
+    auto* general = GeneralManager::findGeneral(getData()->text("gUid"));
+    if (general && params->has("ids")) generals().resetGeneralAbility(*general, params->text("ids"));
+    if (getData()->has("index")) post("generalAbilityReset");
+    player().readGold(params, "gold");
 }
 
 UseSkillCommand::UseSkillCommand(const std::string& skillId, const std::string& generalUid) : DialogCommand("skill.use") {

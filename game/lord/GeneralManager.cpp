@@ -1,18 +1,13 @@
 #include "game/lord/GeneralManager.h"
 
-#include "game/base/DeviceStore.h"
 #include "game/base/Lists.h"
-#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
-#include "game/buildings/FunBuildController.h"
-#include "game/common/HighestLevels.h"
 #include "game/lord/GeneralCommands.h"
 #include "game/lord/LordLevels.h"
 #include "game/models/lord/GeneralStatus.h"
 #include "game/models/State.h"
-#include "game/texts/Hud.h"
 
 #include <algorithm>
 
@@ -36,12 +31,6 @@ void keepSkills(const GeneralInfo& old, GeneralInfo& general) {
             skill = known;
         }
     }
-}
-
-int abilitiesOfColour(int colour) {
-    auto& counts = state().generalConfig.abilityOpenLevels;
-    auto* count = findIn(counts, colour);
-    return count ? *count : 0;
 }
 
 /// Adds what a skill brings at its level. Only passive ones count.
@@ -100,7 +89,7 @@ void GeneralManager::addGeneral(const GeneralInfo& general) {
 
 void GeneralManager::addGeneral(const Dictionary* data) {
     GeneralInfo general(data);
-    if (general.uuid.empty()) return;  // he would come first, and pass for the lord
+    if (general.uuid.empty()) return;  // without an id he would come first, and pass for the lord
     general.level = player().level;
     general.exp = player().exp;
     general.maxExp = player().maxExp;
@@ -113,33 +102,6 @@ void GeneralManager::manWall() {
     for (auto& [uuid, general] : state().generals)
         if (general.status == GeneralStatus::OnWall) defenceSlots[++slot] = uuid;
 }
-
-void GeneralManager::removeGeneralByUid(const std::string& uuid) { (new GeneralFireCommand(uuid))->sendAndRelease(); }
-
-void GeneralManager::endRemoveGeneral(const std::string& uuid) {
-    if (state().generals.erase(uuid) == 0) return;
-    m_savedLevels.erase(uuid);
-    for (auto& [slot, guard] : defenceSlots)
-        if (guard == uuid) guard.clear();
-    resetGeneralSkillEffectValue();
-    post("generalNumChange");
-}
-
-bool GeneralManager::isAlreadyGetGeneral(const std::string& generalId) const {
-    return state().generalIdCount.contains(generalId);
-}
-
-int GeneralManager::getGeneralNumById(const std::string& generalId) const {
-    auto counts = [&](auto& entry) { return entry.second.generalId == generalId && entry.second.pos == 0; };
-    return int(std::ranges::count_if(state().generals, counts));
-}
-
-int GeneralManager::getTotalOpenGeneralPosition() {
-    auto* house = city().findHighest(BuildingType::TradingPost);
-    return state().generalConfig.generalPositions + state().buyGeneralTimes + (house ? house->para2 : 0);
-}
-
-bool GeneralManager::isGeneralFull() { return int(state().generals.size()) >= getTotalOpenGeneralPosition(); }
 
 void GeneralManager::addGeneralAbility(GeneralInfo& general, const std::string& abilityId) {
     auto* ability = itemFor(abilityId);
@@ -163,45 +125,12 @@ void GeneralManager::addGeneralAbility(GeneralInfo& general, const std::string& 
     post("generalAbilityChoose");
 }
 
-void GeneralManager::removeGeneralAbility(GeneralInfo& general, const std::string& abilityId) {
-    general.skills.erase(abilityId);
-    std::erase(general.abilityIds, abilityId);
-}
-
-void GeneralManager::resetGeneralAbility(GeneralInfo& general, const std::string& ids) {
-    general.ids = CCCommonUtils::splitString(ids, "|");
-}
-
-int GeneralManager::getTotalOpenedAbility(const GeneralInfo& general) const {
-    int byLevel = 0;
-    for (auto [level, count] : state().generalConfig.abilityCount)
-        if (level <= general.level) byLevel = std::max(byLevel, count);
-    return std::min(byLevel, abilitiesOfColour(general.color));
-}
-
-int GeneralManager::getNextAbilityOpenLevel(const GeneralInfo& general) const {
-    if (getTotalOpenedAbility(general) >= abilitiesOfColour(general.color)) return -1;
-    auto& levels = state().generalConfig.abilityCount;
-    auto next = levels.upper_bound(general.level);
-    return next == levels.end() ? INT_MAX : next->first;
-}
-
-int GeneralManager::getGeneralAbilityNum() { return abilitiesOfColour(0); }
-
 int GeneralManager::getTotalSkillPoint() { return LordLevels::pointsAt(player().level); }
 
 int GeneralManager::getTotalUsedSkillPoint(const GeneralInfo& general) const {
     int points = 0;
     forEachSkill(general, [&](auto& skill) { points += skill.totalPoint; });
     return points;
-}
-
-void GeneralManager::updateGeneralSkill(GeneralInfo& general, const std::string& abilityId, const std::string& skillId,
-                                        int level) {
-    auto* skill = general.getSkill(abilityId, skillId);
-    if (!skill) return;
-    skill->totalPoint = level;
-    post("generalSkillUpdate");
 }
 
 void GeneralManager::saveSkill(const std::string& abilityId, const std::string& skillId) {
@@ -253,12 +182,6 @@ void GeneralManager::resetGeneralSkillEffectValue() {
     post("update_head_tips");
 }
 
-int GeneralManager::getProtectTime() const {
-    constexpr auto protection = "612000";
-    auto* coolDown = findObjectIn(skillCDs, protection);
-    return coolDown ? int(std::clamp<double>(gameTime() - coolDown->endTime, 0, INT_MAX)) : 0;
-}
-
 std::string GeneralManager::getBgBySkill(const std::string& skillId) const {
     constexpr std::array frames = {"UI_Skill_icon_frame_red.png", "UI_Skill_icon_frame_blue.png",
                                    "UI_Skill_icon_frame_green.png"};
@@ -267,36 +190,4 @@ std::string GeneralManager::getBgBySkill(const std::string& skillId) const {
         if (std::ranges::count(skillIds, skillId) > 0) return frames[tree];
     }
     return frames.front();
-}
-
-int GeneralManager::getBustPlistIndex(const std::string& generalId) const {
-    constexpr size_t digits = 3;
-    constexpr int bustsOnSheet = 4;
-    auto icon = itemFor(generalId)->text("icon");  // "g044"
-    if (icon.size() < digits) return 1;
-    return (intOf(icon.substr(icon.size() - digits)) - 1) / bustsOnSheet + 1;
-}
-
-std::string GeneralManager::getGeneralArmyIcon(const std::string& generalId) const {
-    return "arm" + itemFor(itemFor(generalId)->text("arms"))->text("arm") + "_icon.png";
-}
-
-std::string GeneralManager::getGeneralLevelStr(int level) const {
-    return level < highestGeneralLevel() ? std::to_string(level) : textFor(Text::maximumLevel);
-}
-
-bool GeneralManager::isSkillClick(const std::string& ownerId, const std::string& skillId) const {
-    return deviceStore().integer(ownerId + "_" + skillId) == 1;
-}
-
-void GeneralManager::saveSkillClick(const std::string& ownerId, const std::string& skillId) {
-    remember(ownerId + "_" + skillId, 1);
-}
-
-bool GeneralManager::isAbilityLevelClick(const std::string& prefix, int level) const {
-    return deviceStore().integer(prefix + "_clickLevel") >= level;
-}
-
-void GeneralManager::saveAbilityLevelClick(const std::string& prefix, int level) {
-    if (!isAbilityLevelClick(prefix, level)) remember(prefix + "_clickLevel", level);
 }

@@ -22,15 +22,12 @@ public:
     /// Adds a general as the server describes him. His level is the player's.
     void addGeneral(const engine::Dictionary* data);
     void endRemoveGeneral(const std::string& uuid);
-    static int getTotalOpenGeneralPosition();
 
     // Ability trees
     /// Builds an ability's tree, with no points spent, as the data table lays it out.
     void addGeneralAbility(GeneralInfo& general, const std::string& abilityId);
     /// Replaces the abilities that a general may choose from, by a text such as "50000|50002".
     void resetGeneralAbility(GeneralInfo& general, const std::string& ids);
-    /// How many abilities a general's colour and level allow.
-    int getTotalOpenedAbility(const GeneralInfo& general) const;
 
     // Skill points
     static int getTotalSkillPoint();
@@ -53,24 +50,24 @@ public:
 
     /// What the skills that generals have learned add to an effect, see Effect.
     float getValueByEffect(int effect) const;
-    /// Adds that up anew.
+    /// Adds up anew what the skills bring.
     void resetGeneralSkillEffectValue();
 
     // For screens
     std::string getBgBySkill(const std::string& skillId) const;
     int getBustPlistIndex(const std::string& generalId) const;
 
-    // What the player has seen; the device remembers it.
-    bool isAbilityLevelClick(const std::string& prefix, int level) const;
-
     // Nothing in the game calls these.
     /// Dismisses a general; he is gone when the server agrees.
     void removeGeneralByUid(const std::string& uuid);
     bool isAlreadyGetGeneral(const std::string& generalId) const;
     int getGeneralNumById(const std::string& generalId) const;
+    static int getTotalOpenGeneralPosition();
     static bool isGeneralFull();
     void removeGeneralAbility(GeneralInfo& general, const std::string& abilityId);
-    /// -1 when his colour allows no more; the largest number when no level brings more.
+    /// How many abilities a general's colour and level allow.
+    int getTotalOpenedAbility(const GeneralInfo& general) const;
+    /// The level that brings a general another ability: -1 when his colour allows no more, the largest number when none does.
     int getNextAbilityOpenLevel(const GeneralInfo& general) const;
     static int getGeneralAbilityNum();
     int getTotalAbilitySkillPoint(const GeneralInfo& general, const std::string& abilityId) const {
@@ -81,8 +78,10 @@ public:
     int getProtectTime() const;
     std::string getGeneralArmyIcon(const std::string& generalId) const;
     std::string getGeneralLevelStr(int level) const;
+    /// Whether the player has looked at a skill, or at what a level has opened. The device remembers it.
     bool isSkillClick(const std::string& ownerId, const std::string& skillId) const;
     void saveSkillClick(const std::string& ownerId, const std::string& skillId);
+    bool isAbilityLevelClick(const std::string& prefix, int level) const;
     void saveAbilityLevelClick(const std::string& prefix, int level);
 
     std::map<std::string, CCSafeObject<SkillCDInfo>> skillCDs;  // by skill

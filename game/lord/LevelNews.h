@@ -6,14 +6,14 @@ namespace LevelNews {
 
 /// The player has been told of this level, and not of what follows.
 void countFrom(int level);
-/// He reads of all that he has reached.
+/// The player reads of all levels that he has reached.
 void markTold();
-/// The last level that he was told of.
+/// The last level that the player was told of.
 int lastTold();
 
 /// Whether a level is announced. One that brings nothing to take is told of with the next.
 bool isAnnounced(int level);
-/// Whether such a one was reached, and the game has ended before he could read of it.
+/// Whether a level that is announced was reached, and the game has ended before the player could read of it.
 bool areDue();
 
 }  // namespace LevelNews

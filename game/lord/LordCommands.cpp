@@ -62,6 +62,16 @@ void UserLevelRewardCommand::handleSuccess(Dictionary* params) {
 
 void GetPowerInfoCommand::handleSuccess(Dictionary* params) { player().updateInfo(params); }
 
+UserFallUpdate::UserFallUpdate(const std::string& playerUid) : DialogCommand("user.fall.timeout") { putParam("uid", playerUid); }
+
+void UserFallUpdate::handleSuccess(Dictionary*) {
+    if (getData()->text("uid") != player().uid) return;
+    player().fallInfo.setFallUpdateTime(0);
+    player().fallInfo.setFallUid("");
+}
+
+// Nothing in the game sends these.
+
 void BuyEnergyCommand::handleSuccess(Dictionary* params) {
     auto& lord = state().lordInfo;
     readPresent(params, {{"energy", lord.energy}, {"buyEnergyTimesDaily", lord.buyEnergyTimesDaily}});
@@ -74,12 +84,4 @@ void BuyEnergyCommand::handleRefusal(Dictionary*) { CCCommonUtils::tellInDialog(
 void GetStableEnergyCommand::handleSuccess(Dictionary* params) {
     auto& lord = state().lordInfo;
     readPresent(params, {{"lastAcceptEnergyTime", seconds(lord.lastAcceptEnergyTime)}, {"energy", lord.energy}});
-}
-
-UserFallUpdate::UserFallUpdate(const std::string& playerUid) : DialogCommand("user.fall.timeout") { putParam("uid", playerUid); }
-
-void UserFallUpdate::handleSuccess(Dictionary*) {
-    if (getData()->text("uid") != player().uid) return;
-    player().fallInfo.setFallUpdateTime(0);
-    player().fallInfo.setFallUid("");
 }

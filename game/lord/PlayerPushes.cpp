@@ -62,7 +62,7 @@ void reachLevel(int level, const Dictionary* params) {
         lord->level = level;
         readPresent(params, {{"att", lord->att}, {"defence", lord->defence}});
     }
-    deviceStore().set("account_user_level", params->integer("defence"));
+    deviceStore().set("account_user_level", params->integer("defence"));  // no level, whatever the key says
     if (level > 1) announceLevel(gifts);
     reportLevel();
 }
@@ -126,12 +126,14 @@ void AdRewardPush::handleResponse(Dictionary*) {
     if (!GuideController::share()->isInTutorial()) YesNoDialog::showYesDialog(textFor(Text::thanksForWatching));
 }
 
-void UpBuildingsPush::handleResponse(Dictionary* message) {
-    post("city_resources_update", boxed(message->dictionary("params")->text("counter")));
-}
-
 void ServerStop::handleResponse(Dictionary* message) {
     if (message->dictionary("params")->integer("t") != 1) return;
     auto* quit = Callback::create(&theGame(), &GameController::quitGame);
     YesNoDialog::showVariableTitle(textFor(Text::serverIsClosing), quit, textFor(Text::confirm), true);
+}
+
+// Nothing in the game uses this.
+
+void UpBuildingsPush::handleResponse(Dictionary* message) {
+    post("city_resources_update", boxed(message->dictionary("params")->text("counter")));
 }

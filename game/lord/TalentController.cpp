@@ -1,11 +1,9 @@
 #include "game/lord/TalentController.h"
 
 #include "game/base/Lists.h"
-#include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
 #include "game/lord/LordLevels.h"
-#include "game/lord/TalentCommands.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 
@@ -40,43 +38,9 @@ float TalentController::getValueByEffect(int effect) const {
     return sum;
 }
 
-void TalentController::updateTalentLevel(int id) {
-    auto* talent = getInfoById(id);
-    if (!talent || talent->level >= talent->levelMax || freePoints <= 0) return;
-    ++talent->level;
-    --freePoints;
-    post("talentStatusChange", boxed(id));
-}
-
-void TalentController::saveTalentData() { (new TalentSaveCommand(learned()))->sendAndRelease(); }
-
-/// What was raised meanwhile stays, and what an earlier failure took back returns.
-void TalentController::endSave(const Levels& levels) {
-    m_saved = levels;
-    auto merged = learned();
-    for (auto [id, level] : levels) merged[id] = std::max(merged[id], level);
-    if (merged != learned()) changeTo(merged);
-}
-
-void TalentController::takeBackUnsaved() { changeTo(m_saved); }
-
-void TalentController::reSetTalentData(const std::string& goodsUid) { (new TalentClearCommand(goodsUid))->sendAndRelease(); }
-
-void TalentController::endReset() {
-    m_saved.clear();
-    changeTo({});
-}
-
 TalentController::Levels TalentController::learned() const {
     Levels levels;
     for (auto& [id, talent] : talents)
         if (talent.level > 0) levels[id] = talent.level;
     return levels;
-}
-
-void TalentController::changeTo(Levels levels) {
-    for (auto& [id, talent] : talents)
-        if (std::exchange(talent.level, levels[id]) != levels[id]) post("talentStatusChange", boxed(id));
-    makeEndowment();
-    post("talentStatusChange");
 }

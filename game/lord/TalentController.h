@@ -16,14 +16,15 @@ public:
     void initController(const engine::Dictionary* data);
     /// Counts the points anew, after the lord's level has changed.
     void makeEndowment();
-    /// Null for an unknown one.
+    /// The talent of this id; null for none.
     TalentInfo* getInfoById(int id);
 
     /// What the talents add to an effect, see Effect.
     float getValueByEffect(int effect) const;
 
+    // How the requests in TalentCommands.h end
     void endSave(const Levels& levels);
-    /// Back to what the server has.
+    /// Puts the talents back to what the server has.
     void takeBackUnsaved();
     void endReset();
 

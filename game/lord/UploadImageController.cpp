@@ -35,6 +35,7 @@ UploadImageController* UploadImageController::shared() { return PlayerObjects::g
 bool UploadImageController::isUnderReview() { return photoStateOf(player().picVer) == PhotoState::UnderReview; }
 
 void UploadImageController::onUploadImage(int source) {
+    stopObserving(this, "MSG_GetHeadImgUrl");  // the player may have come back without a photo before
     observe(this, "MSG_GetHeadImgUrl", &UploadImageController::confirmUpload);
     CCCommonUtils::onUploadPhoto(player().uid, source, 1);
 }

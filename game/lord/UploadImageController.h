@@ -14,7 +14,7 @@ public:
     int getUploadImageFlag() const { return m_uploadImageFlag; }
     void setUploadImageFlag(int flag) { m_uploadImageFlag = flag; }
 
-    /// Whether the player has uploaded one that is not yet in force.
+    /// Whether the player has uploaded a picture that is not yet in force.
     static bool isUnderReview();
     /// `source` tells the Java part whether to use the camera or the album.
     void onUploadImage(int source);

@@ -42,7 +42,7 @@ struct Gift {
     int64_t count;
 };
 
-/// One for each item, however many levels bring it.
+/// One gift for each item, however many levels bring it.
 std::vector<Gift> giftsBetween(int former, int level) {
     std::vector<Gift> gifts;
     for (int reached = former + 1; reached <= level; ++reached) {
@@ -58,7 +58,7 @@ std::vector<Gift> giftsBetween(int former, int level) {
     return gifts;
 }
 
-/// Null when the server has none.
+/// How the server wants a new level shared; null when it does not say.
 const Dictionary* shareSettings() { return findObjectIn(state().shareConfig, "level_up"); }
 
 bool canShare(int level) {

@@ -3,8 +3,8 @@
 #include "game/base/CCSafeObject.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// Tells the player of his new level, and what all have brought since the last that he was told of. It counts when it comes to
-/// the screen, for it may have waited.
+/// Tells the player of his new level, and what all levels have brought since the last that he was told of. The view may have to
+/// wait, and therefore adds that up when it comes to the screen.
 class UserUpgradeView : public PopupBaseView {
 public:
     static UserUpgradeView* create() { return engine::makeInitialised<UserUpgradeView>(); }

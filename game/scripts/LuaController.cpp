@@ -65,11 +65,6 @@ Rect LuaController::createExchangeAdvCell(Node* container, std::string_view pack
     return {float(place->number(0)), float(place->number(1)) + lift, float(place->number(2)), float(place->number(3))};
 }
 
-void LuaController::updateExchangeAdvCell(Node* cell, std::string_view pack) {
-    m_advCell = cell;
-    if (cell) call("updateGoldExchangeAdvCell", pack);
-}
-
 void LuaController::createExchangeIcon(Node* container, std::string_view pack) {
     m_iconContainer = container;
     if (container) call("createGoldExchangeIcon", ScriptPackage::getLuaPath(), pack);
@@ -118,8 +113,6 @@ void LuaController::changeChatNotice() { m_notices->changeChatNotice(); }
 
 void LuaController::clearChatNotice() { m_notices->clearChatNotice(); }
 
-void LuaController::closeChatNotice() { m_notices->closeChatNotice(); }
-
 void LuaController::forgetPlayer() {
     m_notices->clearAll();
     m_cmdReplies->clear();
@@ -163,3 +156,12 @@ void LuaController::changeUI(float) {
     post("GoldExchange.Change");
     setTranslateMark();
 }
+
+// Nothing in the game calls these.
+
+void LuaController::updateExchangeAdvCell(Node* cell, std::string_view pack) {
+    m_advCell = cell;
+    if (cell) call("updateGoldExchangeAdvCell", pack);
+}
+
+void LuaController::closeChatNotice() { m_notices->closeChatNotice(); }

@@ -28,7 +28,7 @@ public:
     enum TranslationType : int { ChatMessage = 0, HintText = 1 };
 
     static LuaController* getInstance();
-    /// Ends with the program, not with a log-out.
+    /// Ends the scripts with the program. A log-out leaves them.
     static void purgeData();
     LuaController();
     ~LuaController() override;
@@ -87,7 +87,7 @@ public:
     /// The result comes later: to the chat service for a `ChatMessage`, as "superManDes" for a `HintText`.
     void translate(std::string_view message, std::string_view language, int retry, int type);
     bool canTranslate() const;
-    /// Tells the chat service, when it can.
+    /// Tells the chat service that messages can be translated, once they can.
     void setTranslateMark();
     /// Escapes blanks and what is not ASCII; the signs that make up an address stay.
     static std::string encodeUrl(std::string_view text);

@@ -96,10 +96,6 @@ bool ScriptPackage::hasNoticeLayout() {
     return hasScripts() && orFetchPackage(m_fileCodes.contains("noticeFiles") && allExist(listed("noticeFiles")));
 }
 
-bool ScriptPackage::checkSkeletonFile(const std::string& name) {
-    return isPlainName(name) && allExist({"skeleton/" + name + ".atlas", "skeleton/" + name + ".json"});
-}
-
 bool ScriptPackage::hasScripts() {
     if (!isLuaOpen() || m_fetcher.isBusy()) return false;
     if (m_fileCodes.empty()) initMD5Info();
@@ -223,4 +219,10 @@ void ScriptPackage::finishInstallation(const Release& release, int64_t scriptVer
     logInfo("lua___unzip_____end:{},{}", m_clientVersion, release.name);
     m_pauses.rest(release.identity(), FetchEnd::Installed);
     m_onInstalled();
+}
+
+// Nothing in the game calls this.
+
+bool ScriptPackage::checkSkeletonFile(const std::string& name) {
+    return isPlainName(name) && allExist({"skeleton/" + name + ".atlas", "skeleton/" + name + ".json"});
 }

@@ -43,7 +43,7 @@ private:
 
     bool hasScripts();
     bool checkLuaFiles() const;
-    /// Answers as it is told; for no, the package is fetched, even where it is installed already.
+    /// Returns `isHere`. When something is not, the whole package is fetched, even where it is installed already.
     bool orFetchPackage(bool isHere);
     std::vector<std::string> listed(std::string_view key) const;
 

@@ -70,6 +70,8 @@ void LotteryActCommand::tellScreens(NetResult* result) const {
 
 void LotteryCanCelCmd::handleSuccess(Dictionary*) { lottery().endCardGame(); }
 
+// Nothing in the game sends this.
+
 void LotteryBuyCmd::handleSuccess(Dictionary* params) {
     takeChips(params);
     post("BUYCHIPBACK", params);

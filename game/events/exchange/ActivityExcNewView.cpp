@@ -84,7 +84,7 @@ void ActivityExcNewView::requestOffers() {
     if (!events().exchangeRefresh.contains(m_activityId)) return refreshTabView();  // the event is over
     setBusy(true);
     Waiting waiting(m_listNode);
-    Unasked unasked(false);  // without them he can exchange nothing
+    Unasked unasked(false);  // without offers the player can exchange nothing
     events().startGetAct6Data();
 }
 
@@ -101,7 +101,7 @@ void ActivityExcNewView::showOffers() {
     refreshRefBtn();
 }
 
-/// The end of an exchange shows what it has brought.
+/// What an exchange takes and brings is shown at its end.
 void ActivityExcNewView::onGoodsChanged() {
     if (!m_isBusy) showOffers();
 }
@@ -185,7 +185,7 @@ void ActivityExcNewView::onExchanged(int row) {
     endAfter(offer ? ActivityExcNewCell::exchangePause + ActivityExcNewCell::rollingTime(*offer) : 0, "msg.end.exc.process", row);
 }
 
-/// The screen keeps the time itself: a row may be out of sight.
+/// The screen itself knows when the icons have settled: a row that is out of sight can't tell.
 void ActivityExcNewView::endAfter(float seconds, const char* news, int row) {
     auto end = [=, this] {
         setBusy(false);

@@ -90,7 +90,7 @@ void LotteryAct2View::bindLayout(LayoutBinder& layout) {
     layout.handler("openShop", this, &LotteryAct2View::openShop);
 }
 
-/// What is still hidden.
+/// Shows the prizes that are still hidden.
 void LotteryAct2View::showDeck() {
     constexpr float widest = 90;
     auto hidden = lottery().lotteryInfo.deck;

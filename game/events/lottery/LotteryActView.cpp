@@ -17,7 +17,7 @@ using namespace engine::actions;
 
 namespace {
 
-/// Clockwise from the top.
+/// The sectors follow each other clockwise from the top.
 Vec2 placeOf(size_t sector) {
     constexpr float radius = 196;
     float angle = 2 * std::numbers::pi_v<float> * float(sector) / float(lottery().getLotteryReward().size());

@@ -64,13 +64,6 @@ bool ExchangeOffers::checkCanExchange2(const std::string& actId, int entry) cons
     });
 }
 
-std::string ExchangeOffers::createRandomGoodsId(const std::string& actId, int kind) const {
-    auto* event = findIn(exchangeRefresh, actId);
-    if (kind != 2 || !event || event->exchangeIds.empty()) return {};
-    auto& ids = event->exchangeIds;
-    return ids[size_t(state().getRand(0, int(ids.size())))];
-}
-
 const ActExc2Info* ExchangeOffers::findOffer(const std::string& actId, int entry) const {
     auto* offers = findIn(exchangeEntries, actId);
     return offers && offers->contains(entry) ? &offers->at(entry) : nullptr;
@@ -134,4 +127,13 @@ bool ExchangeOffers::takeOffers(const std::string& actId, const Dictionary* data
         if (bringsKnownThing(offer)) offers[++entry] = ActExc2Info(offer);
     if (entry > 0) offers.erase(offers.upper_bound(entry), offers.end());
     return true;
+}
+
+// Nothing in the game calls this.
+
+std::string ExchangeOffers::createRandomGoodsId(const std::string& actId, int kind) const {
+    auto* event = findIn(exchangeRefresh, actId);
+    if (kind != 2 || !event || event->exchangeIds.empty()) return {};
+    auto& ids = event->exchangeIds;
+    return ids[size_t(state().getRand(0, int(ids.size())))];
 }

@@ -25,8 +25,8 @@ public:
     /// Where a cell is drawn; the middle one at the origin.
     static engine::Vec2 getRealPosByIndex(int index);
 
-    /// By cell. 0 where land may grow; up to 15 the sum of the corners that are land: 1 top right, 2 top left, 4 bottom right,
-    /// 8 bottom left; 16 to 19 other pictures of 3, 5, 10 and 12.
+    /// The picture of each cell: 0 where land may grow; up to 15 the sum of the corners that are land: 1 top right, 2 top left, 4
+    /// bottom right, 8 bottom left; 16 to 19 other pictures of 3, 5, 10 and 12.
     std::map<int, int> tiles;
     std::map<int, int> flags;  // their cells, from flag 1 on
     int openIndex = -1;        // the current flag

@@ -14,7 +14,7 @@ public:
     static ActivityBeginView* create() { return engine::makeInitialised<ActivityBeginView>(); }
     bool init();
 
-    /// When its event has begun, and its number there.
+    /// A stage of the event: when the event has begun, and the number of the stage.
     using Stage = std::pair<int64_t, int64_t>;
 
 private:

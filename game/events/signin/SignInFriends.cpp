@@ -77,7 +77,7 @@ void SignInFriends::draw(const Friends& from, int tries, size_t upTo) {
     for (; tries > 0 && shownFriends.size() < upTo; --tries) addIfNew(from[size_t(state().getRand(0, int(from.size())))]);
 }
 
-/// Takes them in their order while there is room, and says how many.
+/// Takes friends in their order while there is room, and says how many.
 int SignInFriends::fillUp(const Friends& from) {
     int taken = 0;
     for (auto& person : from) taken += shownFriends.size() < mostPlaying + mostOthers && addIfNew(person);

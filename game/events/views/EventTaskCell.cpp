@@ -20,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-/// The end of a road looks back on all that was claimed there, also on what it has paid for.
+/// The last task of a road counts all that were claimed there, also those for which it has paid already.
 int64_t progressOf(const QuestInfo& task) {
     if (task.dayType != QuestInfo::endOfRoad) return std::min(task.num, task.para2);
     return std::ranges::count_if(quests().sevenDayTasks, [&](auto& entry) {

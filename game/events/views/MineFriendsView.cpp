@@ -19,10 +19,10 @@ using namespace engine;
 namespace {
 
 const Array* minesOfFriends() { return events().mineHelpList.get(); }
-/// As whom friends know him.
+/// The name by which the player's friends know him.
 std::string ownName() { return OutsideAccount::facebook.shownName(); }
 
-/// A line with something to do about it.
+/// A line of text with a button.
 class MineFriendRow : public ListRow {
 public:
     MineFriendRow() { setLayout("MineFriendRow"); }
@@ -122,7 +122,7 @@ void MineFriendsView::callFriends() {
     send(new FBMineCallHelpCommand(joined(uids, ","), joined(servers, ","), ownName()), Text::mineFriendsCalled);
 }
 
-/// The lists may have changed by it.
+/// Sends a command that may change the lists, and asks for them anew after it.
 void MineFriendsView::send(CommandBase* command, const char* thanks) {
     command->waitOver(m_list);
     sendAndHear(command, this, [this, thanks](NetResult* result) {

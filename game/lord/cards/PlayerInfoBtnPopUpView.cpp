@@ -44,12 +44,6 @@ bool PlayerInfoBtnPopUpView::init(const std::string& name, const std::string& ui
     return true;
 }
 
-PlayerInfoBtnPopUpView* PlayerInfoBtnPopUpView::createForAlly(const AllianceDonateInfo* member, const std::string& expectedName) {
-    auto* menu = create(member->name, member->uid, true, expectedName);
-    if (menu) menu->m_rank = member->rank;
-    return menu;
-}
-
 void PlayerInfoBtnPopUpView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_bg, m_nameLabel, m_mailBtn, m_viewBtn, m_blockBtn, m_kickBtn));
     layout.handler("onMailClick", this, &PlayerInfoBtnPopUpView::onMailClick);
@@ -123,4 +117,12 @@ void PlayerInfoBtnPopUpView::onKickClick() {
 void PlayerInfoBtnPopUpView::kick() {
     closeSelf();
     kickMember(m_uid, m_name);
+}
+
+// Nothing in the game calls this: the buttons that write to an ally and remove him stay hidden.
+
+PlayerInfoBtnPopUpView* PlayerInfoBtnPopUpView::createForAlly(const AllianceDonateInfo* member, const std::string& expectedName) {
+    auto* menu = create(member->name, member->uid, true, expectedName);
+    if (menu) menu->m_rank = member->rank;
+    return menu;
 }

@@ -36,7 +36,7 @@ private:
 
     std::string m_uid, m_name, m_expectedName;
     bool m_hasMail = false;
-    int m_rank = INT_MAX;  // an ally's; nobody may remove others
+    int m_rank = INT_MAX;  // of an ally; others can't be removed
     float m_cursor = 0;    // where the next button stands
     CCSafeObject<engine::NineSlice> m_bg;
     CCSafeObject<engine::Label> m_nameLabel;

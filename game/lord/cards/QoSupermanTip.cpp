@@ -60,8 +60,9 @@ void QoSupermanTip::onTranslateTap() {
     showWords();
 }
 
-/// It listens from now on only: the news does not say whose words were translated.
+/// Only a box that has asked listens: the news does not say whose words were translated.
 void QoSupermanTip::askForTranslation() {
+    stopObserving("superManDes");  // an earlier tap may have had no answer
     observe("superManDes", &QoSupermanTip::translateBack);
     scripts().translate(m_description, localization().getLanguageFileName(), 0, LuaController::HintText);
 }

@@ -49,7 +49,7 @@ Honours ownHonours() {
             state().medalId, achievements().myMedals};
 }
 
-/// Only from the same kingdom.
+/// Alliances take only players of their own kingdom.
 bool canBeInvited(const PlayerInfo& player) {
     return player.selfServerId == viewer().selfServerId && !player.isInAlliance() && mayInvite();
 }

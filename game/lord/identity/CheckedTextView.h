@@ -36,7 +36,7 @@ private:
     void showCost();
     void check(const std::string& text);
     void takeVerdict(const NetResult& result);
-    /// The key of the text that says why; null when nothing is wrong.
+    /// The key of the text that says what is wrong with the typed one; null for nothing.
     const char* refusalOf(const std::string& text) const;
     void validate();
 

@@ -23,7 +23,7 @@ bool GeneralCustomPicView::init() {
     m_alertTTF->setString(textFor(Text::photoRules, CC_ITOA(daysOfNextBan())));
     closeOnTapOutside(m_touchNode);
     observe("MSG_GetHeadImgUrl", &GeneralCustomPicView::closeSelf);
-    observe("applicationWillEnterForeground", [this] { enableButtons(true); });  // he may have come back without a photo
+    observe("applicationWillEnterForeground", [this] { enableButtons(true); });  // the player may come back without a photo
     return true;
 }
 

@@ -22,7 +22,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
 
     void refresh();
-    /// The kinds by site.
+    /// The kinds of the pieces that the lord wears, by site.
     std::map<int, int> wornItems() const;
     void onRefreshEquip();
     void showPiece(int site, int itemId);

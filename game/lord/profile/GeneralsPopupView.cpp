@@ -139,7 +139,7 @@ void GeneralsPopupView::readOther(const Dictionary* reply) {
                  .medals = achievements().otherMedals};
 }
 
-/// He may have joined an alliance meanwhile, or left his.
+/// The other lord may have joined an alliance meanwhile, or left his.
 void GeneralsPopupView::askForOther() {
     sendAndThen(new GetUserInfoCommand(m_other->uid), this, [this](NetResult* result) {
         readOther(result->getParams());

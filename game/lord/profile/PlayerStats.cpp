@@ -20,7 +20,7 @@ namespace {
 
 constexpr int64_t unknown = -1;
 
-/// A barracks names it in the text of its level: "a;b;name,value;d".
+/// A barracks names its training speed in the text of its level: "a;b;name,value;d".
 int64_t trainingSpeedOfBarracks() {
     int64_t sum = 0;
     for (auto& [key, building] : state().imperialInfo) {

@@ -40,7 +40,7 @@ constexpr TreeLook looks[] = {{20, {225, 52, 52}, "GS_tab1"}, {190, {0, 182, 227
 
 ToolInfo& resetItem() { return toolOf(ItemId::SkillReset); }
 bool hasResetItem() { return resetItem().getCNT() > 0; }
-/// An item pays for it, else gold.
+/// An item pays for a reset, else gold.
 int64_t goldForReset() { return hasResetItem() ? 0 : state().generalConfig.abilityResetCost; }
 
 int freePoints() {
@@ -246,7 +246,7 @@ void GeneralSkillListPopUpView::confirmReset() {
                 &GeneralSkillListPopUpView::onResetDone);
 }
 
-/// The old levels still stand.
+/// The skills still have their old levels then: the balls that fly back are counted by them.
 void GeneralSkillListPopUpView::onResetDone() {
     if (!general()) return;
     post("Skill_Reset_Effect");

@@ -10,7 +10,7 @@
 /// A general's trees of skills, opened at one of them. Those of a general who is not the player's are only to be looked at.
 class GeneralSkillListPopUpView : public PopupBaseView {
 public:
-    /// Tells the player at which level talents open, when he isn't there yet.
+    /// Whether talents are open to the player. If not, he is told at which level they will be.
     static bool mayOpen();
     /// A skill that is named is scrolled to.
     static GeneralSkillListPopUpView* create(const std::string& generalUid, const std::string& abilityId,
@@ -30,7 +30,7 @@ private:
     void showState();
     void onExit() override { save(); }
 
-    /// Null for somebody else's.
+    /// The player's general whose trees are shown; null for somebody else's.
     GeneralInfo* general() const;
     GeneralInfo* shownGeneral() const;
     /// Where the tree on show stands among those that the general may still choose.

@@ -79,7 +79,7 @@ void LevelupGift::bindLayout(LayoutBinder& layout) {
     layout.handler("onOkClick", this, &LevelupGift::onOkClick);
 }
 
-/// It opens at the next gift to take, or at the last one.
+/// The board opens at the next gift to take, or at the last one.
 void LevelupGift::buildBoard() {
     constexpr auto treeOfGifts = "3001000";
     layOutTree(m_container, itemFor(treeOfGifts), "Levelupcell", [this](auto& id) {

@@ -44,7 +44,7 @@ std::string abilityOf(const std::string& skillId) {
     return lord ? lord->getAbilityBySkillId(skillId) : "";
 }
 
-/// Those that the lord has learned come first.
+/// The skills that the lord has learned come first.
 std::vector<std::string> activeSkills() {
     std::vector<std::string> ids;
     for (auto& id : groupFor("sk")->keys())
@@ -53,7 +53,7 @@ std::vector<std::string> activeSkills() {
     return ids;
 }
 
-/// Until the end of a skill's cool-down, or of its effect.
+/// The time until the end of a skill's cool-down, or of its effect.
 int64_t secondsUntil(double SkillCDInfo::*end, const std::string& skillId) {
     auto* coolDown = findObjectIn(generals().skillCDs, skillId);
     return coolDown ? std::max<int64_t>(int64_t(coolDown->*end) - gameTime(), 0) : 0;
@@ -99,7 +99,7 @@ void showInCity(std::string_view news) {
     else scenes().gotoScene(SceneController::City);
 }
 
-/// In the colour of the skill's tree.
+/// The glow has the colour of the skill's tree.
 const char* glowOf(const std::string& skillId) {
     auto tree = abilityOf(skillId);
     if (tree == abilityTrees[1]) return "SkillGlowB";
@@ -193,7 +193,7 @@ void UseSkillPopUpView::showUsed(std::string_view textKey, std::string_view pict
     showIcon(m_useBgNode, picture, 140);
 }
 
-// Using it
+// Using the skill
 
 void UseSkillPopUpView::onUseClick() {
     if (!isLearned(m_skillId)) return goToLearn();

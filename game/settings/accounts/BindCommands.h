@@ -31,8 +31,8 @@ private:
     ServerAccount m_other;  // where the account has a character already
 };
 
-/// Unbinds an account of another platform. The device forgets it at once: it may be unbound without an answer, even when the game
-/// has ended, and the next log-in must not bind it anew. That one's data tell what is so.
+/// Unbinds an account of another platform. The device forgets the account as soon as the command is sent: the answer may be lost,
+/// or the game may end before it, and the next log-in must not bind the account anew. The data of that log-in tell what is so.
 class UserBindCancelCommand : public BannerCommand {
 public:
     explicit UserBindCancelCommand(BindType type);

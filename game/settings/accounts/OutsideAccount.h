@@ -29,7 +29,7 @@ struct OutsideAccount {
     BindType type;
 };
 
-/// The device remembers the account under a mail address by that.
+/// The key under which the device remembers the account of a mail address.
 inline constexpr auto mailAccountKey = "custom_uid";
 inline void forgetMailAccount() { remember(mailAccountKey, ""); }
 

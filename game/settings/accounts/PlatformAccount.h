@@ -11,9 +11,11 @@ inline constexpr std::string_view facebook = "fb", google = "gp", mail = "cu", d
 struct PlatformAccount {
     std::string googlePlayId{}, googlePlayName{};
     std::string facebookId{}, facebookName{};
+    // No screen binds a device or a mail address.
     std::string deviceId{};
     std::string mail{}, password{};
-    std::string platform{}, id{}, name{};  // of one of the platforms in `PlayerInfo::bindInfo`
+    // One of the platforms in `PlayerInfo::bindInfo`, and the account there
+    std::string platform{}, id{}, name{};
 };
 
 enum class BindAction : int {
@@ -21,5 +23,5 @@ enum class BindAction : int {
     Switch = 2,  // go on with the character that the account has already
 };
 
-/// The accounts that can be let go again.
+/// The accounts that can be let go again. Screens offer it for all but the device, mail and `GooglePlayToo`.
 enum class BindType : int { Device = 0, Facebook = 1, GooglePlay = 2, Mail = 3, GooglePlayToo = 4, Weibo = 7, VK = 9 };

@@ -129,6 +129,8 @@ void SetAccountView::onSendNewAccount(NewACCCommand::Stage stage) {
     scripts().clearChatNotice();
 }
 
+// Nothing in the game opens this.
+
 bool SelServerView::init(Handler onChoice) {
     if (!setLayout("SelServerView")) return false;
     m_onChoice = std::move(onChoice);

@@ -19,13 +19,6 @@ TestFeedBackController::TestFeedBackController() {
 
 void TestFeedBackController::initFeedBack() { (new TestFeedBackCommand)->sendAndRelease(); }
 
-void TestFeedBackController::test() {
-    std::string content;
-    for (int times = 0; times < 6; ++times) content += "全服更新，赶紧去更新";
-    for (int index = 0; index <= 10; ++index) addEntry(std::to_string(index), content, "这版很好");
-    m_hasInit = true;
-}
-
 void TestFeedBackController::addEntry(const std::string& index, const std::string& content, const std::string& suggestion) {
     auto* entry = Dictionary::create();
     entry->set("index", index);
@@ -75,4 +68,13 @@ void TestFeedBackController::sendCmd() {
     if (!isAnySent) return;
     m_hasAtLeastOne = true;
     hud().setTestFBFlame();
+}
+
+// Nothing in the game calls this.
+
+void TestFeedBackController::test() {
+    std::string content;
+    for (int times = 0; times < 6; ++times) content += "全服更新，赶紧去更新";
+    for (int index = 0; index <= 10; ++index) addEntry(std::to_string(index), content, "这版很好");
+    m_hasInit = true;
 }

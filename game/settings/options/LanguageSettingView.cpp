@@ -18,7 +18,7 @@ namespace {
 
 void changeTo(const Language& language) {
     if (language.code == localization().getLanguageFileName()) return;
-    UpdateManager::deleteVersion();  // its texts are another language's
+    UpdateManager::deleteVersion();  // the texts that were downloaded are another language's
     remember("preferred-language", language.code);
     localization().purgeData();
     localization().init();

@@ -31,7 +31,7 @@ const std::map<int, Texts> kinds{
 
 auto& settings() { return state().pushSettingList; }
 
-/// Those that a switch is for.
+/// The kinds of notice that a switch is for.
 std::vector<int> kindsOf(int type) {
     if (type != allKinds) return {type};
     auto all = std::views::keys(kinds);
@@ -40,12 +40,7 @@ std::vector<int> kindsOf(int type) {
 
 bool comesAny(int type) { return std::ranges::any_of(kindsOf(type), CCCommonUtils::isPushNotify); }
 
-/// As they come, notices sound until the player turns that off.
-bool sounds(int type) {
-    return std::ranges::none_of(settings(), [=](auto& setting) { return setting->type == type && setting->audio == 0; });
-}
-
-/// A kind about which he has never chosen has no record yet.
+/// A kind about which the player has never chosen has no record yet.
 PushSettingInfo& settingOf(int type) {
     auto found = std::ranges::find_if(settings(), [=](auto& setting) { return setting->type == type; });
     if (found != settings().end()) return **found;
@@ -71,6 +66,22 @@ Switch switchOf(int type, Texts texts) {
             [=](bool on) { change(type, on, on); }};
 }
 
+}  // namespace
+
+bool PushSettingTempView::init() {
+    return SwitchDialog::init(Text::notificationSettings,
+                              {switchOf(allKinds, {Text::receiveNotifications, Text::receiveNotificationsHint})});
+}
+
+// Nothing in the game opens what follows: a switch for each kind of notice.
+
+namespace {
+
+/// As they come, notices sound until the player turns that off.
+bool sounds(int type) {
+    return std::ranges::none_of(settings(), [=](auto& setting) { return setting->type == type && setting->audio == 0; });
+}
+
 Switch soundSwitchOf(int type) {
     auto turn = [=](bool on) {
         if (comesAny(type)) change(type, true, on);
@@ -79,11 +90,6 @@ Switch soundSwitchOf(int type) {
 }
 
 }  // namespace
-
-bool PushSettingTempView::init() {
-    return SwitchDialog::init(Text::notificationSettings,
-                              {switchOf(allKinds, {Text::receiveNotifications, Text::receiveNotificationsHint})});
-}
 
 bool PushSettingView::init() {
     if (!SettingsList::init(Text::receiveNotifications)) return false;

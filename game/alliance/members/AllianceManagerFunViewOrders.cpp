@@ -180,7 +180,7 @@ void AllianceManagerFunView::askToAppoint() {
             [this, palace, second] { confirm(second, [this, palace] { appoint(palace); }); });
 }
 
-/// 0 stands for the throne.
+/// Makes the member guardian of a palace or, for palace 0, king.
 void AllianceManagerFunView::appoint(int palace) {
     auto shanRangSuccess = [this, palace](Dictionary*) {
         (palace ? player().palaceTimes[palace] : player().relinquishEndTime) = 0;

@@ -1,5 +1,6 @@
 #include "engine/widgets/EditBox.h"
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/joining/AllianceApplyView.h"
 #include "game/alliance/joining/ApplicationViews.h"
 #include "game/alliance/joining/CheckAllianceInfoView.h"
 #include "game/alliance/joining/CreateAllianceView.h"

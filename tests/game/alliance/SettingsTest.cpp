@@ -1,4 +1,4 @@
-#include "game/alliance/joining/ApplicationViews.h"
+#include "game/alliance/joining/AllianceApplyView.h"
 #include "game/alliance/settings/AllianceChangeFunCell.h"
 #include "game/alliance/settings/FlagChoosers.h"
 #include "game/alliance/settings/RecruitmentEditors.h"

@@ -130,7 +130,8 @@ void AllianceManagerFunView::askToKick() {
     if (!tellIfInCrossFight()) confirm(textFor(Text::askToRemoveMember, m_member->name), [this] { kickOutFun(); });
 }
 
-/// A member who keeps something in the alliance's warehouse is asked about twice.
+/// The player confirms twice that a member goes who keeps something in the alliance's warehouse. Nothing in the game asks the
+/// server whether he does.
 void AllianceManagerFunView::checkIfStorage(Dictionary& reply) {
     if (reply.has("errorCode") || !reply.has("ret")) return;
     Step kick = [this] { kickOutFun(); };

@@ -51,7 +51,7 @@ bool MailListView::initList(int folder) {
     setMailDeleteFlags(false);
 
     observe("mailListAdd", &MailListView::refreshAddList);
-    observe("mailreloadmore", &MailListView::sendReloadMoreMail);
+    observe("mailreloadmore", &MailListView::sendReloadMoreMail);  // nothing in the game posts it
     observe("mail_edit_msg", &MailListView::onEditAllMail);
     follow(freshState, &MailListView::refreshView);
     for (auto* news : {"checkBoxSelect", "checkBoxUnselect"}) observe(news, &MailListView::onCheckBoxClick);

@@ -76,7 +76,7 @@ void ReportListView::sendReloadMoreMail() {
 void ReportListView::onDeleteClick() {
     auto* group = storedGroup();
     if (!group) return;
-    if (group->save != 0) return CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(Text::mailIsSaved));
+    if (group->save != 0) return MailConversations::tellSaved(true);
     YesNoDialog::show(textFor(Text::askToDeleteReports), Callback::create(this, &ReportListView::deleteAll));
 }
 

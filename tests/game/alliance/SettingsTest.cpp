@@ -30,7 +30,7 @@ protected:
         Story::open(UpdateAllianceInfoView::create(kind));
     }
 
-    /// For the rows that no rank is offered.
+    /// Adds and opens a row that no rank is offered.
     static void openExtra(AllianceChangeFunCell::Kind kind) {
         open();
         shown<UpdateAllianceInfoView>()->addRow("Extra", kind);

@@ -49,7 +49,7 @@ void GameController::doAppForegroundEvent() {
     logInfo("GameController::doAppForegroundEvent after {} seconds", secondsAway());
     post("msg_player_is_back", boxed(secondsAway() > nap));
     if (wasAwayTooLong()) LogoutCommand::logOut(textFor(Text::loggedOutWhileAway));
-    else if (!player().uid.empty()) refreshAfterPause();
+    else if (state().isInitRunning || state().isInitFinish) refreshAfterPause();
     transport().hurry();
 
     payments().comeBack();

@@ -15,9 +15,7 @@ CCSafeObject<DataParse>& running() {
 
 }  // namespace
 
-void DataParse::parseObject(Dictionary* data) {
-    if (!running()) running() = make<DataParse>(data);
-}
+void DataParse::parseObject(Dictionary* data) { running() = make<DataParse>(data); }
 
 void DataParse::stop() { running() = nullptr; }
 

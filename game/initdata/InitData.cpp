@@ -16,6 +16,7 @@
 #include "game/common/Switches.h"
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
+#include "game/initdata/DataParse.h"
 #include "game/initdata/InitSteps.h"
 #include "game/items/StatusCommands.h"
 #include "game/login/ServerChangeCommand.h"
@@ -79,8 +80,11 @@ void resetChats() {
     chat().expectMissedLines();
 }
 
-/// Forgets what the data leave away when it is over.
+/// Ends what is older than the data: others that are still being applied, and what was heard since those. Forgets what they leave
+/// away when it is over.
 void beginReading() {
+    DataParse::stop();
+    PushBase::forgetEarlyPushes();
     state().isInitRunning = true;
     player().setAllianceId("");
     events().currentEvent.reset();

@@ -254,6 +254,8 @@ bool concernsChat(std::string_view name) {
 }
 
 constexpr auto buyerKey = "buyer";
+/// No data tell the player what he has bought: only these news do.
+constexpr auto purchaseNews = "push.pay";
 
 /// Keeps a payment for the lord who has made it: when the app is back, another one may have logged in.
 void keepPayment(Dictionary* message) {
@@ -266,7 +268,7 @@ bool isWanted(std::string_view name, Dictionary* message) {
     if (name == "push.chat") return true;
     bool isAsleep = state().isPause && !(ChatServiceVantor::isOverGame && concernsChat(name));
     if (isAsleep) {
-        if (name == "push.pay") keepPayment(message);
+        if (name == purchaseNews) keepPayment(message);
         return false;
     }
     if (!state().isInitPushReady) {
@@ -302,4 +304,8 @@ bool PushBase::handlePaymentsOfPause() {
 
 void PushBase::handleEarlyPushes() {
     for (auto& message : std::exchange(EarlyPushes::all(), {})) handleResponse(message);
+}
+
+void PushBase::forgetEarlyPushes() {
+    std::erase_if(EarlyPushes::all(), [](auto& message) { return message->text("cmd") != purchaseNews; });
 }

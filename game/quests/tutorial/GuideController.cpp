@@ -153,6 +153,7 @@ bool GuideController::start() {
     m_watch = {};
     m_isLetGo = false;
     if (isNewcomer() && deviceStore().text(keyOfPlayer(savedStepName)).empty()) clearGuideData();
+    repeatBrokenLesson();
     recallWaitingLessons();
     setGuide(firstStep());
     return m_curGuideId.empty();
@@ -184,6 +185,7 @@ void GuideController::setGuide(const std::string& stepId) {
         postponeLevelUp();
         return doGuide();
     }
+    endLesson();
     popups().pushPop(std::exchange(m_levelUpPop, nullptr), true);
     post("guide_end");
 }

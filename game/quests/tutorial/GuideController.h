@@ -53,7 +53,8 @@ public:
     void addLevelUpPop(UserUpgradeView* view);
     void removeLevelUpPop();
 
-    // Lessons. Their features offer them as they open; each is given once to a player, when it is of use to him.
+    // Lessons. Their features offer them as they open; each is given once to a player, when it is of use to him, and once more if
+    // the end of the game has broken it off.
     void guideFirstInAllianceView();
     void guideGeneralSkill();
     void guideResearch();
@@ -114,6 +115,8 @@ private:
     /// Whether the player has not had a lesson yet, and is free for it.
     bool isDue(std::string_view lesson) const;
     void teach(std::string_view lesson, const std::string& firstStepId);
+    void endLesson();
+    void repeatBrokenLesson();
     /// Whether a step would neither cover what the player reads, nor call him away from a room to which he has gone.
     static bool isPlayerFree();
     void recallWaitingLessons();

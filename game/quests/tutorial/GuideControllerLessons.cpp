@@ -33,7 +33,7 @@ using namespace engine;
 
 namespace {
 
-constexpr auto waitingLessonsName = "waitingLessons";
+constexpr auto waitingLessonsName = "waitingLessons", openLessonName = "openLesson";
 
 /// Only the device keeps which lessons were given. Who has come further has had them, be it on another phone.
 bool isBeginner() {
@@ -95,8 +95,26 @@ bool GuideController::isUntaught(std::string_view lesson) const {
 bool GuideController::isDue(std::string_view lesson) const { return m_curGuideId.empty() && isUntaught(lesson); }
 
 void GuideController::teach(std::string_view lesson, const std::string& firstStepId) {
+    deviceStore().set(keyOfPlayer(openLessonName), std::string(lesson));
     remember(keyOfPlayer(lesson), firstStepId);
     setGuide(firstStepId);
+}
+
+void GuideController::endLesson() {
+    auto key = keyOfPlayer(openLessonName);
+    if (!deviceStore().text(key).empty()) remember(key, std::string());
+}
+
+/// Who was torn out of a lesson, by a call or a lost line, has it once more. Who leaves it again may have fled from it.
+void GuideController::repeatBrokenLesson() {
+    auto lesson = deviceStore().text(keyOfPlayer(openLessonName));
+    if (lesson.empty()) return;
+    auto repetition = keyOfPlayer(lesson + "Again");
+    if (deviceStore().text(repetition).empty()) {
+        deviceStore().set(repetition, lesson);
+        deviceStore().set(keyOfPlayer(lesson), std::string());
+    }
+    endLesson();
 }
 
 void GuideController::guideFirstInAllianceView() {

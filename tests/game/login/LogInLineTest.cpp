@@ -13,6 +13,7 @@
 #include "host/server/WebServer.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/login/LoadingSceneTest.h"
+#include "tests/game/storm/Agreement.h"
 #include "tests/game/ui/Finding.h"
 
 #include <atomic>
@@ -289,6 +290,17 @@ TEST_F(LogInLineTest, WhoLooksAwayForAMomentWhileHeWaitsDoesNotWaitForAllOfItAga
     }
     EXPECT_TRUE(PlayedGame::passUntil([] { return isInScene(SceneController::City); }, 15));
     EXPECT_EQ(sent.count("login"), 1);
+}
+
+TEST_F(LogInLineTest, WhoGoesToBedWhileHisCityIsReadWakesUpInThatOfTheMorning) {
+    goIn("Ashmoor");
+    passUntil([] { return state().isInitRunning; });
+    pass(0.1f);
+    ASSERT_TRUE(state().isInitRunning);
+    lookAway(*this, 9 * 3600);
+    passUntilSceneIs(SceneController::City);
+    ASSERT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }));
+    EXPECT_THAT(Agreement::differences(server), testing::IsEmpty());
 }
 
 TEST_F(LogInLineTest, TheQuestionAboutTheNetworkLeavesHimWhereHeWasWhenThatIsBack) {

@@ -1,6 +1,7 @@
 #include "engine/system/Json.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
+#include "game/initdata/InitData.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/push/PushBase.h"
@@ -69,6 +70,25 @@ TEST_F(PushTest, TheLogInDataAreAppliedOneStepAFrameAndOnce) {
     EXPECT_LE(frames, 48);
     pass(1);
     EXPECT_EQ(posted.count("InitFinish"), 1);
+}
+
+TEST_F(PushTest, NewerDataOutdateWhatWasHeardBeforeThemButNoPurchase) {
+    push("init");
+    push("push.territory.effect", R"({"territory_positive_effect": 5})");
+    push("push.pay", R"({"status": 0, "orderId": "first", "gold": 700})");
+    push("init");
+    pass(1);
+    EXPECT_TRUE(state().isInitFinish);
+    EXPECT_EQ(state().territoryPositiveEffect, 0);
+    EXPECT_EQ(player().gold, 700);
+}
+
+TEST_F(PushTest, FreshDataEndOlderOnesWhoseLastStepsAreStillToCome) {
+    push("init", R"({"assets": {"winPoint": 1}})");
+    while (!state().isInitFinish) pass(0.01f);
+    CCCommonUtils::refreshData(parseJsonDictionary(R"({"assets": {"winPoint": 2}})"));
+    pass(0.2f);
+    EXPECT_EQ(player().winPoint, 2);
 }
 
 TEST_F(PushTest, AnotherAccountStopsTheData) {

@@ -721,6 +721,27 @@ TEST_P(LessonTest, HoldsNobodyWhoHasEndedTheGameInTheMiddleOfIt) {
     EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
 }
 
+struct BrokenLessonTest : LessonTest {};
+
+TEST_P(BrokenLessonTest, IsGivenOnceMore) {
+    for (int time = 0; time < 2; ++time) {
+        beginLesson();
+        ASSERT_EQ(step(), GetParam().firstStep);
+        ASSERT_TRUE(doStep());
+        restartApp(*this, 60);
+    }
+    beginLesson();
+    EXPECT_EQ(step(), "") << "he has fled from it twice";
+}
+
+TEST_P(BrokenLessonTest, IsOverAtItsEnd) {
+    beginLesson();
+    ASSERT_TRUE(playUntil(""));
+    restartApp(*this, 60);
+    beginLesson();
+    EXPECT_EQ(step(), "");
+}
+
 struct VeteranTest : Pupil, testing::WithParamInterface<std::string_view> {};
 
 TEST_P(VeteranTest, IsNotLedThroughFirstLessonsOnANewPhone) {
@@ -771,5 +792,9 @@ INSTANTIATE_TEST_SUITE_P(, Refusing, testing::Values("build.upgrade", "queue.ccd
 INSTANTIATE_TEST_SUITE_P(, VeteranTest, testing::Values("Hospital", "Alliance", "Campaign", "SpeedUp"),
                          [](auto& info) { return std::string(info.param); });
 INSTANTIATE_TEST_SUITE_P(, LessonTest, testing::ValuesIn(lessons), [](auto& info) { return info.param.name; });
+INSTANTIATE_TEST_SUITE_P(, BrokenLessonTest,
+                         testing::Values(*std::ranges::find(lessons, std::string_view("Village"), &Lesson::name),
+                                         *std::ranges::find(lessons, std::string_view("Chest"), &Lesson::name)),
+                         [](auto& info) { return info.param.name; });
 
 }  // namespace

@@ -28,6 +28,7 @@
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/buildings/CityInfo.h"
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/Places.h"
 #include "tests/game/world/TileTaps.h"
@@ -284,6 +285,19 @@ TEST_F(TileMenusTest, AnAttackAsksForTheShieldAndWarnsTheFirstTime) {
     ASSERT_THAT(screen(), Contains(textFor(Text::askToEndProtection)));
     tapAndWait(textFor(Text::confirm));
     EXPECT_THAT(screen(), Contains(textFor(Text::askToAttackLord)));
+}
+
+TEST_F(TileMenusTest, WhoseArmiesAreAllOutIsToldSoBeforeHeIsAskedAnything) {
+    own(server, BuildingType::WarHall, 18, 1);
+    fetchState();
+    player().protectEndTime = mapTime() + 60'000;
+    setBonus(Effect::Marches, float(world().getCurrentMarchCount() - 1));
+    for (auto* order : {Text::tileAttack, Text::tileRally}) {
+        open(lordOf(server, baldur)->point);
+        tapAndWait(textFor(order));
+        EXPECT_THAT(textsOn(front()), Contains(testing::HasSubstr("Marches at a time"))) << order;
+        popups().removeAllPopupView();
+    }
 }
 
 TEST_F(TileMenusTest, AnAttackOnAVillageAsksForTheShieldOnce) {

@@ -28,6 +28,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/Conquests.h"
+#include "game/world/MarchLimit.h"
 #include "game/world/navigation/AddFavorite.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
@@ -211,6 +212,7 @@ bool PlayerTile::onClickButton(TileButtonState action) {
 
 void PlayerTile::attack() {
     if (isInProtect() && tile().cityType != WorldCityType::OccupiedTile) return refuseProtected();
+    if (!checkFreeMarch()) return;
     auto goOn = [attack = m_attack] { attack.march(); };
     if (isInResourceProtect() && !isAhead(player().protectEndTime)) YesNoDialog::show(textFor(Text::askToAttackLootless), goOn);
     else atCostOfShield(goOn);
@@ -218,7 +220,7 @@ void PlayerTile::attack() {
 
 void PlayerTile::rally() {
     if (isInProtect()) refuseProtected();
-    else if (mayRally()) atCostOfShield([attack = m_attack] { attack.rally(); });
+    else if (mayRally() && checkFreeMarch()) atCostOfShield([attack = m_attack] { attack.rally(); });
 }
 
 void PlayerTile::changeSignature() {

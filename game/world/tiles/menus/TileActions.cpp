@@ -15,6 +15,7 @@
 #include "game/world/EnemyInfoController.h"
 #include "game/world/map/TilePanels.h"
 #include "game/world/marches/TroopInformationView.h"
+#include "game/world/MarchLimit.h"
 #include "game/world/popups/ScoutInfo.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -69,8 +70,8 @@ std::string marchAt(int index) {
 }
 
 void atCostOfShield(std::function<void()> act) {
-    if (player().protectEndTime > mapTime()) YesNoDialog::show(textFor(Text::askToEndProtection), std::move(act));
-    else act();
+    if (player().protectEndTime <= mapTime()) act();
+    else if (checkFreeMarch()) YesNoDialog::show(textFor(Text::askToEndProtection), std::move(act));
 }
 
 void atCostOfShield(WorldCityType target, std::function<void()> act) {

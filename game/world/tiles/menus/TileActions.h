@@ -28,7 +28,7 @@ bool hasQueueTo(int index, int queueType);
 /// The uuid of the player's march that is bound to a tile; empty for none.
 std::string marchAt(int index);
 
-/// Does what would end the player's protection: at once when he has none, else when he agrees.
+/// Lets an army leave for what ends the player's protection: at once when he has none, else when he agrees.
 void atCostOfShield(std::function<void()> act);
 /// Fights a kind of target, and asks first if that ends the player's protection: hunts and the wars for thrones end none.
 void atCostOfShield(WorldCityType target, std::function<void()> act);

@@ -8,7 +8,7 @@
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/research/ScienceController.h"
-#include "game/texts/alliance/Alliance.h"
+#include "game/texts/alliance/AllianceEconomy.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;

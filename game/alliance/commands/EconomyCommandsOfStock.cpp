@@ -8,7 +8,7 @@
 #include "game/events/PortActController.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
-#include "game/texts/alliance/AllianceEconomy.h"
+#include "game/texts/alliance/Alliance.h"
 #include "game/texts/items/Items.h"
 #include "game/ui/hints/Hints.h"
 

@@ -9,6 +9,7 @@
 #include "game/settings/options/LanguageTile.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/text/InputFieldMultiLine.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/PoorLine.h"

@@ -8,6 +8,7 @@
 #include "game/mail/letters/MailGiftItemView.h"
 #include "game/mail/letters/MailWritePopUpView.h"
 #include "game/mail/MailController.h"
+#include "game/models/mail/MailInfo.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/mail/Chat.h"
 #include "game/ui/popups/PopupViewController.h"

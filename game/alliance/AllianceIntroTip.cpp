@@ -18,19 +18,6 @@ bool isBeside(AllianceIntroTip::Side side) {
 
 }  // namespace
 
-AllianceIntroTip* AllianceIntroTip::create(bool up, Vec2 arrowPosition, std::string_view text) {
-    return make<AllianceIntroTip>(up, arrowPosition, text);
-}
-
-AllianceIntroTip::AllianceIntroTip(bool up, Vec2 arrowPosition, std::string_view text) {
-    setLayout("AllianceIntroTip");
-    setText(text);
-    m_arrow->setRotation(up ? 90 : -90);
-    m_arrow->setPosition(arrowPosition);
-}
-
-void AllianceIntroTip::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_bg, m_arrow, m_tip)); }
-
 AllianceIntroTip* AllianceIntroTip::createAutoAdjust(Side side, std::string_view text, float width, float arrowOffset) {
     return make<AllianceIntroTip>(side, text, width, arrowOffset);
 }
@@ -56,11 +43,6 @@ AllianceIntroTip::AllianceIntroTip(Side side, std::string_view text, float width
         m_tip->setDimensions({width - 30, 0});
         autoAjustLayout({width, m_tip->getContentSize().height + 20});
     }
-}
-
-void AllianceIntroTip::setText(std::string_view text) {
-    m_tip->setString(text);
-    if (m_side) autoAjustLayout(around(m_tip->getContentSize()));
 }
 
 void AllianceIntroTip::autoAjustLayout(Size bubble) {
@@ -98,4 +80,24 @@ void AllianceIntroTip::setAnimationAndPlay(int hiddenSeconds, int shownSeconds) 
 
 void AllianceIntroTip::onExit() {
     for (auto* part : parts()) part->stopAllActions();
+}
+
+// Nothing in the game calls these: bubbles of a fixed size, and other words for one that stands.
+
+AllianceIntroTip* AllianceIntroTip::create(bool up, Vec2 arrowPosition, std::string_view text) {
+    return make<AllianceIntroTip>(up, arrowPosition, text);
+}
+
+AllianceIntroTip::AllianceIntroTip(bool up, Vec2 arrowPosition, std::string_view text) {
+    setLayout("AllianceIntroTip");
+    setText(text);
+    m_arrow->setRotation(up ? 90 : -90);
+    m_arrow->setPosition(arrowPosition);
+}
+
+void AllianceIntroTip::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_bg, m_arrow, m_tip)); }
+
+void AllianceIntroTip::setText(std::string_view text) {
+    m_tip->setString(text);
+    if (m_side) autoAjustLayout(around(m_tip->getContentSize()));
 }

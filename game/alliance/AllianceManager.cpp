@@ -59,11 +59,6 @@ bool checkBuilding(int type, const char* hint) {
     return false;
 }
 
-/// The order of recommended alliances: the open ones first, then the strong.
-bool sortItem(const AllianceInfo& first, const AllianceInfo& second) {
-    return std::tie(first.recruit, first.fightpower) > std::tie(second.recruit, second.fightpower);
-}
-
 }  // namespace
 
 AllianceInfo* allianceFrom(const Dictionary* data) {
@@ -87,7 +82,7 @@ AllianceManager::AllianceManager() {
 }
 AllianceManager::~AllianceManager() = default;
 
-/// Each day brings new ones.
+/// Each day the player may donate anew.
 void AllianceManager::askForDonationsLeft() {
     if (player().isInAlliance()) (new AllianceDonateFreshCommand)->sendAndRelease();
 }
@@ -113,7 +108,7 @@ void AllianceManager::tellOfJoining() {
 
 void AllianceManager::exitAlliance() {
     player().setAllianceId("");
-    helpCalls().answerAll();  // none of them is for him any more
+    helpCalls().answerAll();  // who has left an alliance can answer none of its calls
     endMembership();
     deviceStore().set("alliance_member_btn_status", "");
     post("msg_alliance_help_num_change");
@@ -127,7 +122,7 @@ void AllianceManager::closeWithMembership(PopupBaseView* screen) {
     if (!isKnown) m_screensOfMembership.emplace_back(screen);
 }
 
-/// The first to open goes first: each would else come back for a moment when the one before it leaves.
+/// The screen that was opened first goes first: it would else come back for a moment when the one over it leaves.
 void AllianceManager::closeOutdatedScreens() {
     for (auto& screen : std::exchange(m_screensOfMembership, {}))
         if (screen) leaveView(screen);
@@ -229,19 +224,6 @@ void AllianceManager::endGetAllianceUrl(const Dictionary* params) {
     post("msg.alliance.head.update", TextValue::create(picture));
 }
 
-void AllianceManager::starGetRecAlliance() {
-    if (player().isInAlliance() || !recAllianceList.empty()) return;
-    sendAndThen(new GetAllianceListCommand("", 1, GetAllianceListCommand::Recommended), this,
-                &AllianceManager::endGetRecAlliance);
-}
-
-void AllianceManager::endGetRecAlliance(NetResult* result) {
-    auto* params = result->getParams();
-    recAllianceIndex = 0;
-    recAllianceList = alliancesIn(params->array("list"));
-    if (params->integer("total") != 0) std::ranges::sort(recAllianceList, [](auto& a, auto& b) { return sortItem(*a, *b); });
-}
-
 void AllianceManager::showRecAlliance() {
     if (allianceTipCountdown > 0 || player().isInAlliance() || !isInCity()) return;
     hud().showAllianceTip();
@@ -284,4 +266,28 @@ void AllianceManager::onAttackView(const MarchTarget& target) {
 void AllianceManager::openMarketView() {
     if (checkBuilding(BuildingType::TradingPost, Text::tradeNeedsTradingPost))
         openFullView(AllianceInfoMembersView::create(ownAlliance().uid, {.titleKey = Text::sendResources}));
+}
+
+// Only the old city asks for alliances to recommend, and no scene leads there: `showRecAlliance` has none to show.
+
+namespace {
+
+/// The order of recommended alliances: the open ones first, then the strong.
+bool sortItem(const AllianceInfo& first, const AllianceInfo& second) {
+    return std::tie(first.recruit, first.fightpower) > std::tie(second.recruit, second.fightpower);
+}
+
+}  // namespace
+
+void AllianceManager::starGetRecAlliance() {
+    if (player().isInAlliance() || !recAllianceList.empty()) return;
+    sendAndThen(new GetAllianceListCommand("", 1, GetAllianceListCommand::Recommended), this,
+                &AllianceManager::endGetRecAlliance);
+}
+
+void AllianceManager::endGetRecAlliance(NetResult* result) {
+    auto* params = result->getParams();
+    recAllianceIndex = 0;
+    recAllianceList = alliancesIn(params->array("list"));
+    if (params->integer("total") != 0) std::ranges::sort(recAllianceList, [](auto& a, auto& b) { return sortItem(*a, *b); });
 }

@@ -31,7 +31,7 @@ namespace {
 /// Whether a call for help is one that the player could answer.
 bool isAllys(const Dictionary* call) { return player().isInAlliance() && call->text("senderId") != player().uid; }
 
-/// Empty for work whose help is not told.
+/// What the player reads of an ally's help; empty for work of which he reads nothing.
 std::string helpText(const Dictionary* help) {
     auto helper = nameInNews(help->text("helpName"));
     if (helper.empty()) return {};
@@ -47,7 +47,7 @@ std::string helpText(const Dictionary* help) {
     }
 }
 
-/// For what has changed without any news.
+/// Has open screens show a change that no notification of its own tells.
 void showAllianceAnew() { Refills::getInstance()->note(StateKind::Alliance); }
 
 void shortenWork(const std::string& queueUuid, int64_t end) {
@@ -146,12 +146,6 @@ void AlliacnePushHelpUpdate::handleResponse(Dictionary* message) {
     post("msg_alliance_help_num_change");
 }
 
-void AlliacnePushHelpRemove::handleResponse(Dictionary* message) {
-    auto* call = message->dictionary("params");
-    if (isAllys(call) && helpCalls().end(call->text("helpId"))) setHelpCount(ownAlliance().helpcount - 1);
-    post("msg_update_alliance_help_data", call);
-}
-
 void AlliacneMarkLinePush::handleResponse(Dictionary* message) {
     if (player().isInAlliance()) {
         ownAlliance().rallyPoint = message->dictionary("params")->integer("rallyPoint");
@@ -186,6 +180,14 @@ void PushAllianceFightBulletin::handleResponse(Dictionary*) {}
 
 void PushAllianceMarchSpd::handleResponse(Dictionary* message) {
     post("msg_change_alliance_team_arrive_time", message->dictionary("params"));
+}
+
+// Nothing in the game uses these: the table of pushes does not name them.
+
+void AlliacnePushHelpRemove::handleResponse(Dictionary* message) {
+    auto* call = message->dictionary("params");
+    if (isAllys(call) && helpCalls().end(call->text("helpId"))) setHelpCount(ownAlliance().helpcount - 1);
+    post("msg_update_alliance_help_data", call);
 }
 
 void PushAllianceActivityMsg::handleResponse(Dictionary* message) {

@@ -8,12 +8,12 @@ using namespace engine;
 
 namespace {
 
-/// Where `allianceLevelTexts` has them. All but a fortress's price are lists with an entry for each level.
+/// The places of the rules in `allianceLevelTexts`. All but a fortress's price are lists with an entry for each level.
 enum Rule : size_t { BannerPrice = 0, Territory = 1, LevelPrice = 3, BannerGold = 5, BannersAtOnce = 6, FortressPrice = 7 };
 
 const std::string& textOf(Rule rule) { return state().allianceLevelTexts[rule]; }
 
-/// The last entry holds for all higher levels.
+/// What a list says for the alliance's level. Its last entry holds for all higher ones.
 int64_t valueOf(Rule rule) {
     auto byLevel = CCCommonUtils::splitString(textOf(rule), ";");
     return byLevel.empty() ? 0 : integerOf(byLevel[size_t(std::clamp(ownAlliance().allianceLevel, 1, int(byLevel.size())) - 1)]);

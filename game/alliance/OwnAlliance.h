@@ -8,11 +8,11 @@ class Callback;
 
 // What several screens do with the player's own alliance.
 
-/// Whether an id is that of his alliance; never while he has none.
+/// Whether an id is that of the player's alliance; never while he has none.
 bool isOwnAlliance(const std::string& id);
-/// Whether a holder is on his side: of his alliance, or he himself while he has none.
+/// Whether a holder is on the player's side: a member of his alliance, or he himself while he has none.
 bool isOwnSide(const std::string& allianceId, const std::string& uid);
-/// Whether his rank is one of the two that manage it.
+/// Whether the player's rank is one of the two that manage his alliance.
 bool isAllianceOfficer();
 bool isAllianceLeader();
 /// Tells the alliance's chat of something; a tap on it leads to the alliance.
@@ -21,7 +21,7 @@ template <class... Arguments>
 void tellAllies(const char* key, const Arguments&... arguments) {
     tellAllies(ChatLine::ofGame(ChatPost::AllianceNotice, key, arguments...));
 }
-/// Whether his rank may write to all members at once. If not, he is told.
+/// Whether the player's rank may write to all members at once. If not, he is told.
 bool checkMayWriteToAllies();
 void writeToAllies();
 /// Notes how many allies wait for the player's help, and has the badges show it.

@@ -110,7 +110,7 @@ void MailOpening::openMailDialogViewFirst(const std::string& name, const std::st
     if (ChatServiceVantor::enableNativeChat && state().android_native_chat == 1)
         return mails().handleMailMessageForOpen(conversation);
     openFullView(MailDialogView::create(&conversation));
-    // It may stand on a page of the mailbox that has not come yet.
+    // The server may have the conversation on a page of the mailbox that has not come yet.
     if (conversation.dialogs.empty()) mails().requestMoreMail(uid, conversation.key(), 0);
 }
 

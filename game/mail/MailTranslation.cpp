@@ -48,6 +48,8 @@ MailTranslation::Translatable MailTranslation::initTranslateMails() {
     return {joined(messageUids, ","), joined(mailUids, ",")};
 }
 
+// Nothing in the game calls this: the server is asked for no translations.
+
 void MailTranslation::backInitTranslateMails(const Array* result, const std::string& mailUids) {
     std::map<std::string, const Dictionary*> translations;
     for (auto* entry : recordsOf(result))

@@ -67,4 +67,6 @@ void AllianceTerritoryShowCommand::handleSuccess(Dictionary* params) {
 }
 void AllianceTerritoryShowCommand::handleFailure() { post("al.territory.data.backfail"); }
 
+// Nothing in the game sends this.
+
 void AllianceTerritoryCheckIfStorageCommand::handleSuccess(Dictionary* params) { post("check.if.storage.databack", params); }

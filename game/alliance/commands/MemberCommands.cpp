@@ -35,16 +35,6 @@ void postRank(std::string_view news, const std::string& playerId, int rank) {
 
 }  // namespace
 
-void GetAllianceRankCommand::handleSuccess(Dictionary* params) {
-    auto& members = alliances().memberList;
-    members.clear();
-    for (auto* entry : recordsOf(params->array("list"))) addPlayer(members, entry);
-}
-
-void ChangeAllianceRankCommand::handleSuccess(Dictionary* params) {
-    callSuccess(NetResult::createWithSuccess(params->array("list")));
-}
-
 void ChatIsInAllanceCommand::handleSuccess(Dictionary* params) { chat().m_checkedAllianceId = params->text("allianceId"); }
 
 void AllianceApplylistCommand::handleSuccess(Dictionary* params) {
@@ -65,14 +55,26 @@ void ApplicationAnswerCommand::handleSuccess(Dictionary*) {
     post("msg_invites_data");
 }
 
-void CancelInviteAllianceCommand::handleSuccess(Dictionary*) {
-    alliances().invitedPlayerList.erase(m_playerId);
-    post("msg_alliance_invites_data");
-}
-
 void SetAllianceRankCommand::handleSuccess(Dictionary*) { postRank("msg_alliance_data_change", m_playerId, m_rank); }
 
 void AllianceLeaderTransCommand::handleSuccess(Dictionary* params) {
     ownAlliance().updateAllianceInfo(params->dictionary("alliance"));
     postRank("msg_alliance_Leader_change", params->text("oldLeaderId"), params->integer("oldLeaderRank"));
+}
+
+// Nothing in the game sends these. Only `AllianceMarketView`, to which nothing leads, asks for the ranks.
+
+void GetAllianceRankCommand::handleSuccess(Dictionary* params) {
+    auto& members = alliances().memberList;
+    members.clear();
+    for (auto* entry : recordsOf(params->array("list"))) addPlayer(members, entry);
+}
+
+void ChangeAllianceRankCommand::handleSuccess(Dictionary* params) {
+    callSuccess(NetResult::createWithSuccess(params->array("list")));
+}
+
+void CancelInviteAllianceCommand::handleSuccess(Dictionary*) {
+    alliances().invitedPlayerList.erase(m_playerId);
+    post("msg_alliance_invites_data");
 }

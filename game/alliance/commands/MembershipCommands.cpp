@@ -23,13 +23,6 @@ constexpr auto allianceFull = Text::allianceIsFull;
 constexpr auto noGold = Text::notEnoughGold;
 constexpr auto castleTooLow = Text::foundingNeedsHigherCastle;
 
-void takePage(const Dictionary* params, AllianceManager::ById<AllianceInfo>& list) {
-    constexpr int onPage = 10;
-    alliances().listPageCount = int((int64_t(params->integer("total")) + onPage - 1) / onPage);
-    list.clear();
-    for (auto& alliance : alliancesIn(params->array("list"))) list[alliance->uid] = alliance;
-}
-
 }  // namespace
 
 void ApplyAllianceCommand::handleSuccess(Dictionary* params) {
@@ -50,18 +43,11 @@ void ApplyAllianceCommand::handleRefusal(Dictionary* params) {
     if (namesAlliance || code == silentRefusal) setRefusalNotice(RefusalNotice::None);
 }
 
-void JoinAllianceCommand::handleRefusal(Dictionary* params) {
-    if (params->text("errorCode") == silentRefusal) setRefusalNotice(RefusalNotice::None);
-}
-
 void AllianceAcceptInviteCommand::handleSuccess(Dictionary* params) {
     alliances().enterAlliance(params->dictionary("allianceInfo")->dictionary("alliance"));
     callSuccess(NetResult::createWithSuccess(params));
     AllianceManager::connectChat();
 }
-
-void UserApplyListCommand::handleSuccess(Dictionary* params) { takePage(params, alliances().applyAllianceList); }
-void UserInviteListCommand::handleSuccess(Dictionary* params) { takePage(params, alliances().inviteAllianceList); }
 
 void CreateAllianceCommand::handleSuccess(Dictionary* params) {
     if (!player().readGold(params, "gold")) post("city_resources_update");
@@ -90,3 +76,23 @@ LeaveAllianceCommand::LeaveAllianceCommand() : DialogCommand("al.leave.v2") {
 
 void LeaveAllianceCommand::handleSuccess(Dictionary*) { alliances().exitAlliance(); }
 void DismissAllianceCommand::handleSuccess(Dictionary*) { alliances().exitAlliance(); }
+
+// Nothing in the game sends these.
+
+namespace {
+
+void takePage(const Dictionary* params, AllianceManager::ById<AllianceInfo>& list) {
+    constexpr int onPage = 10;
+    alliances().listPageCount = int((int64_t(params->integer("total")) + onPage - 1) / onPage);
+    list.clear();
+    for (auto& alliance : alliancesIn(params->array("list"))) list[alliance->uid] = alliance;
+}
+
+}  // namespace
+
+void JoinAllianceCommand::handleRefusal(Dictionary* params) {
+    if (params->text("errorCode") == silentRefusal) setRefusalNotice(RefusalNotice::None);
+}
+
+void UserApplyListCommand::handleSuccess(Dictionary* params) { takePage(params, alliances().applyAllianceList); }
+void UserInviteListCommand::handleSuccess(Dictionary* params) { takePage(params, alliances().inviteAllianceList); }

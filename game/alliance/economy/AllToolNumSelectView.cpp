@@ -44,7 +44,7 @@ void AllToolNumSelectView::bindLayout(LayoutBinder& layout) {
     layout.handler("onUseClick", this, &AllToolNumSelectView::onUseClick);
 }
 
-/// Of his contribution.
+/// Lets the player choose as many as his contribution pays for.
 void AllToolNumSelectView::showLimit() {
     double affordable = m_price > 0 ? double(ownAlliance().accPoint) / m_price : 1;
     m_slider->setRange(1, int64_t(std::min<double>(affordable, m_mostForSale)));

@@ -183,7 +183,7 @@ void AllianceScienceDonateView::onSendDonate(int number) {
 
     bool fillsStar = science().currentPro + option.progress >= science().needPro;
     auto* thank = Callback::create(this, [this, number, fillsStar, gain = CC_CMDITOA(option.contribution)](Object*) {
-        float aboveOptions = number == 1 ? 100 : 250;  // from the button that was tapped
+        float aboveOptions = number == 1 ? 100 : 250;  // the thanks rise from the button that was tapped
         CCCommonUtils::flyHint("Contribution_icon.png", "", textFor(Text::donationGains, gain, gain), aboveOptions, false);
         if (fillsStar) closeSelf();
     });

@@ -140,7 +140,7 @@ private:
         if (!academy().startResearchAllSc(m_scienceId)) return;
         for (auto* name : {"UIGlow_1", "UIGlow_2"})
             if (auto* glow = ParticleController::createParticle(name, m_yesTouchNode->getPosition())) addChild(glow);
-        // It is hidden by the time it grows again, unless the server has refused.
+        // By the time it grows again, the button is hidden, unless the server has refused.
         m_yesTouchNode->runAction(sequence({scaleTo(0.2f, 0.1f), delay(1), scaleTo(0, 1)}));
     }
 

@@ -89,6 +89,7 @@ bool AllianceShopView::init() {
     showIcon(m_pointIcon, "Contribution_icon.png", 36);
     fillBy(&AllianceShopView::fill);
     refillAfter(this, StateKind::Alliance, &AllianceShopView::updateInfo);
+    // Nothing in the game makes the purchases that these two tell of.
     observe("al.shop.buy.usr", &AllianceShopView::updateInfo);
     observe("al.shop.buy.al", &AllianceShopView::refreshPoint);
     return true;

@@ -39,7 +39,7 @@ using enum SiegePhase;
 
 namespace {
 
-/// A siege is the alliance's. Who has left it while it runs may still find another.
+/// A siege is fought by one alliance. Who has left that may join another, for which the event is still open.
 SiegePhase phaseNow() {
     auto phase = phaseOf(siege(), double(gameTime()));
     return phase == Running && !player().isInAlliance() ? Open : phase;
@@ -109,7 +109,7 @@ void AllianceActivityView::askForSiege() {
 
 void AllianceActivityView::getInfoCallBack(NetResult* result) {
     if (result->isSuccess()) siege().parse(result->getParams());
-    else if (phaseNow() == Unknown) return;  // only an answer can say that it has not been announced
+    else if (phaseNow() == Unknown) return;  // only an answer can say that no siege has been announced
     m_hasAnswer = true;
     freshView();
 }

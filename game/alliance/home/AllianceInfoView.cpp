@@ -214,14 +214,14 @@ void AllianceInfoView::onOKNow() {
     runAction(actions::call([] { GuideController::share()->guideFirstInAllianceView(); }));
 }
 
-/// But for the announcement. Fresh data take it with them.
+/// Whether only the announcement is left of the history, as after fresh data.
 bool AllianceInfoView::isHistoryForgotten() const { return alliances().events.size() <= 1; }
 
 void AllianceInfoView::showEvents() {
     if (!m_eventNode->isVisible()) return;
     alliances().hasNewEvent = false;
     alliances().addAnnounceEvent();  // leaving an alliance forgets it, and an officer may have rewritten it
-    if (isHistoryForgotten() && m_events.size() > 1) return;  // it can be read on until the server tells it again
+    if (isHistoryForgotten() && m_events.size() > 1) return;  // the old lines stay until the server has told them again
     m_events.clear();
     for (auto& [key, event] : alliances().events) m_events.push_back(event);
     // The announcement stands first: it still holds.

@@ -93,9 +93,9 @@ void CreateAllianceView::onCreated(NetResult* result) {
                                    Callback::create(nullptr, proclaimAlliance), textFor(Text::confirm), true);
 }
 
-/// Others have let him in, or he has founded his alliance though the answer was lost.
+/// An alliance has let the player in, or he has founded his own though the answer was lost.
 void CreateAllianceView::leaveAsMember() {
     if (!player().isInAlliance()) return;
-    if (ownAlliance().intro == m_introBox->getText()) m_introBox->setText("");  // it has arrived
+    if (ownAlliance().intro == m_introBox->getText()) m_introBox->setText("");  // the introduction has arrived
     closeSelf();
 }

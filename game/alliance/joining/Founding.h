@@ -12,7 +12,7 @@ std::string foundingCostText(const std::string& ifCastleTooLow);
 
 /// The text keys of the languages that an alliance may declare, in the table's order.
 std::vector<std::string> allianceLanguages();
-/// The last of them whose code is part of a device's language; else the one that stands for all.
+/// The last of these languages whose code is part of the device's language; else the one that stands for all.
 std::string defaultAllianceLanguage(std::string_view deviceLanguage);
-/// The code by which the server knows one of them; "en" where it has none to search by.
+/// The code by which the server knows such a language; "en" for one that it cannot search by.
 std::string codeOfAllianceLanguage(const std::string& language);

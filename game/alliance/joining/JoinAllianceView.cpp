@@ -36,7 +36,7 @@ using namespace engine;
 
 namespace {
 
-constexpr auto recommendedPage = "shakeAlliancePage";  // the last that shakes have brought
+constexpr auto recommendedPage = "shakeAlliancePage";  // the last page of alliances that shakes have brought
 
 class JoinAlliaceCell : public ListRow {
 public:
@@ -152,7 +152,7 @@ void JoinAllianceView::request(const std::string& key, int page) {
     m_wheel = Waiting::showWheel(m_allianceList);
     auto kind = key.empty() ? GetAllianceListCommand::InOwnLanguage : GetAllianceListCommand::ByText;
     auto* command = new GetAllianceListCommand(key, page, kind);
-    Unasked unasked(false);  // he searches, or has no list yet
+    Unasked unasked(false);  // the player searches, or has no list yet
     sendAndHear(command, this, [=, this, number = ++m_requests](NetResult* result) {
         if (number != m_requests) return;
         m_wheel = nullptr;

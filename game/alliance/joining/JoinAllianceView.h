@@ -25,7 +25,7 @@ private:
     void showFoundingCost();
     void explainFounding();
     void showPrompt(float);
-    /// Asks for those that match a text or, without one, for those in the player's language.
+    /// Asks for alliances that match a text or, without one, for those in the player's language.
     void request(const std::string& key, int page);
     void loadMore();
     void takePage(const engine::Dictionary* params, int page);
@@ -40,11 +40,11 @@ private:
 
     Sheets m_sheets{Sheet::common(7)};
     std::vector<CCSafeObject<AllianceInfo>> m_alliances;
-    std::string m_key;  // what those in the list match
-    int m_page = 0;     // the last that was loaded
+    std::string m_key;  // the text that the listed alliances match
+    int m_page = 0;     // the last page that was loaded
     bool m_hasMore = false;
-    int m_requests = 0;                    // only the latest is waited for
-    CCSafeObject<engine::Object> m_wheel;  // while it is under way
+    int m_requests = 0;                    // counts them: only the answer to the latest is used
+    CCSafeObject<engine::Object> m_wheel;  // while the latest request is under way
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::EditBox> m_searchBox;
     CCSafeObject<engine::Label> m_emptyNote, m_createBtnCost;

@@ -19,7 +19,7 @@ constexpr std::array tips = {Text::joinForFasterBuilding, Text::joinForReinforce
                              Text::joinForTerritory,      Text::joinForFriends};
 constexpr float tipWidth = 340;
 
-/// From 250 away in a direction, and a little beyond its place first.
+/// Lets a node come from 250 away in a direction, a little beyond its place and back.
 void flyIn(Node* node, Vec2 place, Vec2 direction) {
     node->stopAllActions();
     node->setPosition(place + direction * 250);
@@ -89,7 +89,7 @@ void QoAllianceShakeLayer::moveTip(float) {
 
 void QoAllianceShakeLayer::onClickOKBtn() {
     applyTo(m_alliance, [kept = Ref(this), asked = m_alliance](bool hasJoined) {
-        bool hasNextOffer = kept->m_alliance != asked;  // by another shake
+        bool hasNextOffer = kept->m_alliance != asked;  // another shake has brought it
         if (hasJoined || !hasNextOffer) kept->closeSelf();
         if (!hasJoined) tellOfApplication(asked->name);
     });

@@ -33,7 +33,8 @@ void AlertAddAllianceView::leaveMember() {
 
 void AlertAddAllianceView::onInstantClick() {
     closeSelf();
-    if (dynamic_cast<JoinAllianceView*>(popups().getCurrentPopupView())) return;  // which has shown the prompt
-    state().isJoinAllianceFromMail = true;                                        // or it would show that again
+    bool isListOpen = dynamic_cast<JoinAllianceView*>(popups().getCurrentPopupView());
+    if (isListOpen) return;
+    state().isJoinAllianceFromMail = true;  // else the list would show this prompt again
     openFullView(JoinAllianceView::create());
 }

@@ -104,7 +104,7 @@ void AllianceInfoMembersView::bindLayout(LayoutBinder& layout) {
     layout.handler("onHelpClick", this, &AllianceInfoMembersView::onHelpClick);
 }
 
-/// The members last: with them the list begins, and then it should know who wants to join them.
+/// Asks for the applicants first: the list stays empty until the members come, and should then show both.
 void AllianceInfoMembersView::fetchMembers() {
     if (!admit(m_isOther || player().isInAlliance())) return;
     if (!m_isOther) m_allianceId = player().getAllianceId();

@@ -135,7 +135,7 @@ void AllianceInviteView::goBack() {
 
 // Finding players
 
-/// As long as the player looks for nobody himself.
+/// Lists players to choose from as long as the player has not searched for any.
 void AllianceInviteView::recommend() {
     if (!m_players.empty() || !m_searchText.empty()) return;
     m_searchesKingdom = m_purpose.mode == Office || m_purpose.mode == KingsGift;
@@ -173,7 +173,7 @@ void AllianceInviteView::search(int page) {
     else load(new SearchUserAllianceCommand(m_searchText, langCode(), page), page);
 }
 
-/// The player's allies are page 0.
+/// Asks for a page of players. The player's own allies are page 0.
 void AllianceInviteView::load(CommandBase* command, int page) {
     sendAndWait(command, m_waitNode, this, [this, page, request = ++m_lastRequest](NetResult* result) {
         if (request == m_lastRequest) updateData(result, page);

@@ -10,6 +10,7 @@ class CommandBase;
 class AllianceManagerFunView : public PopupBaseView {
 public:
     /// The portrait comes from a place in the window, and goes back there. The palace is one that lacks a guardian; 0 for none.
+    /// Nothing in the game opens the view in `inviteMode`.
     static AllianceManagerFunView* create(AllianceInfoMember* member, engine::Vec2 startPoint, int palace = 0,
                                           bool inviteMode = false) {
         return engine::makeInitialised<AllianceManagerFunView>(member, startPoint, palace, inviteMode);

@@ -130,7 +130,8 @@ void AllianceManagerFunView::askToKick() {
     if (!tellIfInCrossFight()) confirm(textFor(Text::askToRemoveMember, m_member->name), [this] { kickOutFun(); });
 }
 
-/// A member who keeps something in the alliance's warehouse is asked about twice.
+/// The player confirms twice that a member goes who keeps something in the alliance's warehouse. Nothing in the game asks the
+/// server whether he does.
 void AllianceManagerFunView::checkIfStorage(Dictionary& reply) {
     if (reply.has("errorCode") || !reply.has("ret")) return;
     Step kick = [this] { kickOutFun(); };
@@ -180,7 +181,7 @@ void AllianceManagerFunView::askToAppoint() {
             [this, palace, second] { confirm(second, [this, palace] { appoint(palace); }); });
 }
 
-/// 0 stands for the throne.
+/// Makes the member guardian of a palace or, for palace 0, king.
 void AllianceManagerFunView::appoint(int palace) {
     auto shanRangSuccess = [this, palace](Dictionary*) {
         (palace ? player().palaceTimes[palace] : player().relinquishEndTime) = 0;

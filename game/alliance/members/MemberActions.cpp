@@ -54,7 +54,7 @@ Actions managing(int rank) {
 }
 
 void addManaging(Actions& actions, int rank) {
-    constexpr std::array firstSlots{0, 7, 6, 6, 5};  // by their number
+    constexpr std::array firstSlots{0, 7, 6, 6, 5};  // for 0 to 4 actions
     auto more = managing(rank);
     for (int slot = firstSlots[more.size()]; auto& action : more) actions.emplace_back(std::move(action)).slot = slot++;
 }
@@ -69,7 +69,7 @@ void addAppointment(Actions& actions, bool isSelf, int palace) {
     }
 }
 
-/// From another kingdom no help reaches the allies at home. Who fights there, too, has it from the menu of his city.
+/// No help from another kingdom reaches the allies at home. An ally who fights there is helped from his city's menu.
 void addHelp(Actions& actions) {
     if (state().isCrossFight) return;
     actions.push_back({ButtonTrade, "guanli_caravan.png", textFor(Text::sendResources), 3});

@@ -20,7 +20,7 @@ enum class AllianceButtonState {
     ButtonAppoint,
     ButtonInvite,
     ButtonInviteTeleport,
-    ButtonGift,
+    ButtonGift,  // nobody is offered it
     ButtonInfo,
     ButtonApplyMessage,
     ButtonOrder,
@@ -33,8 +33,8 @@ struct MemberAction {
     int slot = 0;  // its place around the portrait, from 1
 };
 
-/// What the player may do with somebody, by the ranks of both. `toInvite` offers nothing but the invitation. A leader makes him
-/// guardian of the palace, if there is one, else king.
+/// What the player may do with somebody, by the ranks of both. A leader makes him guardian of the palace, if there is one, else
+/// king. With `toInvite`, for which nothing in the game asks, only the invitation is offered.
 std::vector<MemberAction> actionsOn(const AllianceInfoMember& member, bool toInvite = false, int palace = 0);
 
 /// Whether the player's alliance has won the palace, and the time to choose is not over.

@@ -30,6 +30,8 @@ void AllianceInfoMembersCell::onTapped() {
     post("alliance_rank_title_click", click);
 }
 
+// Nothing in the game shows these rows.
+
 void AllianceTitleRankCell::setData(int rank, const std::string& title) {
     m_rankTxt->setString(CC_ITOA(rank));
     m_titleTxt->setString(title);

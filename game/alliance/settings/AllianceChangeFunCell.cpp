@@ -23,7 +23,7 @@ SettingEditor* editorOf() {
 
 constexpr char intro[] = "intro", announce[] = "announce";
 
-/// By kind.
+/// By kind. The settings offer no row for the language, for titles, for names of territories or for restrictions by themselves.
 constexpr Setting settings[] = {
     {"changeAnnounce.png", editorOf<AllianceTextEditor, intro, &AllianceInfo::intro>},
     {"changeRecurit.png", editorOf<RecruitmentEditor>},

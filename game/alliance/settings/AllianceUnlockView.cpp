@@ -71,7 +71,7 @@ bool AllianceUnlockView::init() {
 void AllianceUnlockView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_tab1, m_tab2, m_container, m_tip)); }
 
 void AllianceUnlockView::askForBlocks() {
-    if (!isAllianceOfficer()) return leaveView(this);  // he is one no more
+    if (!isAllianceOfficer()) return leaveView(this);  // the player has lost his rank
     sendAndWait(new AllianceCommentShieldList, this, this, &AllianceUnlockView::getServerData);
 }
 

@@ -20,7 +20,6 @@ namespace {
 
 constexpr std::array flags = {"Blood", "Snow", "Warhammer", "Tree",   "Cure",     "Death", "Fire",  "Ocean",
                               "Sun",   "Wolf", "Angel",     "Cattle", "FireWolf", "Grail", "Knight"};
-constexpr int emblemCount = 36;
 constexpr float largeFlag = 190;
 
 int goldForFlag() { return state().allianceCostK3; }
@@ -63,12 +62,6 @@ public:
     FlagCell() { setLayout("AllianceFlagChoice"); }
 };
 
-class ChangeAllianceFlagCell : public FlagChoice {
-public:
-    ChangeAllianceFlagCell() { setLayout("AllianceEmblemChoice"); }
-    void onTapped() override { post("on_pic_click", TextValue::create(m_flag)); }
-};
-
 }  // namespace
 
 bool AllianceCheckView::init() {
@@ -103,6 +96,20 @@ void AllianceCheckView::onChangeClick() {
     Waiting waiting;
     sendFlag(m_chosen, [kept = Ref(this)] { kept->closeSelf(); });
 }
+
+// Nothing in the game opens this: the choice among the emblems.
+
+namespace {
+
+constexpr int emblemCount = 36;
+
+class ChangeAllianceFlagCell : public FlagChoice {
+public:
+    ChangeAllianceFlagCell() { setLayout("AllianceEmblemChoice"); }
+    void onTapped() override { post("on_pic_click", TextValue::create(m_flag)); }
+};
+
+}  // namespace
 
 bool ChangeAllianceFlagView::init() {
     if (!setLayout("ChangeAllianceFlagView")) return false;

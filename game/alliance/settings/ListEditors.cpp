@@ -38,17 +38,6 @@ private:
     CCSafeObject<Label> m_langText;
 };
 
-class AllianceFlagCell : public ListRow {
-public:
-    AllianceFlagCell() { setLayout("AllianceFlagCell"); }
-    void setData(const std::string& emblem) { showIcon(m_picture, emblem + ".png", 106); }
-
-private:
-    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_picture)); }
-
-    CCSafeObject<Node> m_picture;
-};
-
 }  // namespace
 
 LangList::LangList() : m_languages(allianceLanguages()) {
@@ -91,7 +80,7 @@ public:
 
     std::string typed() const { return m_box->getText(); }
 
-    /// Marks what is typed. False when it will not do; an empty box does.
+    /// Marks what is typed, and says whether it can be saved. An empty box can.
     bool check() {
         size_t bytes = typed().size();
         bool fits = bytes >= fewestBytesInTitle && bytes <= mostBytesInTitle;
@@ -179,6 +168,23 @@ void TitlesEditor::takeNames(const FiveNames& names) {
     CCCommonUtils::flyWarning(textFor(m_subject == Ranks ? Text::rankNamesChanged : Text::fortressNamesChanged));
     open();
 }
+
+// Nothing in the game shows these: the emblems below the alliance's own.
+
+namespace {
+
+class AllianceFlagCell : public ListRow {
+public:
+    AllianceFlagCell() { setLayout("AllianceFlagCell"); }
+    void setData(const std::string& emblem) { showIcon(m_picture, emblem + ".png", 106); }
+
+private:
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_picture)); }
+
+    CCSafeObject<Node> m_picture;
+};
+
+}  // namespace
 
 EmblemSection::EmblemSection(const std::vector<std::string>& emblems) {
     setLayout("AllianceEmblemSection");

@@ -49,6 +49,7 @@ private:
     CCSafeObject<engine::ControlButton> m_confirmBtn;
 };
 
+// Nothing in the game uses this class.
 /// Emblems in frames below the alliance's own.
 class EmblemSection : public SettingEditor {
 public:

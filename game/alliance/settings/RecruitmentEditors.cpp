@@ -165,7 +165,7 @@ void RecruitmentEditor::releaseSwitch() {
     post("msg_alliance_fun_position", IntValue::create(UpdateAllianceInfoView::switchMoved));
 }
 
-/// Another officer may have changed it since the boxes were shown.
+/// Sends the choice itself, not a change: another officer may have changed the recruitment since the boxes were shown.
 void RecruitmentEditor::MtouchBtnss(bool opens) {
     if (m_isSending) return;
     playSoundEffect("determine");

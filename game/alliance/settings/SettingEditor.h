@@ -11,7 +11,7 @@ public:
 
     /// The row that the editor belongs to has opened.
     virtual void open() {}
-    /// The alliance's record may have changed while it is open. What the player has typed stays.
+    /// The alliance's record may have changed while the editor is open. What the player has typed stays.
     virtual void followRecord() { open(); }
 
 protected:

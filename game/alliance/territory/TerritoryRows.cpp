@@ -111,7 +111,7 @@ std::string obstacleToBoss(bool hasFortress) {
     return alliance.alliancepoint < alliance.bossPrice ? textFor(Text::notEnoughAlliancePoints) : "";
 }
 
-/// Whether nothing speaks against it. If something does, the player is told.
+/// Whether there is no obstacle. The player reads the one that there is.
 bool checkUnhindered(const std::string& obstacle) {
     if (!obstacle.empty()) CCCommonUtils::flyWarning(obstacle);
     return obstacle.empty();

@@ -59,14 +59,6 @@ void TerritoryTowerTipsView::bindLayout(LayoutBinder& layout) {
     for (auto* name : {"onTipBtnClick1", "onTipBtnClick2"}) layout.handler(name, this, &TerritoryTowerTipsView::onTipBtnClick);
 }
 
-void TerritoryTowerTipsView::secondConfirm() {
-    auto* tile = findTile();
-    if (!tile) return;
-    YesNoDialog::marchAlertShow(textFor(Text::askToRemoveBuilding, tile->territoryNickname),
-                                Callback::create(this, &TerritoryTowerTipsView::withDraw),
-                                Callback::create(this, &TerritoryTowerTipsView::closeSelf));
-}
-
 void TerritoryTowerTipsView::onEnter() {
     if (auto* map = WorldMapView::instance()) map->getHomePointer()->setVisible(false);
 }
@@ -92,6 +84,16 @@ void TerritoryTowerTipsView::showAllianceInfo(const Dictionary& answer) {
 }
 
 void TerritoryTowerTipsView::onTipBtnClick() { showTerritoryHelp(); }
+
+// Nothing in the game calls these.
+
+void TerritoryTowerTipsView::secondConfirm() {
+    auto* tile = findTile();
+    if (!tile) return;
+    YesNoDialog::marchAlertShow(textFor(Text::askToRemoveBuilding, tile->territoryNickname),
+                                Callback::create(this, &TerritoryTowerTipsView::withDraw),
+                                Callback::create(this, &TerritoryTowerTipsView::closeSelf));
+}
 
 void TerritoryTowerTipsView::withDraw() {
     if (auto* tile = findTile()) sendAndWait(new WorldTowerCancelCommand(m_mainIndex, tile->tower.ttuid));

@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-/// In minutes.
+/// How long a rally may gather, in minutes.
 std::array<int, 4> waitingTimes() {
     if (state().isCrossFight && events().checkUseCKFMassTime())
         return {state().worldRallyK5, state().worldRallyK6, state().worldRallyK7, state().worldRallyK8};

@@ -51,7 +51,7 @@ bool AllianceWarDetailView::init(AllianceTeamInfo* team) {
 
     onTap(m_posNode1, [this] { WarLooks::flashThen(m_posNode1, [target = m_team->targetId] { openWorldTile(target); }); });
     follow(freshState, &AllianceWarDetailView::askForTeam);
-    follow("msg_change_alliance_military_num", &AllianceWarDetailView::askForTeam);  // it may have been called off
+    follow("msg_change_alliance_military_num", &AllianceWarDetailView::askForTeam);  // this war may have been called off
     observe("msg_alliance_war_detail_cell_click", &AllianceWarDetailView::onCellClick);
     observe("MSG_ALLIANCE_QIANFAN", &AllianceWarDetailView::qianFanCallBack);
     ::observe(m_listener.get(), "msg_change_alliance_team_arrive_time",
@@ -139,9 +139,9 @@ void AllianceWarDetailView::updateTime() {
     }
     double start = m_isGathering ? team.createTime : team.waitTime, end = m_isGathering ? team.waitTime : War::arrivalOf(team);
     if (War::secondsTo(end) <= 0) {
-        // Not at once: the view may be just entering.
         stopEverySecond(&AllianceWarDetailView::updateTime);
         m_statusTxt->setString("");
+        // Closes in the next frame: the view may be just entering.
         runAction(actions::call(this, &PopupBaseView::closeSelf));
         return;
     }

@@ -32,7 +32,7 @@ private:
     void takeTeam(NetResult* result);
 
     AllianceTeamInfo::Troops& troops() const { return getIsAttackPer() ? m_team->member : m_team->reinforce; }
-    /// Null for none.
+    /// The listed troops that have this value under a key; null for none.
     YuanJunInfo* findTroops(std::string YuanJunInfo::*key, const std::string& value) const;
     YuanJunInfo* ownTroops() const;
     int64_t countSoldiers() const;

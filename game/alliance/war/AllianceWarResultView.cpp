@@ -88,7 +88,7 @@ bool AllianceWarResultView::init() {
 
 void AllianceWarResultView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_infoList, m_tip)); }
 
-/// As many as the player has pulled up so far.
+/// Asks anew for as many battles as the player has pulled up so far.
 void AllianceWarResultView::callShown() { call(0, std::max(int(m_fights.size()), AllianceFightBulletinCommand::pageSize)); }
 void AllianceWarResultView::callMore() { call(int(m_fights.size()), AllianceFightBulletinCommand::pageSize); }
 

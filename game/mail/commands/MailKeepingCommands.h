@@ -5,7 +5,7 @@
 
 // The commands that save a mail set its `save` when they are sent, and take that back when the server refuses.
 
-/// What they share.
+/// Base of the commands that save a mail or let it be deleted.
 class MailMarkCommand : public MailCommand {
 public:
     void send() override;

@@ -128,6 +128,8 @@ MailFightReportCommand::MailFightReportCommand(const std::string& reportUid)
     putParam("reportUid", reportUid);
 }
 
+// Nothing in the game sends this.
+
 MailDialogTranslateCommand::MailDialogTranslateCommand(const std::string& messageUids, const std::string& mailUids)
     : MailCommand("mail.translate", RefusalNotice::None), m_mailUids(mailUids) {
     putParam("uids", messageUids);

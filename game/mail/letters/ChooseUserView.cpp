@@ -143,7 +143,7 @@ void ChooseUserView::onMembers(NetResult* result) {
     showGroups();
 }
 
-/// They have no row any more in which the player could untick them.
+/// Who has left the alliance has no row any more in which the player could untick him.
 void ChooseUserView::forgetThoseWhoLeft() {
     std::set<std::string> listed;
     for (auto& [rank, group] : m_groups)

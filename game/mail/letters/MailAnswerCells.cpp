@@ -43,7 +43,7 @@ void putAway(MailReadingView& view) {
     view.leave();
 }
 
-/// An application is to the alliance that he had when it came.
+/// An application is to the alliance that the player had when it came, and only its officers answer it.
 bool mayAnswerApplication(const MailInfo& mail) {
     return isAllianceOfficer() && (mail.allianceId.empty() || isOwnAlliance(mail.allianceId));
 }

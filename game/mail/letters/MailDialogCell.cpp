@@ -30,7 +30,7 @@ bool hasUsefulTranslation(const MailDialogInfo& message) {
            !message.translationMsg.empty() && message.translationMsg != message.contents;
 }
 
-/// Without the time. Below what has been translated there is room for the line about its language.
+/// The height of a message's row without the line that tells the time. A translated message has room for a note below it.
 float heightOf(const MailDialogInfo& message, float textHeight) {
     float languageLine = !isOwn(message) && hasUsefulTranslation(message) ? 50 : 0;
     return 130 + std::max(std::floor(textHeight) + languageLine + aroundText - lowestBubble, 0.f);
@@ -118,7 +118,7 @@ void MailDialogCell::fitBubble(Node* bubble, const Label* text) const {
 
 void MailDialogCell::onHeadTap() {
     auto sender = partner();
-    bool isRoom = m_dialogInfo->type == MailType::ChatRoom;  // has many senders
+    bool isRoom = m_dialogInfo->type == MailType::ChatRoom;  // whose messages have many senders
     auto expectedName = isRoom ? "" : readable(m_mailInfo->fromName, longestShownName);
     openPopup(PlayerInfoBtnPopUpView::create(readable(sender.name, longestShownName), sender.uid, false, expectedName));
 }

@@ -141,17 +141,17 @@ WrittenWords MailWritePopUpView::written() const {
     return {m_contentInput->getText(), isReceiverTyped() ? m_nameInput->getText() : m_opening.toName};
 }
 
-/// What was sent in vain, and is changed now, is another letter.
+/// A letter that was sent in vain, and is changed now, is another letter.
 void MailWritePopUpView::keepWords() {
     if (m_order) return;
     keptWords().giveUp(std::exchange(m_sent, 0));
     keptWords().write(m_box, written() == m_opening ? WrittenWords() : written());
 }
 
-/// Those who are chosen from a list stand there in short.
+/// Receivers who were chosen from a list only stand in the box in short.
 bool MailWritePopUpView::isReceiverTyped() const { return m_chooseCount == 0 && !isForRoom(); }
 
-/// Until the player writes somebody else over its members.
+/// A prepared room is the receiver until the player writes somebody else over it.
 bool MailWritePopUpView::isForRoom() const { return !m_room.shownAs.empty() && m_nameInput->getText() == m_room.shownAs; }
 
 std::string MailWritePopUpView::receiver() const { return trimmed(m_nameInput->getText()); }
@@ -253,7 +253,7 @@ void MailWritePopUpView::onSendClick() {
                         .thanksUid = m_thanksUid};
     auto* onAnswered = hearing(this, &MailWritePopUpView::onAnswered);
     bool opensRoom = isForRoom();
-    // The Java chat may have planned another one meanwhile.
+    // The Java chat may have planned another room meanwhile.
     if (opensRoom) mails().setChatRoomInfo(m_room.name, m_room.memberNames, m_room.memberUids);
     noteOrder(opensRoom ? mails().createChatRoom(contents, onAnswered) : mails().sendMail(letter, onAnswered));
 }
@@ -276,7 +276,7 @@ void MailWritePopUpView::onSendGift() {
     noteOrder(order);
 }
 
-/// Until it is answered, the next letter of this kind begins anew.
+/// Notes that the letter is on its way: until it is answered, the next letter of this kind begins anew.
 void MailWritePopUpView::noteOrder(const Weak<CommandBase>& order) {
     if (!order) return;
     keptWords().giveUp(m_sent);
@@ -292,11 +292,11 @@ LetterTrace MailWritePopUpView::trace() const {
     return {.receiverUid = m_thankedUid, .room = isForRoom() ? m_room.name : ""};
 }
 
-/// Null without one. Gifts and new rooms go out as any order does.
+/// The letter that waits for its answer; null for gifts and new rooms, which are orders like any other.
 WordsCommand* MailWritePopUpView::letterUnderWay() const { return dynamic_cast<WordsCommand*>(m_order.get()); }
 
-/// The player may have left meanwhile. What has not gone waits for him then, also an order that was given up before it found a
-/// line.
+/// The player may have left the view meanwhile. A letter that has not gone out waits in its box for him, also when it was given
+/// up before it found a line.
 void MailWritePopUpView::onAnswered(NetResult* result) {
     bool hasGoneOut = !m_order || m_order->getTimeSended() > 0;
     m_order = {};
@@ -310,7 +310,7 @@ void MailWritePopUpView::onAnswered(NetResult* result) {
     }
 }
 
-/// Perhaps only the answer was lost. Or an earlier letter has come back meanwhile.
+/// Conversations have changed: a letter whose answer was lost may stand there, or an earlier one may be back in its box.
 void MailWritePopUpView::followLetter() {
     bool hasArrived = m_sent > 0 && !m_order && !keptWords().isWaiting(m_sent);
     if (hasArrived) onSent();

@@ -113,11 +113,6 @@ void MailCell::onTapped() {
     else showReadPopUp();
 }
 
-void MailCell::onPlayRemove() {
-    using namespace actions;
-    runAction(sequence({elasticIn(scaleTo(0.3f, 0)), call([this] { MailRemoval::deleteMail(*m_line.mail, getIdx()); })}));
-}
-
 void MailCell::refreshView() {
     m_timeText->setString(ageOf(*m_line.mail));
     showSummary();
@@ -198,7 +193,7 @@ void MailCell::slide(const Touch* touch) {
 void MailCell::settle(const Touch* touch) {
     m_touchLayer->setVisible(false);
     if (s_swipedOpen && s_swipedOpen.get() != this) {
-        // A tap does that in `onTapped`, and opens nothing.
+        // A swipe closes the open row here. A tap does so in `onTapped`, which opens no mail then.
         if (!touch->isTap(ScrollView::deadZone)) post("mailListdeleterecover");
         return;
     }
@@ -257,4 +252,11 @@ void MailCell::onDeleteMail() {
 void MailCell::onRemoveSaveClick() {
     (new MailCancelSaveCommand(m_line.mail->uid, m_line.mail->type))->sendAndRelease();
     refreshStatus();
+}
+
+// Nothing in the game calls this.
+
+void MailCell::onPlayRemove() {
+    using namespace actions;
+    runAction(sequence({elasticIn(scaleTo(0.3f, 0)), call([this] { MailRemoval::deleteMail(*m_line.mail, getIdx()); })}));
 }

@@ -25,7 +25,8 @@ void appendSorted(MailLines& lines, std::vector<MailInfo*> listed) {
     for (auto* mail : listed) lines.push_back({mail});
 }
 
-/// Whether the server has more of a selected folder than the game. What has come into it since then was not meant.
+/// Whether the server has more of a selected folder than the game, and all that the game has is selected: what has come since the
+/// player chose the folder is not to go.
 bool goesAsWhole(int tab, const MailLines& selected) {
     auto held = linesOfFolder(tab);
     auto isSelected = [&](auto& line) { return std::ranges::count(selected, line.mail, &MailLine::mail) > 0; };

@@ -51,7 +51,7 @@ bool MailListView::initList(int folder) {
     setMailDeleteFlags(false);
 
     observe("mailListAdd", &MailListView::refreshAddList);
-    observe("mailreloadmore", &MailListView::sendReloadMoreMail);
+    observe("mailreloadmore", &MailListView::sendReloadMoreMail);  // nothing in the game posts it
     observe("mail_edit_msg", &MailListView::onEditAllMail);
     follow(freshState, &MailListView::refreshView);
     for (auto* news : {"checkBoxSelect", "checkBoxUnselect"}) observe(news, &MailListView::onCheckBoxClick);
@@ -73,33 +73,13 @@ void MailListView::bindLayout(LayoutBinder& layout) {
 }
 
 void MailListView::onEnter() {
-    m_isAwaitingPage = false;  // it may have come meanwhile
+    m_isAwaitingPage = false;  // the page may have come meanwhile
     refreshView();
 }
 
 void MailListView::onExit() {
     leaveEditMode();
     onEditAllMail(false);
-}
-
-int MailListView::getOpenType() const {
-    auto& held = state().mailList;
-    bool isAnyUnread = MailStore::firstMail([](auto& mail) { return mail.status == 0; });
-    int first = held.empty() ? m_folder : MailTab::Notices;
-    for (auto& [key, mail] : held) {
-        bool isNotice = mail->tabType == MailTab::Notices || mail->tabType == MailTab::Studio;
-        if (isAnyUnread && (mail->status != 0 || isNotice)) continue;
-        first = std::min<int>({first, mail->tabType, MailTab::System});
-    }
-    return first;
-}
-
-void MailListView::switchTo(int folder) {
-    bool isAnother = std::exchange(m_folder, folder) != folder;
-    m_checkBox->setSelect(false);
-    setMailDeleteFlags(false);
-    refreshView();
-    if (isAnother) m_list->scrollToStart();
 }
 
 // The rows
@@ -139,7 +119,7 @@ void MailListView::getDataContent() {
     m_isAwaitingContents = count > 0;
     if (count == 0) return;
     Waiting waiting(m_wheelNode);
-    Unasked unasked;  // a mail that he opens is asked for again
+    Unasked unasked;  // a mail that the player opens is asked for again
     mails().readMailFromServer(uids, types);
 }
 
@@ -247,6 +227,28 @@ void MailListView::onDelete() {
 }
 
 void MailListView::onWriteMailBtnClick() { openFullView(MailWritePopUpView::create()); }
+
+// Nothing in the game calls these: the layout has neither tabs nor a plain bar.
+
+int MailListView::getOpenType() const {
+    auto& held = state().mailList;
+    bool isAnyUnread = MailStore::firstMail([](auto& mail) { return mail.status == 0; });
+    int first = held.empty() ? m_folder : MailTab::Notices;
+    for (auto& [key, mail] : held) {
+        bool isNotice = mail->tabType == MailTab::Notices || mail->tabType == MailTab::Studio;
+        if (isAnyUnread && (mail->status != 0 || isNotice)) continue;
+        first = std::min<int>({first, mail->tabType, MailTab::System});
+    }
+    return first;
+}
+
+void MailListView::switchTo(int folder) {
+    bool isAnother = std::exchange(m_folder, folder) != folder;
+    m_checkBox->setSelect(false);
+    setMailDeleteFlags(false);
+    refreshView();
+    if (isAnother) m_list->scrollToStart();
+}
 
 void MailListView::onWriteClick() {
     playSoundEffect("currency");

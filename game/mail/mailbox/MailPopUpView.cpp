@@ -51,15 +51,6 @@ Node* MailPopUpView::getGuideNode() const {
     return listArea();
 }
 
-void MailPopUpView::onAllReadClick() {
-    for (auto& [mail, isFolder] : lines()) {
-        if (!mail->isMarked || mail->status != 0) continue;
-        MailStore::markRead(*mail);
-        mails().readMailFromServer(mail->uid, CC_ITOA(mail->type));
-    }
-    refreshView();
-}
-
 int MailPopUpView::totalOnServer() const {
     auto& counts = state().mailCountObj;
     return int(std::min<int64_t>(int64_t(counts.perT) + counts.sysT, INT_MAX));
@@ -76,4 +67,15 @@ void MailPopUpView::refreshView() {
         scheduleOnce(&MailPopUpView::fetchFirstPage, 1);
     // The tutorial points at a row, which must stay where it is.
     if (!isAwaitingContents() && GuideController::share()->isInTutorial()) stopObserving("mailListChange");
+}
+
+// Nothing in the game calls this.
+
+void MailPopUpView::onAllReadClick() {
+    for (auto& [mail, isFolder] : lines()) {
+        if (!mail->isMarked || mail->status != 0) continue;
+        MailStore::markRead(*mail);
+        mails().readMailFromServer(mail->uid, CC_ITOA(mail->type));
+    }
+    refreshView();
 }

@@ -25,7 +25,7 @@ using namespace engine;
 
 namespace {
 
-/// Somebody waits for the player's word. He may have given it elsewhere, or another officer.
+/// Whether somebody waits for the player's answer. He or another officer may have given it elsewhere.
 bool isOpenQuestion(const MailInfo& mail) {
     using namespace MailType;
     return isAmong(mail.type, {AllianceInvitation, AllianceApplication, TeleportInvitation}) && isUnanswered(mail);
@@ -33,7 +33,7 @@ bool isOpenQuestion(const MailInfo& mail) {
 
 }  // namespace
 
-/// The server's word about an invitation to move has a place of its own, the player's has not.
+/// Whether an invitation to move is answered, the server tells in `teleportDeal`; the game notes its own answers in `deal`.
 bool isUnanswered(const MailInfo& mail) {
     if (mail.type == MailType::TeleportInvitation) return mail.teleportDeal == 0 && mail.deal != 1;
     return mail.deal == 0;

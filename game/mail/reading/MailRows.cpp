@@ -53,7 +53,7 @@ private:
 
     static constexpr float iconSize = 84;
 
-    /// Returns its name.
+    /// Shows a reward's picture, and returns its name.
     std::string showThing(const Reward& reward) {
         if (reward.type == RewardType::Equipment) return showEquipment(reward);
         auto* item = tools().findTool(reward.id);

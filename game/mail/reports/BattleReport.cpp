@@ -197,6 +197,14 @@ std::pair<std::string, std::string> BattleReport::shareLine() const {
     return {ofAttack[result], defender().name()};
 }
 
+int64_t sumOfKills(const Array* counts) {
+    int64_t sum = 0;
+    for (size_t i = 0; counts && i < counts->size(); ++i) sum += counts->integer64(i);
+    return sum;
+}
+
+// Nothing in the game calls this.
+
 std::string BattleReport::getEffectDescByID(int id) {
     static const std::map<int, const char*> keys{
         {56, Text::warMarchSize},           {1011, Text::warInfantryAttack},    {1013, Text::warCavalryAttack},
@@ -209,10 +217,4 @@ std::string BattleReport::getEffectDescByID(int id) {
         {1593, Text::warCavalryDamage},     {1595, Text::warArcherDamage},      {1597, Text::warSiegeEngineDamage},
         {101010, Text::warRallyAttack}};
     return keys.contains(id) ? textFor(keys.at(id)) : "";
-}
-
-int64_t sumOfKills(const Array* counts) {
-    int64_t sum = 0;
-    for (size_t i = 0; counts && i < counts->size(); ++i) sum += counts->integer64(i);
-    return sum;
 }

@@ -166,6 +166,8 @@ void MonsterInfoCell::showDefender() {
     m_txtv3->setString(CC_CMDITOA(figures.dead));
 }
 
+// Nothing in the game shows this: a general in a report.
+
 GeneralInfoCell::GeneralInfoCell(const GeneralInfo& general, const Dictionary* numbers, bool hidesForces) {
     setLayout("BattleReportGeneralCCB");
     m_headContainer->addChild(GeneralHeadPic::create(general.generalId, general.color, RewardType::General));

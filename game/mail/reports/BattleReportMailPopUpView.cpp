@@ -77,11 +77,6 @@ bool BattleReportMailPopUpView::init(MailInfo* mail) {
     return initWithMail(mail, textFor(Text::mailTitle));
 }
 
-void BattleReportMailPopUpView::onReportClick() {
-    CCCommonUtils::tellInDialog(textFor(Text::fetchingBattleReplay));
-    BattleManager::shared()->mailFightReport(mail().reportUid);
-}
-
 void BattleReportMailPopUpView::addHead(ListRows& rows) {
     if (!mail().isReadContent) return;
     auto battle = report();
@@ -137,7 +132,7 @@ void BattleReportMailPopUpView::handleMonsterBattleInfo(ListRows& rows) {
     addBlocks(rows, section);
 }
 
-/// Who is beaten loses them, all others have won them.
+/// Lists the resources that were at stake: who is beaten has lost them, all others have won them.
 void BattleReportMailPopUpView::addRewards(ListRows& rows) {
     if (!mail().reward || mail().reward->empty()) return;
     bool isLoss = report().getReportResult() == BattleReport::Lost;
@@ -166,4 +161,11 @@ void BattleReportMailPopUpView::addMonsterAndUserInfo(ListRows& rows) {
 void BattleReportMailPopUpView::onShareClick() {
     auto [key, opponent] = report().shareLine();
     shareReport(mail(), key, opponent);
+}
+
+// Nothing in the game calls this.
+
+void BattleReportMailPopUpView::onReportClick() {
+    CCCommonUtils::tellInDialog(textFor(Text::fetchingBattleReplay));
+    BattleManager::shared()->mailFightReport(mail().reportUid);
 }

@@ -40,6 +40,8 @@ void DetectArmyCell::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_headPicNode, m_levelNode, m_nameText, m_nunText));
 }
 
+// Nothing in the game shows this row.
+
 void OccupyMailGeneralCell::setData(const std::string& genId, int64_t troopCount, int color, int level) {
     m_nameText->setString(CCCommonUtils::getNameById(genId));
     m_lvText->setString(levelText(level));

@@ -23,6 +23,8 @@ void ExploreLossPreviewCell::setData(const std::string& armId, int64_t count) {
     MailFigureRow::setData(CCCommonUtils::getNameById(armId), CC_CMDITOA(count));
 }
 
+// Nothing in the game shows this.
+
 ReportNormalRewardCell::ReportNormalRewardCell(int type, int64_t count, int value, int mode) {
     setLayout("ReportNormalRewardCell");
     showIcon(m_icon, rewardKeeper().getPicByType(type, value), 44);

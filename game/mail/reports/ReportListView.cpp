@@ -6,10 +6,8 @@
 #include "game/mail/MailController.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/texts/mail/Mail.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -76,7 +74,7 @@ void ReportListView::sendReloadMoreMail() {
 void ReportListView::onDeleteClick() {
     auto* group = storedGroup();
     if (!group) return;
-    if (group->save != 0) return CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(Text::mailIsSaved));
+    if (group->save != 0) return MailConversations::tellSaved(true);
     YesNoDialog::show(textFor(Text::askToDeleteReports), Callback::create(this, &ReportListView::deleteAll));
 }
 

@@ -5,7 +5,7 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// The reports that one mail gathers, newest first. They count as read when the player leaves.
+/// The reports that one mail gathers, newest first. They count as read as soon as they are shown.
 class ReportListView : public PopupBaseView, public engine::ScrollViewDelegate {
 protected:
     /// What tells one such list from another.
@@ -24,7 +24,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void scrollViewDidScroll(engine::ScrollView*) override;
 
-    /// Null once it is deleted. A reply may have put a newer record in the place of the one shown.
+    /// The group as it is stored by now: a reply may have put a newer record in its place. Null once it is deleted.
     MailInfo* storedGroup() const;
     void fill();
     void refresh();

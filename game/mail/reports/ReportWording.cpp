@@ -29,7 +29,7 @@ namespace {
 using Captions = std::array<const char*, 4>;
 constexpr Captions commonCaptions{Text::reportAttackSucceeded, Text::reportAttackFailed, Text::reportDefenceHeld,
                                   Text::reportDefenceFallen};
-/// Of a battle from which nobody came back to tell of it.
+/// The captions of a battle from which nobody came back to tell of it.
 constexpr Captions untoldCaptions{Text::reportAttackSucceeded, Text::reportArmyWipedOut, Text::reportDefenceHeld,
                                   Text::reportDefendersWipedOut};
 const std::map<WorldCityType, Captions> warCaptions{
@@ -52,7 +52,7 @@ std::string textAboutPalace(std::string_view key, int point) {
     return name.empty() ? name : textFor(key, name);
 }
 
-/// Empty for a place without a caption.
+/// How a fight for a place has ended; empty for a place without a caption.
 std::string captionOfPlace(const MailInfo& report, bool isAttacker, bool isWon) {
     auto place = WorldCityType(report.pointType);
     size_t column = (isAttacker ? 0 : 2) + (isWon ? 0 : 1);
@@ -63,7 +63,7 @@ std::string captionOfPlace(const MailInfo& report, bool isAttacker, bool isWon) 
     return place == ZodiacBuilding ? textAboutPalace(key, report.pointId) : textFor(key);
 }
 
-/// The same above a battle's page.
+/// The caption above a battle's page.
 std::string captionOfPlace(const BattleReport& battle) {
     if (battle.isOfAnother()) return battle.winnerLine();
     auto& report = battle.mail();

@@ -21,7 +21,8 @@ struct ReportedPlace {
     engine::Vec2 point() const;
     /// A text with the tile's coordinates in the places that it has for them.
     std::string in(std::string_view textKey) const;
-    /// Leaves the mails for the tile, and opens its menu. One that lies where the player is not tells him so.
+    /// Leaves the mails for the tile, and opens its menu. A tile of a war between kingdoms can be seen only during that: else the
+    /// player reads so.
     void goThere() const;
 
     int index = 0;

@@ -30,7 +30,7 @@ void fetch(const std::string& reportUid, int type, std::function<void(Dictionary
     command->setFromChat(isScouting);
     sendAndOpen(command, [=](Dictionary* params) {
         if (auto* content = params->array("result")->as<Dictionary>(0)) return use(content);
-        ChatServiceVantor::goBackToNewMailList();  // whose screens may have asked for it
+        ChatServiceVantor::goBackToNewMailList();  // the Java part's screens may have asked for the report
         CCCommonUtils::flyWarning(textFor(isScouting ? Text::scoutReportIsGone : Text::battleReportIsGone));
     });
 }
@@ -90,7 +90,7 @@ void SharedReports::viewBattleReportToBattleScene(const std::string& reportUid, 
         config.defenderName = defenderName;
         config.copyId = 0;
         config.pveResult = nullptr;
-        ChatServiceVantor::stopReturnToChat();  // it would cover the battle
+        ChatServiceVantor::stopReturnToChat();  // the chat would cover the battle
         scenes().gotoScene(SceneController::Battle);
     };
     if (auto* mail = MailStore::findMail(reportUid); mail && !mail->isReadContent)

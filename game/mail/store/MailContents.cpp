@@ -190,10 +190,6 @@ void MailContents::refreshMailContent(const std::string& uid, const Dictionary* 
     if (auto* mail = MailStore::findMail(uid)) refreshBattleContent(*mail, detail);
 }
 
-void MailContents::refreshMailContent(const std::string& uid, const std::string& contents) {
-    if (auto* mail = MailStore::findMail(uid)) MailWording::word(*mail, contents);
-}
-
 bool MailContents::isAttacker(const MailInfo& report) {
     BattleSide attacker(report, BattleSide::Attacker);
     return attacker.isHelpedBy(player().uid) || attacker.uid() == player().uid;
@@ -212,3 +208,9 @@ std::string MailContents::getPointByOccupyIdx(int index) {
 }
 
 std::string MailContents::getAllianceName(const std::string& rank) { return allianceTitle(integerOf(rank)); }
+
+// Nothing in the game calls this.
+
+void MailContents::refreshMailContent(const std::string& uid, const std::string& contents) {
+    if (auto* mail = MailStore::findMail(uid)) MailWording::word(*mail, contents);
+}

@@ -30,7 +30,7 @@ MailDialogInfo* parseMessage(const Dictionary* data) {
     return message;
 }
 
-/// Or has held it until the player deleted it. In a chat room a message has no uid of its own.
+/// Whether a mail has a message, or had it until the player deleted it. In a chat room no message has a uid of its own.
 bool holds(const MailInfo& mail, const MailDialogInfo& message) {
     if (message.uid.empty() || message.type == MailType::ChatRoom) return false;
     return mail.deletedEntries.contains(message.uid) ||
@@ -53,7 +53,7 @@ void renamePartner(MailInfo& mail, const std::string& name) {
     post("mailListChange");
 }
 
-/// The server's counts, unless more has been asked of it since: they know nothing of that.
+/// Takes the server's counts, unless other requests are under way, of which they know nothing.
 void readCounts(MailInfo& mail, const Dictionary* reply) {
     bool isCrossed = transport().countUnderWay() > 1;
     if (!isCrossed) readPresent(reply, {{"unread", mail.unread}, {"totalNum", mail.totalNum}});
@@ -76,7 +76,7 @@ void addNewest(MailInfo& mail, MailDialogInfo* message, const Dictionary* data) 
     mail.isOnLaterPage = false;  // the server lists it first now
 }
 
-/// Also while it lies aside, deleted: the server may refuse that.
+/// Gives a conversation another uid, also one that lies aside, deleted: the server may refuse the deletion.
 void rename(MailInfo& mail, const std::string& uid) {
     bool isStored = MailStore::findMail(mail.key()) == &mail;
     auto stored = isStored ? MailStore::takeMail(mail.key()) : nullptr;
@@ -187,14 +187,6 @@ void MailConversations::addOlderPage(MailInfo& mail, const Array* page, int want
     else if (mail.totalNum < held) mail.totalNum = held + 1;
 }
 
-void MailConversations::addOneDialogToMail(const Dictionary* data, const std::string& uid) {
-    auto* mail = MailStore::findMail(uid);
-    if (!mail) return;
-    auto* message = addOlderMessage(*mail, data);
-    if (ChatServiceVantor::enableNativeMail) tellOfMessage(*mail, *message, false, ServiceChannel::Conversation);
-    else MailStore::tellConversationsChanged();
-}
-
 void MailConversations::refreshMailDialogContent(MailInfo& mail, const Dictionary* content) {
     auto* chats = content->array("chats");
     auto* entries = Array::create();
@@ -248,4 +240,14 @@ void MailConversations::exitMailDialog(MailInfo& shown) {
 
 void MailConversations::notyfyReadChatMail(const std::string& partnerUid, bool isModerators) {
     (new MailDialogReadCommand({.partnerUid = partnerUid, .isModerators = isModerators}))->sendAndRelease();
+}
+
+// Nothing in the game calls this.
+
+void MailConversations::addOneDialogToMail(const Dictionary* data, const std::string& uid) {
+    auto* mail = MailStore::findMail(uid);
+    if (!mail) return;
+    auto* message = addOlderMessage(*mail, data);
+    if (ChatServiceVantor::enableNativeMail) tellOfMessage(*mail, *message, false, ServiceChannel::Conversation);
+    else MailStore::tellConversationsChanged();
 }

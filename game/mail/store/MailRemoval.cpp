@@ -217,7 +217,6 @@ bool MailRemoval::tellIfSaved(const MailInfo& mail) {
 }
 
 void MailRemoval::removeMailFromServer(const std::string& uids, int num) { (new MailDeleteCommand(uids, num))->sendAndRelease(); }
-void MailRemoval::removeAllMailFromServer() { (new MailDeleteAllCommand)->sendAndRelease(); }
 
 MailRemoval::Kept MailRemoval::updateMailCount(const std::string& uid) {
     auto* mail = MailStore::findMail(uid);
@@ -256,3 +255,7 @@ void MailRemoval::deleteMailBySelectFromAndroid(const std::string& uids, const s
     (new MailBatchDelCommand(uids, types))->sendAndRelease();
     for (auto& uid : splitString(uids, ",")) takeUncounted(uid);
 }
+
+// Nothing in the game calls this.
+
+void MailRemoval::removeAllMailFromServer() { (new MailDeleteAllCommand)->sendAndRelease(); }

@@ -86,14 +86,6 @@ void MailSelection::clearOpMails() {
     opMailTypes.clear();
 }
 
-bool MailSelection::canOpReward() {
-    std::erase_if(opMailUids, [](auto& uid) {
-        auto* mail = MailStore::findMail(uid);
-        return mail && !mail->hasRewardToTake();
-    });
-    return canOp();
-}
-
 void MailSelection::removeAllOpMails() {
     if (!canOp()) return;
     (new MailBatchDelCommand(joinedUids(), joinedTabs()))->sendAndRelease();
@@ -104,10 +96,6 @@ void MailSelection::removeAllOpMails() {
     }
     // A room that goes posts news, on which a list may change the marks.
     for (auto& uid : std::vector(opMailUids)) mails().deleteChatRoomById(uid);
-}
-
-void MailSelection::rewardAllOpMails() {
-    if (canOpReward()) (new MailBatchRewardCommand(joinedUids(), joinedTabs()))->sendAndRelease();
 }
 
 void MailSelection::endRemoveAllOpMails(const Dictionary* left) const {
@@ -137,4 +125,18 @@ std::string MailSelection::joinedTabs() const {
     auto codes = opMailTypes;
     for (int& code : codes) code -= tabsBeforeFirst;
     return joined(codes, ",");
+}
+
+// Nothing in the game calls these.
+
+bool MailSelection::canOpReward() {
+    std::erase_if(opMailUids, [](auto& uid) {
+        auto* mail = MailStore::findMail(uid);
+        return mail && !mail->hasRewardToTake();
+    });
+    return canOp();
+}
+
+void MailSelection::rewardAllOpMails() {
+    if (canOpReward()) (new MailBatchRewardCommand(joinedUids(), joinedTabs()))->sendAndRelease();
 }

@@ -138,13 +138,6 @@ void MailStore::removeMails(const std::function<bool(const MailInfo&)>& fits) {
     std::ranges::for_each(keys, takeMail);
 }
 
-void MailStore::forgetMails(const std::string& uids) {
-    if (uids.empty()) return;
-    for (auto& uid : CCCommonUtils::splitString(uids, ","))
-        if (auto* mail = findMail(uid); mail && std::exchange(mail->save, 0) == 0) takeMail(uid);
-    tellListsChanged();
-}
-
 void MailStore::addMailToList(const Dictionary* data, bool withContent) {
     auto* mail = parseMail(data);
     auto replaced = takeEarlier(*mail);
@@ -159,12 +152,6 @@ void MailStore::addMailToList(const Dictionary* data, bool withContent) {
 void MailStore::addMail(const Dictionary* data, bool withContent, bool notify) {
     addMailToList(data, withContent);
     if (notify && !withContent) tellListsChanged();
-}
-
-void MailStore::addMails(const Array* mails, bool withContent) {
-    for (auto* mail : recordsOf(mails)) addMailToList(mail, withContent);
-    tellListsChanged();
-    post("mailPerson_Chat_Change");
 }
 
 void MailStore::addMailFromAndroidToList(Dictionary* data, bool withContent) {
@@ -210,6 +197,31 @@ void MailStore::refillFolder(int tab) {
         (new MailReadBatchCommand(MailList::ofTab(tab), 0, MailList::pageSize))->sendAndRelease();
 }
 
+void MailStore::tellListsChanged() {
+    post("mailListChange");
+    post("mailsaveListChange");
+}
+
+void MailStore::tellConversationsChanged() {
+    post("mailListChange");
+    post("mailPerson_Chat_Change");
+}
+
+// Nothing in the game calls these.
+
+void MailStore::addMails(const Array* mails, bool withContent) {
+    for (auto* mail : recordsOf(mails)) addMailToList(mail, withContent);
+    tellListsChanged();
+    post("mailPerson_Chat_Change");
+}
+
+void MailStore::forgetMails(const std::string& uids) {
+    if (uids.empty()) return;
+    for (auto& uid : CCCommonUtils::splitString(uids, ","))
+        if (auto* mail = findMail(uid); mail && std::exchange(mail->save, 0) == 0) takeMail(uid);
+    tellListsChanged();
+}
+
 int MailStore::getMailTabTypeByInfo(const MailInfo& mail) {
     if (mail.tabType == MailTab::Studio || mail.tabType == MailTab::Notices) return mail.tabType;
     if (mail.type <= MailType::Conversation) return MailTab::Personal;
@@ -221,14 +233,4 @@ void MailStore::getSortMailByTime(std::vector<std::string>& uids) {
         auto* mail = findMail(uid);
         return mail ? mail->createTime : 0;
     });
-}
-
-void MailStore::tellListsChanged() {
-    post("mailListChange");
-    post("mailsaveListChange");
-}
-
-void MailStore::tellConversationsChanged() {
-    post("mailListChange");
-    post("mailPerson_Chat_Change");
 }

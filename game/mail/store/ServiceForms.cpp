@@ -13,7 +13,7 @@ std::string inBraces(const std::string& text) {
     return close != text.npos && open < close ? text.substr(open + 1, close - open - 1) : std::string();
 }
 
-/// Of a text such as "12":30.
+/// Adds the pair that a text such as "12":30 names.
 void addPair(const std::string& text, Array& pairs) {
     auto parts = splitString(text, ":");
     if (parts.size() != 2) return;
@@ -23,7 +23,7 @@ void addPair(const std::string& text, Array& pairs) {
     pairs.add(pair);
 }
 
-/// Of a text such as {107000|4,107100|2}.
+/// Reads a text such as {107000|4,107100|2}.
 Dictionary* parseTrap(const std::string& text) {
     auto* trap = Dictionary::create();
     for (auto& piece : splitString(inBraces(text), ","))

@@ -7,7 +7,7 @@
 /// The fixture of tests that send the commands of alliance and kingdom, and ask how they have ended.
 class AllianceGame : public RunningGame {
 protected:
-    /// The key of the refusal; empty for success. `result` tells the rest.
+    /// Sends a command, and returns the key of its refusal; empty for success. `result` tells the rest.
     std::string send(CommandBase* command) {
         result = ask(command);
         return result->isSuccess() ? "" : reply().text("errorCode");

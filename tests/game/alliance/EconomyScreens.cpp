@@ -25,7 +25,7 @@ namespace {
 
 constexpr int food = 750001, wood = 750002, builders = 750003;
 
-/// As an officer of an alliance that has blocked some, and whose research is at every stage.
+/// Makes the player an officer, and his alliance one that has blocked some and whose research is at every stage.
 void advance(PlayedGame& game) {
     auto& server = game.server;
     takeRank(server, AllianceRank::Officer);

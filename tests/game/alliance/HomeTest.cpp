@@ -43,7 +43,7 @@ namespace {
 class AllianceHomeTest : public Story {
 protected:
     void openHome() { open(AllianceInfoView::create(&ownAlliance())); }
-    /// Leaves his actions open.
+    /// Taps a member in the list, which opens what the player may do with him.
     void openMember(const std::string& uid) {
         KeyValueStore::shared().set("alliance_member_btn_status", "1,1,1,1,1,1");
         openHome();

@@ -1,5 +1,6 @@
 #include "engine/widgets/EditBox.h"
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/joining/AllianceApplyView.h"
 #include "game/alliance/joining/ApplicationViews.h"
 #include "game/alliance/joining/CheckAllianceInfoView.h"
 #include "game/alliance/joining/CreateAllianceView.h"
@@ -52,7 +53,7 @@ void openSetting() {
     openFullView(UpdateAllianceInfoView::create(kind));
 }
 
-/// One that the list leaves out.
+/// Opens a setting that the list of settings leaves out.
 void openUnlistedSetting(const char* title, AllianceChangeFunCell::Kind kind) {
     auto* view = UpdateAllianceInfoView::create();
     view->addRow(title, kind);
@@ -60,7 +61,7 @@ void openUnlistedSetting(const char* title, AllianceChangeFunCell::Kind kind) {
     openFullView(view);
 }
 
-/// On parchment, as in a row of the settings.
+/// Opens the emblems on parchment, as they would lie in a row of the settings.
 void openEmblems() {
     auto* section = make<EmblemSection>(std::vector<std::string>{"Alliance_symbol001", "Alliance_symbol036"});
     auto* parchment = CCLoadSprite::createScale9Sprite("panel_parchment.png");

@@ -1,4 +1,4 @@
-#include "game/alliance/joining/ApplicationViews.h"
+#include "game/alliance/joining/AllianceApplyView.h"
 #include "game/alliance/settings/AllianceChangeFunCell.h"
 #include "game/alliance/settings/FlagChoosers.h"
 #include "game/alliance/settings/RecruitmentEditors.h"
@@ -9,6 +9,7 @@
 #include "game/settings/options/LanguageTile.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/text/InputFieldMultiLine.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/PoorLine.h"
@@ -30,7 +31,7 @@ protected:
         Story::open(UpdateAllianceInfoView::create(kind));
     }
 
-    /// For the rows that no rank is offered.
+    /// Adds and opens a row that no rank is offered.
     static void openExtra(AllianceChangeFunCell::Kind kind) {
         open();
         shown<UpdateAllianceInfoView>()->addRow("Extra", kind);

@@ -24,7 +24,7 @@ WorldCityInfo& tileAt(int index) {
     throw std::runtime_error("no alliance has built there");
 }
 
-/// With the row open that a news names.
+/// The screen of a building, with the row open that a notification names.
 template <class View>
 ScreenEntry detailOf(const char* name, int index, const char* news = "", const char* row = "") {
     return {name,
@@ -53,7 +53,7 @@ void openBuildersRow(PlayedGame& game) {
     post("msg_territory_info_detail_cell_click", engine::boxed(builder.uuid()));
 }
 
-/// Its menu asks for the stock.
+/// The mine's menu asks the server for its stock, which the mine's screen then shows.
 void openMinesMenu() {
     tapTile(mine);
     closeTilePanels();

@@ -63,7 +63,7 @@ protected:
         deliver(new AllianceTerritoryShowCommand);
         return TerritoryOverview(*static_cast<Dictionary*>(posted.last("al.territory.data.back")));
     }
-    /// Each as "name state": placed, free, locked, or waiting for a fortress.
+    /// Describes each building as "name state": placed, free, locked, or waiting for a fortress.
     static std::vector<std::string> summary(const TerritoryBuildings& buildings) {
         std::vector<std::string> lines;
         for (auto& one : buildings)

@@ -53,7 +53,7 @@ inline constexpr auto ledByRowena = R"({"attackUid": "100000417", "attackName": 
 inline constexpr auto againstUs = R"({"mySide": 0, "attackName": "Mordred", "targetName": "Elaine", "reinforceMax": 4000})";
 inline constexpr auto ofMonsters = R"({"mySide": 0, "monsterCount": 1, "attackUid": "9901", "mType": 8})";
 
-/// Arrives in so many seconds, and takes five minutes more to raze the tower.
+/// A march that arrives in so many seconds, and takes five minutes more to raze a tower.
 inline Dictionary* razing(int arrivesIn) {
     auto* war = march(
         R"({"territoryFight": "true", "building": "tower", "targetType": 14, "territory": {"stat": 6, "allianceAbbr": "WLF"}})");
@@ -73,13 +73,13 @@ inline AllianceTeamInfo* recordFor(const Dictionary* war) {
     return team;
 }
 
-/// All marches are home, and no neighbour comes until one is brought on. The game must fetch that.
+/// Brings all marches home, and lets no neighbour come until `bringOn` calls one. The game learns of it with fresh data.
 inline void quietWorld(PracticeServer& server) {
     for (auto& march : March::all(server)) march.comeHome();
     server.kept("neighbours").set("nextVisit", ServerTime::now() + 30 * ServerTime::day);
 }
 
-/// One of the neighbours' visits happens now.
+/// The neighbours' visits that `bringOn` lets happen now.
 enum Visit { RaidAndHelp = 1, AllysRally = 3 };
 inline void bringOn(PracticeServer& server, Visit visit) {
     update(server.kept("neighbours"), *recordOf({{"visits", int(visit)}, {"nextVisit", ServerTime::now()}}));

@@ -31,7 +31,7 @@ protected:
         for (auto& line : conversation.dialogs) words.push_back(line->contents);
         return words;
     }
-    /// What a log-in would bring now.
+    /// Fills the mailbox with what a log-in would bring now.
     void reload() { CCCommonUtils::initMails(Mailbox(server).overview()); }
 };
 

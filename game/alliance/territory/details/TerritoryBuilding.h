@@ -9,7 +9,7 @@ public:
     /// The tile must hold such a building.
     explicit TerritoryBuilding(const WorldCityInfo& tile);
 
-    /// Takes what the server says of it: a reply to "territory.detail", or the "territory" of a tile's detail.
+    /// Takes what the server says of the building: a reply to "territory.detail", or the "territory" of a tile's detail.
     void read(const engine::Dictionary& description);
     /// Notes what the world's record says now.
     void remember() { m_known = tile(); }

@@ -146,7 +146,7 @@ void TerritoryInfoDetailView::tick() {
     requestDetail();
 }
 
-/// The alliance's own banners do so only while they are whole.
+/// Whether a banner shows a country's flag. Those of the player's alliance do so only while they are whole.
 bool TerritoryInfoDetailView::fliesFlag() const {
     if (m_building.kind() != AllianceBanner || m_building.tile().banner.tflag.empty()) return false;
     return !m_building.isOfOwnAlliance() || m_building.work().durability == m_building.work().maxDurability;

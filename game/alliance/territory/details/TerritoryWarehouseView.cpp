@@ -35,6 +35,7 @@ public:
         showResource(resource, WarehouseTransfer::canCarry(resource) ? "" : textFor(Text::resourceNotOpenYet));
     }
 
+    /// For `playResourceAni`, which nothing calls.
     void pointOutIfAllIsChosen() {
         if (m_transfer->getAmount(m_resource) < m_transfer->getAtSource(m_resource)) return;
         m_resNode->runAction(attentionShake());
@@ -113,11 +114,6 @@ void TerritoryWarehouseView::updateTradeData(bool flashes) {
     m_btnTrade->setEnabled(m_transfer.getLoad() > 0);
 }
 
-void TerritoryWarehouseView::playResourceAni() {
-    for (int i = 0; i < m_list->count(); ++i)
-        if (auto* row = m_list->rowAt<TerritoryWarehouseCell>(i)) row->pointOutIfAllIsChosen();
-}
-
 void TerritoryWarehouseView::onBtnTradeClick() {
     if (!checkFreeMarch()) return;
     sendCaravan({.point = m_point,
@@ -135,4 +131,11 @@ void TerritoryWarehouseView::unload() {
 void TerritoryWarehouseView::tradeSuccess() {
     post("city_resources_update");
     if (leaveAllViews(this)) openWorld();
+}
+
+// Nothing in the game calls this.
+
+void TerritoryWarehouseView::playResourceAni() {
+    for (int i = 0; i < m_list->count(); ++i)
+        if (auto* row = m_list->rowAt<TerritoryWarehouseCell>(i)) row->pointOutIfAllIsChosen();
 }

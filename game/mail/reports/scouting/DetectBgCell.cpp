@@ -75,10 +75,6 @@ void DetectBgCell::collapse() {
     hideFrame();
 }
 
-void DetectBgCell::setBgHeight(float height) {
-    if (height > m_bg->getContentSize().height) resize(height);
-}
-
 void DetectBgCell::resize(float height) {
     for (Node* node : std::initializer_list<Node*>{this, m_bg, m_kuangbg})
         node->setContentSize({node->getContentSize().width, height});
@@ -99,4 +95,10 @@ void addBlocks(ListRows& rows, Node* left, Node* right) {
         line->addChild(block);
     }
     rows.addNode(line, height);
+}
+
+// Nothing in the game calls this.
+
+void DetectBgCell::setBgHeight(float height) {
+    if (height > m_bg->getContentSize().height) resize(height);
 }

@@ -117,6 +117,8 @@ AllianceHelpCell::AllianceHelpCell(const Dictionary* lord, const Array* troops) 
 
 void AllianceHelpCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_icon, m_nameTxt, m_lvText)); }
 
+// Nothing in the game shows this.
+
 DetectGeneralInfoCell::DetectGeneralInfoCell(const std::string& generalId, int level, const std::string& armyId, int64_t count) {
     setLayout("DetectGeneralInfoCellCCB");
     showIcon(m_headContainer, getIcon(generalId), headSize);

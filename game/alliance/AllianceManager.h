@@ -114,7 +114,7 @@ public:
     ById<AllianceInfo> allianceList;
 
     std::vector<CCSafeObject<AllianceInfo>> recAllianceList;
-    int recAllianceIndex = 0;                                                // of the next to recommend
+    int recAllianceIndex = 0;                                                // the next to recommend
     int allianceTipCountdown = 0;                                            // seconds until the tip to join one may show again
     std::map<std::string, std::string> allianceHeadUrls, allianceHeadNames;  // by the alliance's uid
 

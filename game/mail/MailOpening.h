@@ -11,7 +11,7 @@ class MailOpening {
 public:
     /// Marks a mail as read and opens the view of its kind.
     static void openMailReadPop(const std::string& uid);
-    /// Opens that view for the Java part, to whose list it leads back.
+    /// Opens the view of a mail's kind for the Java part. It leads back to the Java part's list of mails.
     static void showMailPopupFromAnroid(MailInfo* mail);
     /// Opens a conversation or a room of the mailbox.
     static void openConversation(MailInfo& mail);
@@ -19,9 +19,9 @@ public:
     /// a moderator.
     static void openMailDialogViewFirst(const std::string& name, const std::string& uid, const std::string& language = {},
                                         int type = MailType::Player);
-    /// Does so with a player whom the game knows from what he has written: he may have taken another name since.
+    /// Opens the conversation with a player whom the game knows from what he has written: he may have taken another name since.
     static void writeBackTo(const std::string& nameThen, const std::string& uid);
-    /// Why a button that does so is of no use to the player; empty for anybody but himself. In the conversation with himself
-    /// stands what he has written to all his allies.
+    /// Why a button that opens the conversation with this player is of no use; empty unless it is the player himself. His
+    /// conversation with himself holds what he has written to all his allies.
     static std::string obstacleToWriteTo(const std::string& uid);
 };

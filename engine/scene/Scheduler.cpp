@@ -176,7 +176,7 @@ void Scheduler::runUpdates(float seconds) {
 
 void Scheduler::runDueTimers() {
     uint64_t startOrder = m_order;
-    std::vector<Due> later;  // timers that are added meanwhile begin with the next frame
+    std::vector<Due> later;  // timers added meanwhile, or due again at once, wait for the next frame
     while (!m_due.empty() && m_due.top().time <= m_now + rounding) {
         Due due = m_due.top();
         m_due.pop();

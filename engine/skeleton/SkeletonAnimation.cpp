@@ -130,7 +130,7 @@ void SkeletonAnimation::advance(size_t track, float seconds) {
     }
 }
 
-/// Tells the listener which events of its animation a play has just passed. Nothing in the game sets a listener.
+/// Tells the listener which events of its animation a play has just passed. Nothing in the game sets an event listener.
 void SkeletonAnimation::tellEvents(SkeletonPlay& play) {
     auto& events = play.m_motion->events;
     while (play.m_eventsTold < events.size() && events[play.m_eventsTold].time <= play.m_time) {

@@ -69,7 +69,7 @@ bool FunBuildController::startGetFunBuildProduct(int key) {
 }
 
 void FunBuildController::endGetFunBuildProduct(const Dictionary* params, const std::string& uuid) {
-    constexpr int withAmount = -2;  // has the HUD show how much comes
+    constexpr int withAmount = -2;  // has the building show how much comes
     auto* building = uuid.empty() ? nullptr : find(keyOf(uuid));
     if (building) scenes().onFlyOutPut(building->itemId, int(collectedFrom(*building, params)), withAmount);
     state().resourceInfo.setResourceData(params);

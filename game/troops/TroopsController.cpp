@@ -199,15 +199,13 @@ void TroopsController::reSetAutoDefHero() {
 }
 
 void TroopsController::retSaveDefence(const Dictionary* params) {
-    m_autoType = m_chosenAutoType;
     m_defenceInfos = countsOf(params->dictionary("defense"));
     if (m_showDefenceHint)
         CCCommonUtils::tellInDialog(textFor(m_defenceInfos.empty() ? Text::nobodyDefendsWall : Text::soldiersPrepareForBattle));
 }
 
 void TroopsController::retSaveAutoDefence(const Dictionary* params) {
-    m_autoType = m_chosenAutoType;
-    bool isAutomatic = m_autoType == 1;  // the player may have switched it off since: the generals stand there all the same
+    bool isAutomatic = m_autoType == 1;  // who switches it off need not be told who stands there
     if (!isAutomatic && !params->has("defense")) return;
     initDefenceData(params->dictionary("defense"));
     if (isAutomatic) reSetAutoDefHero();

@@ -108,9 +108,6 @@ private:
     std::list<SentBattle> m_sentBattles;
     bool m_showDefenceHint = false;
     bool m_canSwitchOff = true;
-
-    /// What the last order chose: it may still be waiting for a line while fresh data tell of the time before.
-    int m_chosenAutoType = 0;
 };
 
 inline TroopsController& troops() { return *TroopsController::getInstance(); }

@@ -81,10 +81,10 @@ void TroopsController::saveAutoDefence(int autoType) {
 /// The wall is manned by itself, or not, from now on, unless the server disagrees.
 void TroopsController::sendSetting(CommandBase* command, int autoType) {
     command->setFailCallback(Callback::create(this, [this, before = m_autoType, couldSwitchOff = m_canSwitchOff](Object*) {
-        m_autoType = m_chosenAutoType = before;
+        m_autoType = before;
         m_canSwitchOff = couldSwitchOff;
         transport().doubtState();  // the setting before may have been refused as well
     }));
-    m_autoType = m_chosenAutoType = autoType;
+    m_autoType = autoType;
     command->sendAndRelease();
 }

@@ -18,8 +18,15 @@ bool TroopsCommand::handleRecieve(Dictionary* reply) {
     return reply->text("cmd") == "wall.prepare" || CommandBase::handleRecieve(reply);
 }
 
-void TroopsCommand::handleSuccess(Dictionary* params) { troops().retSaveDefence(params); }
+void TroopsCommand::handleSuccess(Dictionary* params) {
+    if (getData()->has("autoType")) troops().m_autoType = getData()->integer("autoType");
+    troops().retSaveDefence(params);
+}
 void TroopsCommand::handleRefusal(Dictionary*) { tellNotSaved(); }
 
-void TroopsAutoCommand::handleSuccess(Dictionary* params) { troops().retSaveAutoDefence(params); }
+/// Fresh data may have told of the time before the order while that waited for a line.
+void TroopsAutoCommand::handleSuccess(Dictionary* params) {
+    troops().m_autoType = getData()->integer("autoType");
+    troops().retSaveAutoDefence(params);
+}
 void TroopsAutoCommand::handleRefusal(Dictionary*) { tellNotSaved(); }

@@ -21,8 +21,7 @@ struct ReportedPlace {
     engine::Vec2 point() const;
     /// A text with the tile's coordinates in the places that it has for them.
     std::string in(std::string_view textKey) const;
-    /// Leaves the mails for the tile, and opens its menu. A tile of a war between kingdoms can be seen only during that: else the
-    /// player reads so.
+    /// Leaves the mails for the tile, and opens its menu. Who is not in the kingdom where it lies reads where that is instead.
     void goThere() const;
 
     int index = 0;

@@ -10,7 +10,10 @@ using namespace engine;
 
 namespace {
 
-/// The game's own list of these rewards promises the first four.
+/// Whoever has a higher castle when he enters a code does not count for his friend. The game warns him.
+constexpr int highestCastleOfFriend = 5;
+
+/// The game's own list names the first four of these rewards, and says that the last is the greatest.
 const std::map<int, const char*> rewardsByFriends{
     {1, "5,0,100|7,200501,1|7,200204,2|7,200361,1"},   {3, "5,0,200|7,200501,1|7,200001,2|7,200361,2"},
     {5, "5,0,300|7,200501,2|7,200001,2|7,200361,3"},   {10, "5,0,500|7,200501,3|7,200601,2|7,200361,4"},
@@ -54,7 +57,8 @@ void follow(PracticeServer& server, const std::string& uid, Reply& reply) {
     if (invitations.has("inviter")) return reply.refuse(Refusal::AlreadyDone);
     if (uid == server.uid() || !lordOf(server, uid)) return reply.refuse(Refusal::NotFound);
     invitations.set("inviter", uid);
-    if (playerRecordOf(server, uid)) addTo(server.players().keptOf(uid, "invitations"), "inviteCount", 1);
+    bool isCounted = ownLord(server).castleLevel <= highestCastleOfFriend;
+    if (isCounted && playerRecordOf(server, uid)) addTo(server.players().keptOf(uid, "invitations"), "inviteCount", 1);
     nameInviter(server, reply);
 }
 

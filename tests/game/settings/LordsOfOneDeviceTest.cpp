@@ -149,14 +149,14 @@ TEST_F(LordsOfOneDevice, KnowWhoHasBoughtThemGold) {
 }
 
 TEST_F(LordsOfOneDevice, InviteEachOtherByTheirCodes) {
-    for (auto [host, guest] : {std::pair(rowena, newcomer), {newcomer, rowena}}) {
+    for (auto [host, guest, counted] : {std::tuple(rowena, newcomer, 1), {newcomer, rowena, 0}}) {
         letPlay(host);
         auto code = userOf(server).text("inviCode");
         int friends = ask("invite.info")->integer("inviteCount");
         letPlay(guest);
         EXPECT_EQ(ask("invite.accept", fmt::format(R"("code": "{}")", code))->text("uid"), host) << code;
         letPlay(host);
-        EXPECT_EQ(ask("invite.info")->integer("inviteCount"), friends + 1);
+        EXPECT_EQ(ask("invite.info")->integer("inviteCount"), friends + counted) << "only guests with a low castle count";
     }
 }
 

@@ -1,4 +1,4 @@
-#include "game/base/CCXMLParser.h"
+#include "game/unopened/base/CCXMLParser.h"
 
 #include <gmock/gmock.h>
 

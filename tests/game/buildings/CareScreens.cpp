@@ -1,7 +1,6 @@
 #include "game/base/News.h"
 #include "game/buildings/CityDefenseView.h"
 #include "game/buildings/income/CollectionInfoView.h"
-#include "game/buildings/income/HelpView.h"
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
 #include "game/castle/popups/RoomMake.h"
 #include "game/castle/popups/RoomMakeItem.h"
@@ -9,6 +8,7 @@
 #include "game/troops/ArmyController.h"
 #include "game/troops/BuildingHospitalPopUpView.h"
 #include "game/troops/HealthingView.h"
+#include "game/unopened/buildings/income/HelpView.h"
 #include "tests/game/buildings/CityInfo.h"
 #include "tests/game/screens/Screens.h"
 

@@ -1,5 +1,4 @@
 #include "game/common/Items.h"
-#include "game/items/bag/UseBackpackItemView.h"
 #include "game/items/bag/UseItemStatusView.h"
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/mall/StoreMallCellTip.h"
@@ -9,6 +8,7 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/State.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/unopened/items/bag/UseBackpackItemView.h"
 #include "host/server/Records.h"
 #include "tests/game/screens/Screens.h"
 

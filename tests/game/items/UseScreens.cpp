@@ -3,10 +3,10 @@
 #include "game/items/use/UseCKFSkillView.h"
 #include "game/items/use/UseResToolView.h"
 #include "game/items/use/UseToolView.h"
-#include "game/lord/skills/UseSkillPopUpView.h"
 #include "game/models/State.h"
 #include "game/texts/castle/Resources.h"
 #include "game/texts/items/ItemUse.h"
+#include "game/unopened/lord/skills/UseSkillPopUpView.h"
 #include "tests/game/lord/ActiveSkills.h"
 #include "tests/game/screens/Screens.h"
 

@@ -1,6 +1,6 @@
 #include "engine/draw/SpriteFrame.h"
 #include "engine/scene/Director.h"
-#include "game/login/RollingSprite.h"
+#include "game/unopened/login/RollingSprite.h"
 
 #include <gtest/gtest.h>
 

@@ -5,11 +5,11 @@
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/lord/skills/GeneralSkillUpdatePopUpView.h"
-#include "game/lord/skills/GeneralSkillView.h"
 #include "game/lord/UserUpgradeView.h"
 #include "game/models/State.h"
 #include "game/quests/AchievementController.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "game/unopened/lord/skills/GeneralSkillView.h"
 #include "host/server/people/Lords.h"
 #include "tests/game/screens/Screens.h"
 

@@ -2,7 +2,7 @@
 #include "game/items/rewards/GCMRewardController.h"
 #include "game/models/State.h"
 #include "game/quests/advice/PromoteInfoView.h"
-#include "game/quests/tutorial/NpcTalkView.h"
+#include "game/unopened/quests/tutorial/NpcTalkView.h"
 #include "host/server/player/Rewards.h"
 
 namespace {

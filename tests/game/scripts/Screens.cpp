@@ -1,12 +1,12 @@
 #include "tests/game/screens/Screens.h"
 #include "game/chat/ChatController.h"
 #include "game/events/ActivityController.h"
-#include "game/events/views/ActivityDetailView.h"
 #include "game/models/quests/ActivityInfo.h"
 #include "game/models/State.h"
 #include "game/scripts/LuaController.h"
-#include "game/store/ConfirmCoinView.h"
 #include "game/store/RechargeACTVCell.h"
+#include "game/unopened/events/views/ActivityDetailView.h"
+#include "game/unopened/store/ConfirmCoinView.h"
 #include "tests/game/login/Downloading.h"
 
 namespace {

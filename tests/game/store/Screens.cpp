@@ -1,5 +1,5 @@
 #include "tests/game/screens/Screens.h"
-#include "game/store/ConfirmCoinView.h"
+#include "game/unopened/store/ConfirmCoinView.h"
 
 namespace {
 

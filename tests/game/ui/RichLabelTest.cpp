@@ -1,4 +1,4 @@
-#include "game/ui/text/CCImage_richlabel.h"
+#include "game/unopened/ui/text/CCImage_richlabel.h"
 #include "host/java/Machine.h"
 
 #include <gmock/gmock.h>

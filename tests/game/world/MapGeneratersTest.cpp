@@ -1,6 +1,6 @@
 #include "engine/map/TileMapData.h"
 #include "engine/system/Files.h"
-#include "game/world/generators/MapGeneraters.h"
+#include "game/unopened/world/generators/MapGeneraters.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>

@@ -11,8 +11,6 @@
 #include "game/alliance/settings/AllianceUnlockView.h"
 #include "game/research/ScienceCommands.h"
 #include "game/research/ScienceController.h"
-#include "game/unopened/alliance/AllianceCommentView.h"
-#include "game/unopened/alliance/economy/AllianceMarketView.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/Records.h"
 #include "tests/game/alliance/Ranks.h"
@@ -49,11 +47,9 @@ void loadResearch() { (new ScienceDataInitCommand)->sendAndRelease(); }
 const Screens economy{
     {"AllianceHelpView", [] { openFullView(AllianceHelpView::create()); }, {.prepare = [] { alliances().callHelp(1101); }}},
     {"AllianceHelpView_noAlliance", [] { openFullView(AllianceHelpView::create()); }, {.player = PlayedGame::newcomer}},
-    {"AllianceCommentView", [] { openFullView(AllianceCommentView::create("al_ravens")); }},
     {"AllianceEditAnnounceView", [] { openPopup(AllianceEditAnnounceView::create("Rally tonight at eight!", true)); }},
     {"AllianceUnlockView", [] { openFullView(AllianceUnlockView::create()); }, {.prepare = advance}},
     {"AllianceDonateView", [] { openFullView(AllianceDonateView::create()); }},
-    {"AllianceMarketView", [] { openFullView(AllianceMarketView::create()); }},
     {"AllianceResourceTradeView",
      [] {
          AllianceResourceTradeView::createResurceTradeByUid({osmund, 580000, 9});

@@ -1,4 +1,3 @@
-#include "engine/widgets/EditBox.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/joining/ApplicationViews.h"
 #include "game/alliance/joining/CheckAllianceInfoView.h"
@@ -14,12 +13,8 @@
 #include "game/hud/UIComponent.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/State.h"
-#include "game/models/world/RankInfo.h"
 #include "game/settings/options/LanguageTile.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/unopened/alliance/joining/AllianceApplyView.h"
-#include "game/unopened/alliance/search/SearchResultViews.h"
-#include "game/unopened/alliance/search/SearchView.h"
 #include "game/world/ShakeController.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/alliance/Ranks.h"
@@ -37,15 +32,6 @@ AllianceInfo* allianceCalled(PlayedGame& game, const char* id) {
     auto* alliance = make<AllianceInfo>();
     alliance->updateAllianceInfo(describeAlliance(game.server, *allianceOf(game.server, id)));
     return alliance;
-}
-
-void search(int tab, const char* key) {
-    openFullView(SearchView::create());
-    PlayedGame::pass(0.5f);
-    auto [width, height] = Director::shared().getWinSize();
-    PlayedGame::tap(Vec2{tab == 0 ? 168.f : 472.f, height - 128});
-    if (auto* box = shown<EditBox>()) box->setText(key);
-    PlayedGame::tap(Vec2{530, height - 202});
 }
 
 template <AllianceChangeFunCell::Kind kind>
@@ -79,12 +65,6 @@ const Screens joining{
     {"AlertAddAllianceView", [] { openPopup(AlertAddAllianceView::create()); }, asNewcomer},
     {"AllianceApplyInfoView", [] { openPopup(AllianceApplyInfoView::create("al_lance")); }, asNewcomer},
     {"AllianceApplyMessageView", [] { openPopup(AllianceApplyMessageView::create("May I join? My wolves need company.")); }},
-    {"AllianceApplyView",
-     [](PlayedGame& game) {
-         listAt(*ownAlliance(game.server), "applicants").add(recordOf({{"uid", "100000250"}}));
-         openFullView(AllianceApplyView::create());
-     },
-     asLeader},
     {"QoAllianceShakeLayer",
      [](PlayedGame& game) {
          shaking().alliances = {allianceCalled(game, "al_grove")};
@@ -104,14 +84,6 @@ const Screens joining{
          });
          openPopup(YuanJunTipView::create(1));
      }},
-    {"SearchView_players", [] { search(0, "ric"); }},
-    {"SearchView_alliances", [] { search(1, "the"); }},
-    {"SearchPlayerInfoBtnView",
-     [] {
-         openPopup(SearchPlayerInfoBtnView::create(make<PlayerSearchInfo>(recordOf({{"name", "Osmund"}}))));
-     }},
-    {"SearchAllianceInfoView",
-     [](PlayedGame& game) { openFullView(SearchAllianceInfoView::create(allianceCalled(game, "al_tide"))); }, asNewcomer},
 };
 
 const Screens settings{

@@ -1,4 +1,3 @@
-#include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/events/AllianceActBossView.h"
 #include "game/alliance/events/AllianceActivityRewardView.h"
 #include "game/alliance/events/AllianceActivityView.h"
@@ -14,7 +13,6 @@
 #include "game/models/State.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/unopened/alliance/war/YuanJunView.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/Wars.h"
@@ -100,9 +98,6 @@ const Screens war{
     {"YuanJunDetailView",
      openReinforcements,
      {.prepare = [](PlayedGame& game) { Wars::bringOn(game.server, Wars::RaidAndHelp); }}},
-    {"YuanJunView",
-     [] { openFullView(YuanJunView::create()); },
-     {.prepare = [] { (new GetAllianceRankCommand(player().allianceId))->sendAndRelease(); }}},
     {"AllianceActivityView", [] { openPopup(AllianceActivityView::create()); }},
     {"AllianceActivityView_running", [] { openPopup(AllianceActivityView::create()); }, {.prepare = callMonsters}},
     {"AllianceActivityRewardView", [] { openPopup(AllianceActivityRewardView::create()); }, {.prepare = askForSiege}},

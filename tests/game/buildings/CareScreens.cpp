@@ -8,7 +8,6 @@
 #include "game/troops/ArmyController.h"
 #include "game/troops/BuildingHospitalPopUpView.h"
 #include "game/troops/HealthingView.h"
-#include "game/unopened/buildings/income/HelpView.h"
 #include "tests/game/buildings/CityInfo.h"
 #include "tests/game/screens/Screens.h"
 
@@ -25,7 +24,6 @@ void openWall() { openFullView(CityDefenseView::create(castle)); }
 
 const Screens screens{
     {"BuildMoreInfoView", [] { openPopup(BuildMoreInfoView::create(409000012)); }},
-    {"HelpView", [] { openPopup(HelpView::create()); }},
     {"BuildingHospitalPopUpView", openHospital, {.then = chooseWounded}},
     {"BuildingHospitalPopUpView_empty", openHospital, {.prepare = [] { state().treatList.clear(); }}},
     {"HealthingView", [] { openFullView(HealthingView::create(hospital)); }},

@@ -10,10 +10,6 @@
 #include "game/items/ToolController.h"
 #include "game/items/workshop/ToolCreateView.h"
 #include "game/models/State.h"
-#include "game/unopened/buildings/income/MainCityMoreView.h"
-#include "game/unopened/buildings/income/MainCityView.h"
-#include "game/unopened/buildings/places/TileOpenView.h"
-#include "game/unopened/buildings/pool/SacrificePopUpView.h"
 #include "tests/game/buildings/CityInfo.h"
 #include "tests/game/screens/Screens.h"
 
@@ -27,8 +23,6 @@ void letCityFall() {
     fall.setFallUpdateTime(mapTime() + ServerTime::hour);
     fall.setFallLastTime(7200);
 }
-
-void boostSawmill() { state().imperialInfo[sawmill].effectTime = double(gameTime() + 1200); }
 
 void orderMaterials() {
     for (int itemId : {201010, 201020}) {
@@ -46,16 +40,12 @@ const Screens screens{
     {"NewCityDefense", [] { openFullView(NewCityDefense::create("The city is burning")); }, {.beforeLogIn = setCityOnFire}},
     {"FallInfoView", [] { openFullView(FallInfoView::create("Fall")); }, {.prepare = letCityFall}},
     {"ItemStatusView", [] { openFullView(ItemStatusView::create()); }},
-    {"MainCityView", [] { openFullView(MainCityView::create(castle)); }},
-    {"MainCityMoreView", [] { openFullView(MainCityMoreView::create(castle, Resource::Wood)); }, {.prepare = boostSawmill}},
     {"MoveBuildView", [] { openPopup(MoveBuildView::create()); }},
-    {"TileOpenView", [] { openFullView(TileOpenView::create(491004)); }},
     {"FunBuildView", [] { openFullView(FunBuildView::create(castle)); }},
     {"FunBuildView_storehouse", [] { openFullView(FunBuildView::create(410000011)); }},
     {"FunBuildView_sawmill", [] { openFullView(FunBuildView::create(sawmill)); }},
     {"FunBuildView_academy", [] { openFullView(FunBuildView::create(411000010)); }},
     {"FunBuildView_watchtower", [] { openFullView(FunBuildView::create(413000013)); }},
-    {"SacrificePopUpView", [] { openFullView(SacrificePopUpView::create()); }},
     {"TimeRwdShowView", [] { openPopup(TimeRwdShowView::create()); }, {.beforeLogIn = landCargo}},
     {"TimeExchangeView",
      [] { openPart(TimeExchangeView::create()); },

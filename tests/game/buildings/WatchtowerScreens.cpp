@@ -2,7 +2,6 @@
 #include "game/buildings/watchtower/NewEnemyInfoMoreView.h"
 #include "game/buildings/watchtower/WatchtowerView.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/unopened/buildings/watchtower/EnemyInfoMoreView.h"
 #include "tests/game/app/PlayedGame.h"
 #include "tests/game/buildings/Sightings.h"
 #include "tests/game/screens/Screens.h"
@@ -37,7 +36,6 @@ const Screens watchtower{
     {"NewEnemyInfoMoreView", [] { openDetails("rally"); }, {.prepare = sightAll}},
     {"NewEnemyInfoMoreView_trade", [] { openDetails("trade"); }, {.prepare = sightAll}},
     {"NewEnemyInfoMoreView_horde", [] { openDetails("horde"); }, {.prepare = sightAll}},
-    {"EnemyInfoMoreView", [] { openFullView(EnemyInfoMoreView::create(0, watchtowerKey())); }, {.prepare = sightAll}},
     {"UnlockSystemView", [] { openPopup(UnlockSystemView::create()); }},
     {"UnlockSystemView_newcomer", [] { openPopup(UnlockSystemView::create()); }, {.player = PlayedGame::newcomer}},
 };

@@ -14,8 +14,6 @@
 #include "game/models/world/OfficeInfo.h"
 #include "game/models/world/RankInfo.h"
 #include "game/settings/CDkeyPopUpView.h"
-#include "game/unopened/items/bag/BackpackView.h"
-#include "game/unopened/settings/accounts/ChangeServeView.h"
 #include "host/server/player/Rewards.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/screens/Screens.h"
@@ -58,8 +56,6 @@ const Screens cards{
     {"ChangePicView", [] { openPopup(ChangePicView::create()); }},
     {"CountryChooseFlagView", [] { openFullView(CountryChooseFlagView::create()); }},
     {"CDkeyPopUpView", [] { openPopup(CDkeyPopUpView::create()); }},
-    {"ChangeServeView", [] { openFullView(ChangeServeView::create()); }},
-    {"BackpackView", [] { openFullView(BackpackView::create(BackpackView::Other)); }},
     {"BatchBuyItemView", [] { openFullView(BatchBuyItemView::create(200663, 12)); }},
     {"ChestUseView", openChest},
     {"ChestRDView", [] { openPopup(ChestRDView::create(rewardsOf("0,0,500|7,200201,2|5,0,30"), 3)); }},

@@ -1,7 +1,5 @@
 #include "game/models/State.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/unopened/world/popups/VillageTileInfoPopUpView.h"
-#include "game/unopened/world/popups/WorldPopupOnceView.h"
 #include "game/world/navigation/AddFavorite.h"
 #include "game/world/navigation/ChangeServerCover.h"
 #include "game/world/navigation/FavoriteList.h"
@@ -97,9 +95,6 @@ const Screens screens{
     {"SearchInfoView", [] { openPopup(SearchInfoView::create()); }, onMap},
     {"CityCrashView", [] { show(CityCrashView::create()); }, asNode},
     {"WelfareCityPopUp", openWelfareTown, onMap},
-    {"WorldPopupOnceView", [] { openPopup(WorldPopupOnceView::create()); }, onMap},
-    {"VillageTileInfoPopUpView", [] { openPopup(VillageTileInfoPopUpView::create(world().tiles.at(ownVillage))); },
-     lookingAt(ownVillage)},
     {"OtherResourceTileInfoPopUpView",
      [] { openPopup(OtherResourceTileInfoPopUpView::create(world().tiles.at(strangersVillage))); }, lookingAt(strangersVillage)},
 };

@@ -1,7 +1,5 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/models/State.h"
-#include "game/unopened/world/villages/VillagePopView.h"
-#include "game/unopened/world/villages/VillageResourceView.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/villages/VillageExplain.h"
 #include "game/world/villages/VillageManagePopView.h"
@@ -45,14 +43,12 @@ const Screens screens{
     {"VillageExplain_burning",
      [] { openFullView(VillageExplain::create(ownVillage)); },
      {.beforeLogIn = neglect, .prepare = guardAndBoost}},
-    {"VillagePopView", [] { openFullView(VillagePopView::create()); }},
     {"VillageManagePopView", [] { openFullView(VillageManagePopView::create(ownVillage)); }, {.prepare = upgradeHouses}},
     {"VillageUp", [] { openPopup(VillageUp::create(201, ownVillage)); }},
     {"VillageUp_running", [] { openPopup(VillageUp::create(202, ownVillage)); }, {.prepare = upgradeHouses}},
     {"VillageUp_founding",
      [] { openPopup(VillageUp::create(FunBuildInfo::firstVillagePos, ownVillage)); },
      {.prepare = foundVillage}},
-    {"VillageResourceView", [] { openFullView(VillageResourceView::create(ownVillage)); }},
     {"VillageMoveView", [] { openPopup(VillageMoveView::create()); }, {.scene = SceneController::World}},
 };
 

@@ -294,6 +294,7 @@ void CastleLayer::onTap(Vec2 point) {
 
 /// The item that moves a building asks for the building, and then for its new place.
 void CastleLayer::chooseToMove(_CASTLE_ROOM* room) {
+    city().CancelLastSetPos();  // the question about the new place has been closed with other views
     auto& chosen = city().getMovePositions();
     if (!room || room->isTavern() || std::ranges::count(chosen, room->position) > 0) return;
     if (chosen.empty()) {

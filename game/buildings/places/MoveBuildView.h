@@ -12,6 +12,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void showPrice();
     void onOKClick();
 
     int m_gold = 0;  // 0 when an item pays

@@ -199,14 +199,13 @@ void ChatFunView::onMailBtnClick() {
 }
 
 void ChatFunView::onViewBtnClick() {
-    if (m_line.uid.empty()) return popups().removeAllPopupView();
     closeSelf();
-    ChatLineActions::showPlayerInfo(m_line.uid);
+    if (!m_line.uid.empty()) ChatLineActions::showPlayerInfo(m_line.uid);
 }
 
 void ChatFunView::onJoinClick() {
-    Waiting waiting;
-    ChatLineActions::joinAlliance(m_line.uid, true);
+    closeSelf();
+    ChatLineActions::joinAlliance(m_line.uid);
 }
 
 void ChatFunView::onBanClick() {

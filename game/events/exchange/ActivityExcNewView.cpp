@@ -206,7 +206,7 @@ void ActivityExcNewView::onClickRefreshBtn() {
     else confirmFun();
 }
 
-void ActivityExcNewView::onClickBuyBtn() { openAlone<StoreView>(StoreType::Mall); }
+void ActivityExcNewView::onClickBuyBtn() { openFromPopup<StoreView>(StoreType::Mall); }
 
 void ActivityExcNewView::onClickTipBtn() {
     auto text = m_isScripted ? scripts().getActTips(m_activityId) : textFor(Text::exchangeRules);

@@ -81,16 +81,11 @@ void PlayerInfoBtnPopUpView::onMailClick() {
 }
 
 void PlayerInfoBtnPopUpView::onViewClick() {
-    if (m_uid.empty()) {
-        popups().removeAllPopupView();
-    } else if (m_uid == player().uid) {
-        openAlone<RoleInfoView>(&player());
-    } else if (isRenamed()) {
-        openPopup(TipsView::create(textFor(Text::renamedLordNotFound)));
-    } else {
-        closeSelf();
-        RoleInfoView::createInfoByUid(m_uid);
-    }
+    bool isOwn = m_uid == player().uid;
+    if (!isOwn && isRenamed()) return openPopup(TipsView::create(textFor(Text::renamedLordNotFound)));
+    closeSelf();
+    if (isOwn) openFullView(RoleInfoView::create(&player()));
+    else if (!m_uid.empty()) RoleInfoView::createInfoByUid(m_uid);
 }
 
 void PlayerInfoBtnPopUpView::onBlockClick() {

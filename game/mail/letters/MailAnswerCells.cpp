@@ -126,8 +126,7 @@ void MailAllianceInviteCell::onRefuseAllianceBtnClick() {
 
 void MailAllianceInviteCell::onSendMailBtnClick() {
     if (tellIfInCrossFight()) return;
-    CCSafeObject<MailInfo> invitation = &mail();
-    replaceAllViews([&] { MailOpening::writeBackTo(invitation->oldName, invitation->fromUid); });
+    MailOpening::writeBackTo(mail().oldName, mail().fromUid);
 }
 
 void MailInviteTeleCell::setData(MailReadingView* view) {

@@ -147,6 +147,7 @@ void PopupViewController::removePopupView(PopupBaseView* view, bool tellsScene, 
     if (!view || isSliding()) return;
     View kept = view;
     bool isOpen = getPopupView(view->getViewID()) == view;
+    m_kept.erase(view->getViewID());
     if (!isOpen && !m_history.contains(view->getViewID())) return;  // a late reply closes what the player has closed already
     if (isOpen) {
         m_open.erase(view->getViewID());
@@ -225,6 +226,21 @@ bool PopupViewController::closeAll() {
     if (m_open.empty())
         for (auto* news : {"scene_changed", "msg_main_scence_remove_tmpbuild", "msg_main_scence_goback"}) post(news);
     return true;
+}
+
+void PopupViewController::keepAll() {
+    finishSlide();
+    for (auto& [id, view] : std::map(m_open)) putAside(view);
+    m_kept = std::exchange(m_history, {});
+}
+
+void PopupViewController::bringBackKept() {
+    m_history.merge(std::exchange(m_kept, {}));
+    bringBackNewest();
+}
+
+void PopupViewController::forgetKept() {
+    for (auto& [id, view] : std::exchange(m_kept, {})) view->removeFromLayer();
 }
 
 int PopupViewController::goBackPopupView() {

@@ -1,6 +1,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "game/battle/ArrowInBattle.h"
 #include "game/hud/UIComponent.h"
+#include "game/mail/mailbox/MailPopUpView.h"
 #include "game/mail/reports/BattleReportMailPopUpView.h"
 #include "game/mail/reports/MailMonsterListView.h"
 #include "game/mail/reports/SharedReports.h"
@@ -46,9 +47,13 @@ protected:
     /// The one whose report has just been sent.
     static void watchFightWithWolf() {
         hurry(0.5f);
-        auto& folder = dynamic_cast<MailMonsterCellInfo&>(*MailStore::firstMailOfType(MailType::MonsterFolder));
-        SharedReports::viewBattleReportToBattleScene(folder.uid, "Wolf Level 1", folder.folderList.front()->uid);
-        hurry(3);
+        tapPicture("icon_op_mail.png");
+        hurry(1);
+        for (auto* text : {"Monster reports", "Replay"}) {
+            tapText(text);
+            hurry(1);
+        }
+        hurry(2);
     }
     static void leave() {
         press(Key::Back);
@@ -159,7 +164,9 @@ TEST_F(ReplayTest, SkippingWaitsAndTipsHoldTheFight) {
 
 TEST_F(ReplayTest, LeadsBackOrToAdvice) {
     for (int advice : {0, 1}) {
-        begin(ofAttack({{footmen, 0, 8}}, {{footmen, 8, 0}}, false))->jumpToEnd();
+        auto* report = ofAttack({{footmen, 0, 8}}, {{footmen, 8, 0}}, false);
+        open(BattleReportMailPopUpView::create(report));
+        begin(report)->jumpToEnd();
         hurry(0.6f);
         EXPECT_EQ(scenes().getLevelNode(SceneController::HudLevel)->getChildrenCount(), 0u);
         if (advice) tap(shownReplay()->findNode("FileNode_1"));
@@ -169,6 +176,10 @@ TEST_F(ReplayTest, LeadsBackOrToAdvice) {
         EXPECT_EQ(scenes().getLevelNode(SceneController::HudLevel)->getChildrenCount(), 1u);
         EXPECT_EQ(popups().getCurrViewCount(), 1);
         EXPECT_EQ(front<BattleReportMailPopUpView>() != nullptr, !advice);
+        if (advice) press(Key::Back);
+        hurry(0.5f);
+        EXPECT_TRUE(front<BattleReportMailPopUpView>());
+        popups().removeAllPopupView();
     }
 }
 
@@ -202,8 +213,6 @@ TEST_F(ReplayTest, TheHudShowsWhatWasGainedMeanwhile) {
     hud().updateChatInfo(0);  // as a line in the chat does
     state().resourceInfo.wood = 777'700;
     leave();
-    press(Key::Back);  // closes the report
-    pass(0.5f);
     EXPECT_THAT(screen(), Contains("777.7K"));
 }
 
@@ -281,6 +290,9 @@ TEST_F(ReplayTest, ShowsTheChosenFightWithAMonsterAndNoReportThatIsGone) {
     EXPECT_TRUE(front<MailMonsterListView>()) << "back at the report";
     EXPECT_EQ(std::ranges::count(state().mailList, +MailType::MonsterFolder, [](auto& entry) { return entry.second->type; }), 1);
     EXPECT_FALSE(isNodeVisible(hud().m_buildNode)) << "the HUD leaves it the screen";
+    press(Key::Back);
+    hurry(1);
+    EXPECT_TRUE(front<MailPopUpView>()) << "and from there at the mailbox";
 }
 
 TEST_F(ReplayTest, ALostFightWithAMonsterNamesBothSides) {

@@ -126,17 +126,43 @@ TEST_F(EquipmentStory, ForgesAPieceWearsItAndSeesHerBonusChange) {
 TEST_F(EquipmentStory, AMissingMaterialLeadsToTheWorkshopAndBackToTheAnvil) {
     constexpr int kingsSword = 1000305;
     auto missing = CCCommonUtils::getIcon(Forging::familiesOf(equipment().getKind(kingsSword))[2]);
-    open(EquipmentCreateView::create(kingsSword));
+    auto* forge = open(EquipSiteView::create());
+    auto* anvil = open(EquipmentCreateView::create(kingsSword));
     tapPicture(missing);
     ASSERT_TRUE(front<ToolCreateView>());
-    press(Key::Back);
-    settle();
-    ASSERT_TRUE(front<EquipmentCreateView>());
+    for (PopupBaseView* former : std::initializer_list<PopupBaseView*>{anvil, forge, anvil}) {
+        press(Key::Back);
+        settle();
+        ASSERT_EQ(front(), former);
+        if (former == forge) anvil = open(EquipmentCreateView::create(kingsSword));
+    }
 
     auto workshop = state().imperialInfo.extract(city().getMaxLvBuildByType(BuildingType::MaterialWorkshop));
     tapPicture(missing);
     state().imperialInfo.insert(std::move(workshop));
     EXPECT_TRUE(front<PromoteInfoView>()) << "who has no workshop reads where materials come from";
+}
+
+TEST_F(EquipmentStory, TheForgeAndTheBagLeadToEachOtherAndBack) {
+    auto* forge = open(EquipSiteView::create());
+    for (int times = 0; times < 2; ++times) {
+        tapPicture("icon_bag.png");
+        settle();
+        ASSERT_TRUE(front<EquipmentBagView>());
+        tapPicture("icon_hammer.png");
+        settle();
+        ASSERT_EQ(front(), forge);
+    }
+    press(Key::Back);
+    settle();
+    EXPECT_FALSE(isAnyViewOpen());
+
+    auto* workshop = openAsPopup(ToolCreateView::create());
+    tapAndWait(workshop->findNode("m_boxBtn"));
+    ASSERT_TRUE(front<EquipmentBagView>());
+    press(Key::Back);
+    settle();
+    EXPECT_EQ(front(), workshop);
 }
 
 TEST_F(EquipmentStory, GoldFinishesThePieceOfAnotherRecipe) {

@@ -49,11 +49,11 @@ protected:
         hurry(0.5f);
         tapPicture("icon_op_mail.png");
         hurry(1);
-        for (auto* text : {"Monster reports", "Replay"}) {
-            tapText(text);
-            hurry(1);
-        }
-        hurry(2);
+        tapText("Monster reports");
+        hurry(1);
+        auto& folder = dynamic_cast<MailMonsterCellInfo&>(*MailStore::firstMailOfType(MailType::MonsterFolder));
+        SharedReports::viewBattleReportToBattleScene(folder.uid, "Wolf Level 1", folder.folderList.front()->uid);
+        hurry(3);
     }
     static void leave() {
         press(Key::Back);

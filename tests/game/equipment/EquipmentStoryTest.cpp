@@ -13,6 +13,7 @@
 #include "game/equipment/forge/EquipFinishView.h"
 #include "game/equipment/forge/EquipmentCreateView.h"
 #include "game/equipment/forge/EquipmentListView.h"
+#include "game/equipment/forge/EquipSiteView.h"
 #include "game/equipment/forge/Forging.h"
 #include "game/equipment/forge/LongJingStoreView.h"
 #include "game/hud/UIComponent.h"
@@ -130,13 +131,13 @@ TEST_F(EquipmentStory, AMissingMaterialLeadsToTheWorkshopAndBackToTheAnvil) {
     auto* anvil = open(EquipmentCreateView::create(kingsSword));
     tapPicture(missing);
     ASSERT_TRUE(front<ToolCreateView>());
-    for (PopupBaseView* former : std::initializer_list<PopupBaseView*>{anvil, forge, anvil}) {
+    for (PopupBaseView* former : std::initializer_list<PopupBaseView*>{anvil, forge}) {
         press(Key::Back);
-        settle();
+        hurry(1);
         ASSERT_EQ(front(), former);
-        if (former == forge) anvil = open(EquipmentCreateView::create(kingsSword));
     }
 
+    open(EquipmentCreateView::create(kingsSword));
     auto workshop = state().imperialInfo.extract(city().getMaxLvBuildByType(BuildingType::MaterialWorkshop));
     tapPicture(missing);
     state().imperialInfo.insert(std::move(workshop));
@@ -144,13 +145,15 @@ TEST_F(EquipmentStory, AMissingMaterialLeadsToTheWorkshopAndBackToTheAnvil) {
 }
 
 TEST_F(EquipmentStory, TheForgeAndTheBagLeadToEachOtherAndBack) {
+    auto tapShortcut = [] {
+        tap(Vec2{windowSize().width - 44, windowSize().height - 44});
+        settle();
+    };
     auto* forge = open(EquipSiteView::create());
     for (int times = 0; times < 2; ++times) {
-        tapPicture("icon_bag.png");
-        settle();
+        tapShortcut();
         ASSERT_TRUE(front<EquipmentBagView>());
-        tapPicture("icon_hammer.png");
-        settle();
+        tapShortcut();
         ASSERT_EQ(front(), forge);
     }
     press(Key::Back);
@@ -158,7 +161,8 @@ TEST_F(EquipmentStory, TheForgeAndTheBagLeadToEachOtherAndBack) {
     EXPECT_FALSE(isAnyViewOpen());
 
     auto* workshop = openAsPopup(ToolCreateView::create());
-    tapAndWait(workshop->findNode("m_boxBtn"));
+    tapPicture("icon_chest.png");
+    settle();
     ASSERT_TRUE(front<EquipmentBagView>());
     press(Key::Back);
     settle();

@@ -235,6 +235,7 @@ TEST_F(TileMenusTest, TheBackKeyClosesTheMenuBeforeItLeavesTheMap) {
     press(engine::Key::Back);
     pass(0.5f);
     EXPECT_FALSE(menu());
+    lookAtTile(strangersVillage);
     answerLate(
         server, [this] { open(strangersVillage); }, [] { press(engine::Key::Back); });
     EXPECT_FALSE(menu()) << "it was still waiting for the server";

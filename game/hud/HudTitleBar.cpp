@@ -26,7 +26,8 @@ constexpr Color3 titleColor{247, 227, 54};
 template <class View>
 void turnTo() {
     playSoundEffect("currency");
-    if (dynamic_cast<View*>(popups().getFormerView())) popups().goBackPopupView();
+    auto* view = popups().getCurrentPopupView();
+    if (view && dynamic_cast<View*>(popups().getFormerView())) view->goBack();
     else openFullView(View::create());
 }
 

@@ -287,10 +287,9 @@ void UIComponent::onCancelMoveBuild() {
     m_nodes.hide({"m_MoveBuildMsgNode"});
 }
 
-/// The player has turned to something else than the building that he was about to move. Once he has chosen its new place, he is
-/// asked whether to pay for that, and comes back to the question from the store.
+/// The player has turned to something else than the building that he was about to move.
 void UIComponent::showPopupView(HudTitle title) {
-    if (city().getMovePositions().size() < 2) onCancelMoveBuild();
+    onCancelMoveBuild();
     updateTime();
     m_areas->showPopupView(title);
 }

@@ -14,6 +14,8 @@
 
 using namespace engine;
 
+MoveBuildView::MoveBuildView() : m_places(city().getMovePositions()) {}
+
 bool MoveBuildView::init() {
     if (!setLayout("MoveBuildView")) return false;
     showIcon(m_iconNode, CCCommonUtils::getIcon(ItemId::BuildingMove), 54);
@@ -22,6 +24,11 @@ bool MoveBuildView::init() {
     });
     fillBy(&MoveBuildView::showPrice);
     return true;
+}
+
+/// A full view, such as the store that sells the gold for it, ends the move: it goes on when the player is back.
+void MoveBuildView::onEnter() {
+    if (city().getMovePositions() != m_places) city().OpenMoveBuild(m_places);
 }
 
 void MoveBuildView::showPrice() {

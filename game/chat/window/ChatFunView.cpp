@@ -21,7 +21,6 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/text/FittedText.h"
 
 using namespace engine;

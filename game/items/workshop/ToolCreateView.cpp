@@ -6,8 +6,6 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/equipment/bag/EquipmentBagView.h"
-#include "game/equipment/bag/MateCreateView.h"
-#include "game/equipment/forge/EquipmentCreateView.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/items/workshop/MaterialOffer.h"

@@ -19,7 +19,6 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;

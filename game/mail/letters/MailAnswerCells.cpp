@@ -24,7 +24,6 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/popups/Whereabouts.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"

@@ -235,6 +235,7 @@ void PopupViewController::keepAll() {
 }
 
 void PopupViewController::bringBackKept() {
+    if (m_kept.empty()) return;
     m_history.merge(std::exchange(m_kept, {}));
     bringBackNewest();
 }
@@ -302,7 +303,7 @@ void PopupViewController::leaveWithAllBelow(PopupBaseView* view) {
 PopupBaseView* PopupViewController::getPopupView(int id) const { return findObjectIn(m_open, id); }
 
 void PopupViewController::releaseSheets() const {
-    if (!m_open.empty() || !m_history.empty() || !m_queue.empty()) return;
+    if (!m_open.empty() || !m_history.empty() || !m_kept.empty() || !m_queue.empty()) return;
     for (int sheet = 2; sheet <= 9; ++sheet) CCLoadSprite::doResourceByNewUIIndex(sheet, false);
     for (int sheet : {5, 6, 7, 8, 9, 10, 11, 100, 101, 105, 200, 206, 500, 502, 504, 1000})
         CCLoadSprite::doResourceByCommonIndex(sheet, false);

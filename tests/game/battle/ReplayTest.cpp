@@ -1,6 +1,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "game/battle/ArrowInBattle.h"
 #include "game/hud/UIComponent.h"
+#include "game/login/LogoutCommand.h"
 #include "game/mail/mailbox/MailPopUpView.h"
 #include "game/mail/reports/BattleReportMailPopUpView.h"
 #include "game/mail/reports/MailMonsterListView.h"
@@ -8,6 +9,7 @@
 #include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/State.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
@@ -206,6 +208,19 @@ TEST_F(ReplayTest, TheHudReturnsWholeAlsoWhenAnAdviceLeadsNowhere) {
     ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::City; }));
     EXPECT_TRUE(isNodeVisible(hud().m_store));
     EXPECT_TRUE(isNodeVisible(hud().gongneng_jiesuo));
+}
+
+TEST_F(ReplayTest, WhoLogsOutMeanwhileLeavesTheNextLordNothing) {
+    auto* report = ofAttack({{footmen, 8, 0}}, {{footmen, 0, 8}}, true);
+    open(BattleReportMailPopUpView::create(report));
+    begin(report);
+    LogoutCommand::logOutHere();
+    settle();
+    logIn();
+    dismissGreetings();
+    EXPECT_FALSE(isAnyViewOpen());
+    press(Key::Back);
+    EXPECT_TRUE(front<YesNoDialog>()) << "there is nowhere to go back to";
 }
 
 TEST_F(ReplayTest, TheHudShowsWhatWasGainedMeanwhile) {

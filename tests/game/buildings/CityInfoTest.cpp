@@ -221,6 +221,7 @@ TEST_F(CityInfoStory, WhoLacksTheGoldForAMoveComesBackFromTheStoreToTheQuestion)
     tapAndWait("Move");
     tapAndWait(textFor(Text::buyGold));
     ASSERT_TRUE(front<NewGoldChangeView>());
+    EXPECT_FALSE(city().isMoving()) << "the store has the screen for itself";
     player().gold = 100;
     press(Key::Back);
     pass(0.5f);

@@ -48,6 +48,7 @@ bool isBeginner() {
     return city().getMainCityLv() < veteransCastle;
 }
 
+bool hasNewWorkshop() { return city().getMaxLvByType(BuildingType::MaterialWorkshop) == 1; }
 bool hasSpeedUpForBuildings() { return tools().getSPDItem(SpeedUp::Building) != -1; }
 
 bool isUnstartedCampaignOpen() {
@@ -87,7 +88,7 @@ std::vector<std::string> lessonsSoFar() {
     for (auto& [key, building] : state().imperialInfo) addLessonsAbout(key, lessons);
     if (player().isInAlliance()) lessons.push_back(Lesson::allianceHome);
     if (city().has(BuildingType::Hospital)) lessons.push_back(Lesson::hospital);
-    if (city().has(BuildingType::MaterialWorkshop)) lessons.push_back(Lesson::workshop);
+    if (hasNewWorkshop()) lessons.push_back(Lesson::workshop);
     if (city().getMainCityLv() > 2) lessons.push_back(Lesson::speedUp);
     return lessons;
 }
@@ -172,8 +173,7 @@ void GuideController::guideFirstbox() {
 /// The lesson about the workshop takes the place of whatever step runs, too. Who has raised his workshop knows it, be it on
 /// another phone.
 void GuideController::guideWorkshop() {
-    bool isNew = city().getMaxLvByType(BuildingType::MaterialWorkshop) == 1;
-    if (isUntaught(Lesson::workshop) && isNew) teach(Lesson::workshop, "3120100");
+    if (isUntaught(Lesson::workshop) && hasNewWorkshop()) teach(Lesson::workshop, "3120100");
 }
 
 void GuideController::guideHospital() {

@@ -62,6 +62,7 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     int key = getBuildKey(type, pos);
     building.itemId = key;
     BuildingWork::begin(building, BuildingState::ConstructionRequested, seconds);
+    building.isTimeBarPending = payNow;
     building.properDegree = Village::highestProsperity();
     if (pos >= 0) state().imperialInfo[key] = building;
     if (auto* played = TutorialBuildings::getInstance()->play(type, pos)) {

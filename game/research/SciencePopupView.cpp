@@ -47,10 +47,8 @@ bool areScholarsBusy(const ScienceItemInfo& research) {
 /// What the next level needs, the most pressing first.
 std::vector<Requirement> requirementsOf(const ScienceItemInfo& research) {
     std::vector<Requirement> needs;
-    if (areScholarsBusy(research)) {
-        auto busyQueue = QueueController::idOf(queues().findBusy(QueueType::Research));
-        needs.push_back({.kind = Requirement::Queue, .amount = busyQueue.value_or(0)});
-    }
+    auto* scholars = queues().findBusy(QueueType::Research);
+    if (scholars && areScholarsBusy(research)) needs.push_back({.kind = Requirement::Queue, .amount = scholars->qid});
     for (auto& condition : splitString(research.buildingCondition, "|"))
         needs.push_back({Requirement::Building, intOf(condition), 0});
     if (research.level < 1 || research.getCondition() > 0) {

@@ -53,7 +53,9 @@ void RequirementRow::refresh() {
 
 void RequirementRow::onSecond(float) {
     if (m_requirement.isQueue()) {
-        if (QueueProgress(QueueController::findQueue(int(m_requirement.amount))).secondsLeft < 1) return removeFromParent();
+        auto* queue = m_requirement.amount == 0 ? busyQueue() : nullptr;
+        if (queue) m_requirement.amount = queue->qid;
+        if (m_requirement.secondsLeft() < 1) return removeFromParent();
         show();
     } else if (m_requirement.kind == Requirement::Resource) {
         bool wasFulfilled = m_fulfilled;
@@ -63,9 +65,7 @@ void RequirementRow::onSecond(float) {
 }
 
 std::string RequirementRow::nameText() const {
-    if (!m_requirement.isQueue()) return m_requirement.name();
-    auto* queue = QueueController::findQueue(int(m_requirement.amount));
-    return m_requirement.name() + " " + CC_SECTOA(QueueProgress(queue).secondsLeft);
+    return m_requirement.name() + (m_requirement.isQueue() ? " " + CC_SECTOA(m_requirement.secondsLeft()) : "");
 }
 
 std::string RequirementRow::ownedText() const {
@@ -88,7 +88,7 @@ std::string RequirementRow::offer() const {
         case Requirement::Building:
         case Requirement::DragonBuilding: return m_compact || m_requirement.buildingToGrow() == 0 ? "" : Text::goToBuilding;
         case Requirement::Queue:
-        case Requirement::DragonQueue: return Text::speedUp;
+        case Requirement::DragonQueue: return m_requirement.amount == 0 ? "" : Text::speedUp;
         default: return {};
     }
 }

@@ -301,6 +301,7 @@ TEST_F(CityInfoStory, GoldForWhatIsLostWhileThePlayerThinksIsAskedFor) {
     auto& castle = city().getFunbuildById(city().getMaxLvBuildByType(BuildingType::Main));
     castle.building.clear();
     state().shieldBase2 = castle.level + 1;
+    player().protectEndTime = mapTime() + 60'000;
     open(RoomBuild::create(castle.pos));
     tapAndWait("Upgrade");
     state().resourceInfo.wood = 0;
@@ -308,6 +309,27 @@ TEST_F(CityInfoStory, GoldForWhatIsLostWhileThePlayerThinksIsAskedFor) {
     tapAndWait("Confirm");
     EXPECT_EQ(sent.count("build.upgrade"), 0);
     EXPECT_THAT(screen(), Contains(textFor(Text::askGoldForUpgrade)));
+}
+
+TEST_F(CityInfoStory, OnlyWhoseShieldEndsWithTheUpgradeIsWarned) {
+    constexpr int shieldOfItem = 500000;
+    struct {
+        double shieldLeft, shieldOfItemLeft;
+        bool isWarned;
+    } cases[] = {{3600, 0, true}, {3600, 3600, false}, {-1, 0, false}};
+    for (auto [left, ofItemLeft, isWarned] : cases) {
+        auto& castle = city().getFunbuildById(city().getMaxLvBuildByType(BuildingType::Main));
+        castle.building.clear();
+        state().shieldBase2 = castle.level + 1;
+        player().protectEndTime = mapTime() + left * 1000;
+        state().statusEndTime[shieldOfItem] = gameTime() + ofItemLeft;
+        open(RoomBuild::create(castle.pos));
+        tapAndWait("Upgrade");
+        EXPECT_EQ(std::ranges::count(screen(), textFor(Text::askUpgradeEndingProtection, std::to_string(castle.level + 1))),
+                  isWarned);
+        popups().removeAllPopupView();
+        fetchState();
+    }
 }
 
 TEST_F(CityInfoStory, ThePoolAsksBeforeTheFirstWishForGold) {

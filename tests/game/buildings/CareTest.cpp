@@ -72,12 +72,17 @@ struct CareStory : Agreeing<Story> {
 
 using CareRules = RunningGame;
 
-TEST_F(CareStory, ABuilderWhoseTimeIsUpCanBeHiredAgain) {
+TEST_F(CareStory, ABuilderWhoseTimeIsUpCanBeHiredAgainForWorkThatIsNotFree) {
     auto& queue = *findRecord(*server.player()->array("queue"), "uuid", "queue_build_2");
     queue.set("endTime", ServerTime::now() - ServerTime::hour);
     fetchState();
     open(RoomBuild::create(13));
     tapAndWait("Upgrade");
+    EXPECT_THAT(screen(), Contains(textFor(Text::workIsFreeAtOnce, "Upgrade now")));
+
+    city().find(city().getBuildIdByPos(13))->time = 7200;
+    tapAndWait("Upgrade");
+    EXPECT_THAT(screen(), Contains(HasSubstr("Your hired builders have left.")));
     tapAndWait("Hire");
     EXPECT_GT(queue.integer64("endTime"), ServerTime::now());
 }

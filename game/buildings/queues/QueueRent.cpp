@@ -25,16 +25,16 @@ int rentsFor(int seconds, int secondsOfRent) {
 
 bool offerRent(const BuildingStep& work, const FunBuildInfo& building) {
     bool isNew = building.level < 1;
-    if (work.canFinishAtOnce && work.instantGold < 1) {
-        auto button = textFor(isNew ? Text::constructBuildingNow : Text::upgradeBuildingNow);
-        CCCommonUtils::flyHint("icon_time.png", "", textFor(Text::workIsFreeAtOnce, button));
-        return false;
-    }
     int type = DragonBuilding::isOne(building.type) ? QueueType::DragonBuilding : QueueType::Building;
     auto* queue = queues().getRentableQueue(type, work.queueId);
     int secondsLeft = queue ? std::max(int(queue->endTime - gameTime()), 0) : 0;
     if (!queue || secondsLeft >= work.seconds) {
         CCCommonUtils::flyHint("icon_time.png", "", textFor(Text::allBuildersAreBusy));
+        return false;
+    }
+    if (work.canFinishAtOnce && work.instantGold < 1) {
+        auto button = textFor(isNew ? Text::constructBuildingNow : Text::upgradeBuildingNow);
+        CCCommonUtils::flyHint("icon_time.png", "", textFor(Text::workIsFreeAtOnce, button));
         return false;
     }
     auto& price = city().settings;

@@ -30,6 +30,7 @@
 #include "game/troops/HealthingView.h"
 #include "game/troops/HospitalCommands.h"
 #include "game/troops/TrainingCommands.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/answers/city/Harvest.h"
@@ -150,8 +151,7 @@ TEST_F(CareStory, GoldIsPaidForTheWorkThatWasAskedAboutAndForNoOther) {
     auto gold = player().gold;
     endEarly(*queues().findBusy(QueueType::Building));
     hurry(2);
-    ASSERT_EQ(queues().getQueueNumByType(QueueType::Building), 1);
-    tapAndWait(textFor(Text::speedUp));
+    EXPECT_FALSE(front<YesNoDialog>()) << "it asked about the work that is done";
     EXPECT_EQ(player().gold, gold);
     EXPECT_EQ(queues().getQueueNumByType(QueueType::Building), 1);
 }

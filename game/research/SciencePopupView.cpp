@@ -226,7 +226,8 @@ void SciencePopupView::onInstantClick() {
     if (price() == 0) return isRunning ? buyTimeLeft() : buyLevel();
     if (isRunning) {
         playSoundEffect("currency");
-        askToFinishNow(secondsLeft(), WorkPrice::FreeAtLast, Callback::create(this, &SciencePopupView::buyTimeLeft));
+        askToFinishNow([this] { return secondsLeft(); }, WorkPrice::FreeAtLast,
+                       Callback::create(this, &SciencePopupView::buyTimeLeft));
     } else {
         YesNoDialog::showButtonAndGold(textFor(Text::askToResearchAtOnce), Callback::create(this, &SciencePopupView::buyLevel),
                                        textFor(Text::researchAtOnce),

@@ -175,9 +175,10 @@ void AllianceScienceDonateView::onSendDonate(int number) {
     if (!CCCommonUtils::isEnoughResourceByType(option.resource, option.amount + goldForPause))
         return tellShortage(option.resource);
     if (mustPause) {
-        YesNoDialog::showButtonAndGold(textFor(Text::askToEndPause),
-                                       Callback::create(this, &AllianceScienceDonateView::onCostCDDonate),
-                                       textFor(Text::endDonationPause), AllianceSciences::goldToEndPause);
+        auto* dialog = YesNoDialog::showButtonAndGold(textFor(Text::askToEndPause),
+                                                      Callback::create(this, &AllianceScienceDonateView::onCostCDDonate),
+                                                      textFor(Text::endDonationPause), AllianceSciences::goldToEndPause);
+        if (dialog) dialog->holdsWhile(AllianceSciences::mustPause);
         return;
     }
 

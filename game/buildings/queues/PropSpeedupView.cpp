@@ -209,8 +209,9 @@ void PropSpeedupView::onUseClick() {
     if (count * item->getSpeedUpSeconds() <= secondsLeft()) return spendItems(item->itemId, count);
     playSoundEffect("currency");
     // An ally's help may choose another item while the player is asked.
-    YesNoDialog::show(textFor(Text::askToWasteTime),
-                      Callback::create(this, [this, count, id = item->itemId](Object*) { spendItems(id, count); }));
+    auto* onYes = Callback::create(this, [this, count, id = item->itemId](Object*) { spendItems(id, count); });
+    if (auto* dialog = YesNoDialog::show(textFor(Text::askToWasteTime), onYes))
+        dialog->holdsWhile([this] { return secondsLeft() > 0; });
 }
 
 /// Spends items, but no more than cover the time that is left by now.
@@ -242,7 +243,7 @@ void PropSpeedupView::onOkClick() {
     if (price() == 0) return finishNow();
     if (m_workPrice != WorkPrice::Healing && !GuideController::share()->getCurGuideID().empty()) return;
     playSoundEffect("currency");
-    askToFinishNow(secondsLeft(), m_workPrice, Callback::create(this, &PropSpeedupView::finishNow));
+    askToFinishNow([this] { return secondsLeft(); }, m_workPrice, Callback::create(this, &PropSpeedupView::finishNow));
 }
 
 void PropSpeedupView::finishNow() {

@@ -130,9 +130,9 @@ void RequirementRow::offerSpeedUp() {
     if (!queue) return;
     bool isResearch = m_ownerKind == Research && m_requirement.kind == Requirement::Queue;
     auto* pay = Callback::create(this, [this, job = queue->key](Object*) { spdCallBack(job); });
-    YesNoDialog::showTime(textFor(isResearch ? Text::askToFinishResearch : Text::allBuildersAreBusy), pay,
-                          QueueProgress(queue).secondsLeft, textFor(Text::speedUp),
-                          workPriceOf(queue->type) == WorkPrice::FreeAtLast);
+    auto secondsLeft = [job = queue->key] { return QueueProgress(queues().findWorkOn(job)).secondsLeft; };
+    YesNoDialog::showTime(textFor(isResearch ? Text::askToFinishResearch : Text::allBuildersAreBusy), pay, secondsLeft,
+                          textFor(Text::speedUp), workPriceOf(queue->type) == WorkPrice::FreeAtLast);
 }
 
 /// An ally's help may have ended the work meanwhile; other work is not paid for in its place.

@@ -11,6 +11,7 @@
 #include "game/buildings/income/CollectionInfoView.h"
 #include "game/buildings/queues/PropSpeedupView.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/QueueProgress.h"
 #include "game/buildings/status/ItemStatusView.h"
 #include "game/buildings/watchtower/WatchtowerView.h"
 #include "game/castle/CastleLayer.h"
@@ -222,7 +223,8 @@ void RoomButtons::offerSpeedUp() {
     if (!speedUp) return;
     if (speedUp->gold < 1) return speedUpForGold(speedUp->job);
     auto* pay = Callback::create(this, [this, job = speedUp->job](Object*) { speedUpForGold(job); });
-    askToFinishNow(speedUp->seconds, speedUp->price, pay);
+    auto secondsLeft = [job = speedUp->job] { return QueueProgress(queues().findWorkOn(job)).secondsLeft; };
+    askToFinishNow(secondsLeft, speedUp->price, pay);
     if (!m_room->isUnderConstruction()) hideButtons();
 }
 

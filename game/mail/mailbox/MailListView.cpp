@@ -176,9 +176,11 @@ std::string MailListView::deletionQuestion() const {
 
 void MailListView::askToDelete() {
     if (!mails().canOp()) return CCCommonUtils::flyWarning(textFor(Text::noMailSelected));
-    auto selected = selectedMails(m_lines);  // now: what comes into a folder while the player is asked has to stay
+    auto selected = selectedMails(m_lines);
     if (std::ranges::any_of(selected, [](auto& line) { return line.mail->hasRewardToTake(); })) return tellOfReward();
-    YesNoDialog::show(deletionQuestion(), Callback::create(this, [this, selected](Object*) { deleteMails(selected); }));
+    auto meant = unchangedOf(selected);  // what comes into a folder or a conversation while the player is asked has to stay
+    auto* onYes = Callback::create(this, [=, this](Object*) { deleteMails(meant()); });
+    if (auto* dialog = YesNoDialog::show(deletionQuestion(), onYes)) dialog->holdsWhile([=] { return !meant().empty(); });
 }
 
 void MailListView::deleteMails(const MailLines& selected) {

@@ -30,6 +30,7 @@
 #include "game/troops/HealthingView.h"
 #include "game/troops/HospitalCommands.h"
 #include "game/troops/TrainingCommands.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/answers/city/Harvest.h"
@@ -72,12 +73,17 @@ struct CareStory : Agreeing<Story> {
 
 using CareRules = RunningGame;
 
-TEST_F(CareStory, ABuilderWhoseTimeIsUpCanBeHiredAgain) {
+TEST_F(CareStory, ABuilderWhoseTimeIsUpCanBeHiredAgainForWorkThatIsNotFree) {
     auto& queue = *findRecord(*server.player()->array("queue"), "uuid", "queue_build_2");
     queue.set("endTime", ServerTime::now() - ServerTime::hour);
     fetchState();
     open(RoomBuild::create(13));
     tapAndWait("Upgrade");
+    EXPECT_THAT(screen(), Contains(textFor(Text::workIsFreeAtOnce, "Upgrade now")));
+
+    city().find(city().getBuildIdByPos(13))->time = 7200;
+    tapAndWait("Upgrade");
+    EXPECT_THAT(screen(), Contains(HasSubstr("Your hired builders have left.")));
     tapAndWait("Hire");
     EXPECT_GT(queue.integer64("endTime"), ServerTime::now());
 }
@@ -145,8 +151,7 @@ TEST_F(CareStory, GoldIsPaidForTheWorkThatWasAskedAboutAndForNoOther) {
     auto gold = player().gold;
     endEarly(*queues().findBusy(QueueType::Building));
     hurry(2);
-    ASSERT_EQ(queues().getQueueNumByType(QueueType::Building), 1);
-    tapAndWait(textFor(Text::speedUp));
+    EXPECT_FALSE(front<YesNoDialog>()) << "it asked about the work that is done";
     EXPECT_EQ(player().gold, gold);
     EXPECT_EQ(queues().getQueueNumByType(QueueType::Building), 1);
 }

@@ -260,6 +260,7 @@ TEST_F(CityInfoStory, GroundIsClearedOnlyWithAllItTakes) {
 
 TEST_F(CityInfoStory, BuildersWhoWouldLeaveTooSoonAreHiredForLonger) {
     constexpr int storehouse = 11, hired = 1102;
+    city().find(city().getBuildIdByPos(storehouse))->time = 7200;
     for (int secondsLeft : {10, -10}) {
         QueueController::findQueue(hired)->endTime = gameTime() + secondsLeft;
         auto gold = player().gold;

@@ -224,16 +224,13 @@ TEST_F(CastleLayerTest, GoldThatWasAskedForAnUpgradeDoesNotHastenWhatTheRoomMake
     tapRoom(alchemist.position);
     pass(0.5f);
     pressSpeedUp(BuildingType::Alchemist);
-    auto* question = front<YesNoDialog>();
-    ASSERT_TRUE(question);
+    ASSERT_TRUE(front<YesNoDialog>());
 
     answerWith("queue.finish", "{}");
     queues().moveEnd(builders, now - 1);  // by the help of an ally
     pass(2);
     ASSERT_TRUE(alchemist.isWorking() && !alchemist.isUnderConstruction());
-    question->keypressedBtnOk();
-    pass(0.5f);
-    EXPECT_EQ(sent.count("queue.ccd"), 0);
+    EXPECT_FALSE(front<YesNoDialog>());
 }
 
 TEST_F(CastleLayerTest, OpensFloorsAsTheCastleGrows) {

@@ -53,12 +53,16 @@ struct BarracksStory : Story {
     }
 };
 
-TEST_F(BarracksStory, ABatchIsSpedUpAndCollectedAndMoreAreTrained) {
+TEST_F(BarracksStory, ABatchIsSpedUpAndCollectedAndMoreAreTrainedMeanwhile) {
     auto power = player().armyPower;
     openTraining();
+    tapAndWait("Cavalry");
+    tapAndWait("Outrider");
     tapAndWait("Train");
-    ASSERT_THAT(screen(), Contains("Others are still being trained."));
-    tapAndWait("Speed up");
+    EXPECT_EQ(soldiers("107101").free, 900 + 10);
+    press(engine::Key::Back);
+    settle();
+    openSpeedUp(SpeedUp::Training, city().getItemIdByType(BuildingType::Barracks), QueueType::Training);
     tapAndWait("Use");
     EXPECT_TRUE(sent.has("queue.ccd", R"({"itemUUID": "item_200203", "itemCount": 1})")) << "the largest that wastes nothing";
     EXPECT_THAT(screen(), Contains("You have used Speed-up: 15 minutes ×1."));
@@ -72,8 +76,8 @@ TEST_F(BarracksStory, ABatchIsSpedUpAndCollectedAndMoreAreTrained) {
     tapAndWait("Outrider");
     tapPicture("icon_plus.png");
     tapAndWait("Train");
-    EXPECT_EQ(soldiers("107101").free, 900 + 11);
-    EXPECT_THAT(screen(), Contains("911"));
+    EXPECT_EQ(soldiers("107101").free, 910 + 11);
+    EXPECT_THAT(screen(), Contains("921"));
     EXPECT_GT(player().armyPower, power);
 }
 

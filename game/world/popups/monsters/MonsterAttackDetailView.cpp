@@ -142,7 +142,9 @@ void MonsterAttackDetailView::onReturnClick() {
     playSoundEffect("currency");
     auto* dialog = YesNoDialog::show(textFor(Text::askToEndExploration),
                                      Callback::create(this, &MonsterAttackDetailView::confirmReturn));
-    if (dialog) dialog->showCancelButton();
+    if (!dialog) return;
+    dialog->showCancelButton();
+    dialog->holdsWhile([this] { return isRunning(); });  // the view leaves with the exploration
 }
 
 void MonsterAttackDetailView::confirmReturn() {

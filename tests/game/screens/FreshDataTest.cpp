@@ -372,6 +372,9 @@ TEST_P(EveryOpenScreen, LosesNothingWhileFurtherAnswersAreAwaited) {
     ScreenVisit visit(entry, window);
     ASSERT_TRUE(visit.open());
     visit.settle();
+    transport().doubtState();  // what only the game knew goes
+    ASSERT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }));
+    PlayedGame::hurry(0.5f);
     auto before = readScreen();
     holdAnswers(visit.game().server);
     transport().doubtState();

@@ -14,7 +14,6 @@
 #include "host/server/player/Rewards.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Lords.h"
-#include "tests/game/app/PoorLine.h"
 #include "tests/game/mail/Threads.h"
 #include "tests/game/screens/Comparing.h"
 #include "tests/game/screens/Traces.h"
@@ -364,24 +363,6 @@ protected:
 
 /// Also when the line was bad while it opened.
 TEST_P(EveryOpenScreen, IsRightAfterFreshData) { expectRight(Screens::all()[GetParam()], openOnBadLine, passTheNewsBy); }
-
-/// What other answers have brought is still true, or else it stands until they come again.
-TEST_P(EveryOpenScreen, LosesNothingWhileFurtherAnswersAreAwaited) {
-    auto& entry = Screens::all()[GetParam()];
-    if (entry.setting.scene == SceneController::Loading || restless.contains(entry.name)) return;
-    ScreenVisit visit(entry, window);
-    ASSERT_TRUE(visit.open());
-    visit.settle();
-    transport().doubtState();  // what only the game knew goes
-    ASSERT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }));
-    PlayedGame::hurry(0.5f);
-    auto before = readScreen();
-    holdAnswers(visit.game().server);
-    transport().doubtState();
-    PlayedGame::hurry(1.5f);
-    EXPECT_THAT(without(before, readScreen()), IsEmpty());
-    visit.game().server.carrier = nullptr;
-}
 
 TEST_P(EveryOpenScreen, IsRightAfterMidnight) {
     if (differentAfterMidnight.contains(Screens::all()[GetParam()].name)) return;

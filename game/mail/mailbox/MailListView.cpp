@@ -88,6 +88,7 @@ void MailListView::onExit() {
 // The rows
 
 void MailListView::catchUp() {
+    m_askedFor.clear();  // the answer may have been lost
     refreshView();
     refetchLaterPages();
 }

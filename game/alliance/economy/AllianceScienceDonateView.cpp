@@ -125,7 +125,7 @@ void AllianceScienceDonateView::addOptions() {
 
 void AllianceScienceDonateView::fill() {
     showState();
-    if (science().lowNum < 1) academy().startDonateRefresh(m_scienceId);
+    if (!academy().areOptionsCurrent(m_scienceId)) academy().startDonateRefresh(m_scienceId);
 }
 
 /// Allies' donations may have filled the stars, or the research may have been done.

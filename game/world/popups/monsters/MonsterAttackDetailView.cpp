@@ -119,7 +119,7 @@ void MonsterAttackDetailView::addFlag(int stage, Vec2 place) {
 }
 
 void MonsterAttackDetailView::updateViewTime() {
-    if (!world().isExplorationLoaded || world().explorationEnd == 0) {  // when it ends is not known
+    if (world().explorationEnd == 0) {  // when it ends is not known
         if (!world().marchAtTile.contains(m_index)) closeSelf();
         return;
     }

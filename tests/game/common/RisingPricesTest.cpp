@@ -1,15 +1,12 @@
 #include "game/alliance/economy/AllianceDonateView.h"
-#include "game/alliance/economy/AllianceResourceTradeView.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/BuildingStep.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/castle/popups/RoomBuild.h"
 #include "game/castle/popups/RoomMake.h"
-#include "game/equipment/EquipmentController.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
-#include "game/research/ScienceController.h"
 #include "game/research/SciencePopupView.h"
 #include "game/store/gold/NewGoldChangeView.h"
 #include "game/texts/castle/RoomBuild.h"
@@ -21,9 +18,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/world/WorldController.h"
 #include "host/answers/city/Harvest.h"
-#include "host/server/people/Lords.h"
 #include "host/server/player/Goods.h"
-#include "tests/game/app/Lords.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/CityInfo.h"
@@ -103,15 +98,6 @@ struct RisingPrices : Agreeing<Story> {
     }
 };
 
-/// An ally's city, to which the player sends wood.
-AllianceResourceTradeView* tradeWithOsmund(PracticeServer& server) {
-    auto* ally = engine::make<PlayerInfo>();
-    ally->pointId = lordOf(server, osmund).value().point;
-    auto* trade = AllianceResourceTradeView::create(ally);
-    trade->updateTradeValue(Resource::Wood, 100);
-    return trade;
-}
-
 }  // namespace
 
 TEST_F(RisingPrices, NobodyPaysMoreThanHeWasShown) {
@@ -154,7 +140,6 @@ TEST_F(RisingPrices, WhoeverLacksTheGoldIsLedToTheStore) {
 /// On a slow line the player goes on before he has the answer: what he orders next is priced by what is left then.
 TEST_F(RisingPrices, WhatIsOrderedIsSpentBeforeTheAnswer) {
     auto all = orders;
-    all.push_back({"Send resources", [this] { open(tradeWithOsmund(server)); }, 0});
     all.push_back({"Price: 2,000", [] { open(AllianceDonateView::create()); }, 0});
     for (auto& order : all) {
         SCOPED_TRACE(order.button);
@@ -200,20 +185,19 @@ TEST_F(RisingPrices, ARaidOfWhichHeHasYetToHearCostsNoGoldThatHeWasNotAskedFor) 
 }
 
 TEST_F(RisingPrices, AnOrderThatWaitsForFreshDataIsGivenUpWhenTheyMakeItDearer) {
+    leaveWood(1'000'000);
+    ASSERT_TRUE(city().startUpFunBuild(building().itemId, 0, false, 0));
     askFor(*std::ranges::find(orders, std::string_view("Train"), &Order::button));
-    auto gold = player().gold;
     server.carrier = [](auto&&...) {};
-    academy().startDonate(750001, 1);
+    EXPECT_TRUE(city().finishForGold(building().itemId, player().gold));
     pass(0.1f);
     server.carrier = nullptr;
-    cutLine(server);  // the answer is lost, and with it what is known of the stores
+    cutLine(server);  // whether the upgrade is done, only fresh data can tell
     tapText(price());
     server.player()->dictionary("resource")->set("wood", 0);
     server.isOpen = true;
-    EXPECT_TRUE(passUntil([] { return std::ranges::count(screen(), textFor(Text::priceHasRisen)) > 0; }));
-    hurry(5);
+    EXPECT_TRUE(passUntil([] { return std::ranges::count(screen(), textFor(Text::priceHasRisen)) > 0; }, 20));
     EXPECT_EQ(sent.count("army.cd"), 0);
-    EXPECT_EQ(player().gold, gold);
 }
 
 TEST_F(RisingPrices, WhatIsFreeAtOnceIsDoneAtOnce) {

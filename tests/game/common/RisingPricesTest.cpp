@@ -1,5 +1,6 @@
 #include "game/alliance/economy/AllianceDonateView.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/BuildingStep.h"
 #include "game/buildings/FunBuildController.h"
@@ -209,6 +210,7 @@ TEST_F(RisingPrices, WhatIsFreeAtOnceIsDoneAtOnce) {
     tapAndWait("Upgrade now");
     pass(1);
     EXPECT_EQ(building().level, level + 1);
+    EXPECT_THAT(textsOn(front<RoomBuild>()), Contains(levelText(level + 1)));
     EXPECT_EQ(player().gold, gold);
 }
 

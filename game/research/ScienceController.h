@@ -37,7 +37,7 @@ public:
     /// What it costs in gold to have the next level at once.
     static int getInstantGold(const ScienceItemInfo& research);
 
-    /// Begins the next level. `gold` pays for missing resources.
+    /// Begins the next level. `gold` is the most that the player pays for missing resources.
     void startResearchScience(int researchId, int gold);
     /// Buys the next level at once, for gold.
     void startDirResearchScience(int researchId);

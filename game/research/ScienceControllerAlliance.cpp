@@ -1,8 +1,10 @@
 #include "game/alliance/commands/EconomyCommands.h"
+#include "game/alliance/economy/AllianceSciences.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
@@ -52,7 +54,9 @@ int ScienceController::findResearchingAlSc() const {
 }
 
 void ScienceController::startDonate(int researchId, int option, Callback* onSuccess) {
+    auto gift = AllianceSciences::optionOf(AllianceSciences::get(researchId), option);
     auto* command = new AllScienceDonateCommand(researchId, option);
+    command->setAdvance(AdvancePayment::ofResources({{gift.resource, gift.amount}}));
     command->setSuccessCallback(onSuccess);
     command->setFailCallback(hearing(this, &ScienceController::onDonationFailed));
     command->waitOver();

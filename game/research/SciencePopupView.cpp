@@ -214,7 +214,7 @@ void SciencePopupView::offerItems() {
 void SciencePopupView::lastResearch() {
     playSoundEffect("currency");
     int id = m_researchId;
-    academy().startResearchScience(id, id);  // the server works the price out: any number allows gold
+    academy().startResearchScience(id, ScienceController::getGoldForMissing(research()));
     closeAfterRequest();
     tellGuide(fmt::format("SC3_{}_research", id));
 }

@@ -240,7 +240,8 @@ void BuildingHospitalPopUpView::heal() {
 
 void BuildingHospitalPopUpView::confirmCallBack() {
     playSoundEffect("diamonds");
-    if (HealingCost(chosen()).soldiers > 0) sendCommand(new TreatStartCommand(chosen(), true));
+    HealingCost cost(chosen());
+    if (cost.soldiers > 0) sendCommand(new TreatStartCommand(chosen(), cost.isShort()));
 }
 
 /// Leaves when a healing has begun, and stays when one has ended: the player may be choosing whom to heal next.
@@ -250,5 +251,6 @@ void BuildingHospitalPopUpView::healthCallBack() {
 
 /// Keeps the choice after a refusal, for another try.
 void BuildingHospitalPopUpView::sendCommand(CommandBase* command) {
+    command->setAdvance(HealingCost(chosen()).pay());
     sendAndWait(command, this, &BuildingHospitalPopUpView::resetTreatNum);
 }

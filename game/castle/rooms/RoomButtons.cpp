@@ -180,7 +180,7 @@ void RoomButtons::act(RoomAction action) {
         case RoomAction::Equipment: return openFullView(EquipmentBagView::create());
         case RoomAction::Information: return openFullView(FunBuildView::create(m_room->buildingKey));
         case RoomAction::AskForHelp:
-            if (auto speedUp = speedUpOf(*m_room)) alliances().callHelp(speedUp->queueId);
+            if (auto* work = findWorkToHelpWith(*m_room)) alliances().callHelp(work->qid);
     }
 }
 
@@ -239,5 +239,5 @@ void RoomButtons::speedUpForGold(const std::string& job) {
 
 void RoomButtons::openSpeedUpItems() {
     if (auto speedUp = speedUpOf(*m_room))
-        PropSpeedupView::show(getSPDTypeByBuildingState(m_room->buildingKey), m_room->buildingKey, speedUp->queueId);
+        PropSpeedupView::show(getSPDTypeByBuildingState(*m_room), m_room->buildingKey, speedUp->queueId);
 }

@@ -46,7 +46,6 @@ void FireSoldierView::onFireBtnClick() {
 }
 
 void FireSoldierView::dismiss() {
-    post("resetTreatNum");
     if (int count = int(m_count->getCount()); count > 0) sendAndWait(new fireandcomman(fireandcomman::wounded, m_id, count));
     playSoundEffect("cancel");
     closeSelf();

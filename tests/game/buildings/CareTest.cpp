@@ -29,6 +29,7 @@
 #include "game/troops/HealingCost.h"
 #include "game/troops/HealthingView.h"
 #include "game/troops/HospitalCommands.h"
+#include "game/troops/soldiers/FireSoldierView.h"
 #include "game/troops/TrainingCommands.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -311,6 +312,20 @@ TEST_F(CareStory, DigitsStayWithTheWoundedTheyWereMeantFor) {
     EXPECT_EQ(chosen()["107101"], 0);
 }
 
+TEST_F(CareStory, WhoDismissesSomeKeepsWhomHeHasChosenAmongTheOthers) {
+    skip(10 * 60);
+    enter(hospital, "Heal");
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::freeNow)))) << "nobody is chosen yet";
+    tapAndWait("Select all");
+    auto others = chosen()["107101"], all = chosen()["107001"];
+    openAsPopup(FireSoldierView::create(ArmyController::findWounded("107001")));
+    tapPicture("icon_plus.png");
+    tapAndWait("Dismiss");
+    tapAndWait("Confirm");
+    EXPECT_EQ(chosen()["107101"], others);
+    EXPECT_EQ(chosen()["107001"], all - 1);
+}
+
 TEST_F(CareStory, GoldBuysWhatTheWoundedLackAndARefusalBlocksNothing) {
     skip(10 * 60);
     setStock("food", 5);
@@ -441,6 +456,19 @@ TEST_F(CareStory, WhatIsTakenInAMorningThatTheGameHasYetToSeeIsTheNewDays) {
     takeEarly([] { port().startGetCheckInRwd(false, 0, 0, 0); });
     ASSERT_EQ(sent.count("signIn.reward"), 1);
     EXPECT_TRUE(port().signedToday);
+}
+
+TEST_F(CareStory, WhatIsTakenInTheFirstSecondOfADayIsTheNewDays) {
+    auto& treasury = *server.player()->dictionary("world");
+    treasury.set("lastImposeTime", ServerTime::now() - 30 * ServerTime::hour);
+    fetchState();
+    pass(1);
+    auto midnight = state().getTomorrowTime();
+    Clock::shared().step(double(midnight - unixTime()));
+    sendAndThen(new WorldImposeCommand(0), Taxes::take);
+    hurry(12);  // until it asks the server again
+    ASSERT_EQ(treasury.integer("imposeCount"), 1);
+    EXPECT_EQ(Taxes::leftToday(), state().canImposeCount - 1);
 }
 
 TEST_F(CareStory, ADecreeCollectsEarlyWithoutAQuestion) {

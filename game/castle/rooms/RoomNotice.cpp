@@ -65,8 +65,9 @@ bool isPortGiftWaiting() {
 }
 
 RoomNotice noticeOf(const RoomOccupant& room, bool hasGoods) {
+    if (hasGoods) return {};  // they lie in the same place
     if (room.isUnderConstruction()) return noticeOfBuildingSite(room);
-    if (room.isWorking() || hasGoods) return {};
+    if (room.isWorking()) return {};
     switch (room.buildingType) {
         case BuildingType::Main:
             if (!Taxes::canCollectNow()) return {};

@@ -142,8 +142,9 @@ TEST_F(CastleLayerTest, WhatARoomHasMadeIsFetchedWhileItIsUpgraded) {
     pass(1.1f);
     ASSERT_TRUE(alchemist.isUnderConstruction());
     tapRoom(alchemist.position);
-    pass(0.1f);
+    pass(1);
     EXPECT_EQ(countOf(made), before + 1);
+    hurry(4);  // the reward flies
     tapRoom(alchemist.position);
     EXPECT_TRUE(layer().isShowingButtons());
 }

@@ -166,7 +166,7 @@ TEST_F(EquipmentStory, TheForgesRoomShowsItsPieceAndLeavesTheRestOfTheForgeOpen)
     hurry(1);
     EXPECT_THAT(screen(), IsSupersetOf({textFor(Text::roomForge), textFor(Text::roomMaterials), textFor(Text::roomEquipment)}));
     tapAndWait(textFor(Text::requestAllianceHelp));
-    EXPECT_EQ(sent.count("al.call.help"), 1);
+    EXPECT_EQ(sent.count("al.callhelp"), 1);
 
     auto& work = *queues().findBusy(QueueType::Forging);
     double end = work.updateTime;

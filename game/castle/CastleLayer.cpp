@@ -19,6 +19,7 @@
 #include "game/castle/rooms/RoomNotice.h"
 #include "game/common/Queues.h"
 #include "game/equipment/EquipmentCommands.h"
+#include "game/equipment/EquipmentController.h"
 #include "game/events/PortActController.h"
 #include "game/events/PortActView.h"
 #include "game/events/TimeRwdShowView.h"
@@ -82,6 +83,11 @@ _CASTLE_ROOM* firstOf(std::vector<_CASTLE_ROOM>& rooms, Fits fits) {
 int levelOfFloor(size_t floor) {
     auto levels = CCCommonUtils::splitString(itemFor("room_set")->text("changeLevel"), ";");
     return floor < levels.size() ? intOf(levels[floor]) : 0;
+}
+
+/// The forge opens all the same: the player may come to forge another.
+void fetchForgedPiece() {
+    if (auto* queue = queues().findDone(QueueType::Forging)) equipment().startFinishCrtEquip(queue->uuid);
 }
 
 void collectTrained(int queueType) {
@@ -332,6 +338,7 @@ bool CastleLayer::showRoomButton(_CASTLE_ROOM* room) {
     cancelChoseStatus();
     m_selected = room;
     if (!room) return false;
+    if (room->buildingType == BuildingType::Forge) fetchForgedPiece();
     if (room->hasGoodsReady() && collect(*room)) return true;
     if (m_city->getMainLayerType() == MainLayer::MoveRooms) {
         chooseToSwap(*room);

@@ -74,8 +74,9 @@ RoomNotice noticeOf(const RoomOccupant& room, bool hasGoods) {
             return {.text = textFor(Text::collectTaxes), .offer = RoomAction::SecondWork};
         case BuildingType::Alchemist:
         case BuildingType::TradingPost:
-        case BuildingType::Forge:
         case BuildingType::Research: return {textFor(Text::roomReadyToWork)};
+        case BuildingType::Forge:
+            return {textFor(queues().findDone(QueueType::Forging) ? Text::alreadyDone : Text::roomReadyToWork)};
         case BuildingType::Hospital:
             if (army().getTotalDead() == 0) return {};
             return {.text = textFor(Text::roomHealWounded), .offer = RoomAction::Work};

@@ -175,6 +175,11 @@ TEST_F(EquipmentStory, TheForgesRoomShowsItsPieceAndLeavesTheRestOfTheForgeOpen)
     tapAndWait(textFor(Text::roomUseItems));
     tapAndWait("Use");
     EXPECT_LT(work.updateTime, end);
+
+    skip(1200);
+    ASSERT_FALSE(isAnyViewOpen());
+    tapRoom(forge);
+    EXPECT_TRUE(passUntil([] { return front<EquipFinishView>(); }));
 }
 
 TEST_F(EquipmentStory, TheForgeEndsItsPieceBeforeItIsUpgraded) {

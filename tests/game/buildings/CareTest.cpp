@@ -15,9 +15,11 @@
 #include "game/castle/popups/RoomMake.h"
 #include "game/events/PortActController.h"
 #include "game/items/ToolController.h"
+#include "game/items/use/UseResToolView.h"
 #include "game/items/workshop/ToolCreateView.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/quests/advice/PromoteInfoView.h"
 #include "game/research/ScienceCommands.h"
 #include "game/texts/army/Care.h"
 #include "game/texts/castle/Buildings.h"
@@ -31,6 +33,7 @@
 #include "game/troops/HospitalCommands.h"
 #include "game/troops/soldiers/FireSoldierView.h"
 #include "game/troops/TrainingCommands.h"
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/answers/city/Harvest.h"
@@ -81,6 +84,18 @@ TEST_F(CareStory, ABuilderWhoseTimeIsUpCanBeHiredAgain) {
     tapAndWait("Upgrade");
     tapAndWait("Hire");
     EXPECT_GT(queue.integer64("endTime"), ServerTime::now());
+}
+
+TEST_F(CareStory, WhoLacksFoodIsLedToFood) {
+    setStock("food", 0);
+    open(RoomBuild::create(13));
+    tapAndWait("Upgrade");
+    tapPicture("ui_food.png");
+    settle();
+    ASSERT_TRUE(front<PromoteInfoView>());
+    tapAndWait(firstOf<ControlButton>(shown<ListView>()->rowAt(0)));
+    ASSERT_TRUE(front<UseResToolView>());
+    EXPECT_THAT(screen(), Contains(HasSubstr("food")));
 }
 
 TEST_F(CareStory, BuildersAreNotHiredForWorkThatGoldCannotPayThen) {

@@ -135,6 +135,7 @@ void CastleLayer::writePanel(const _CASTLE_ROOM& room, const FunBuildInfo* build
     if (room.isSelected())
         panel.showName(textFor(room.level > 0 ? itemFor(room.buildingType)->text("name") : Text::buildingSite));
     else panel.hideName();
-    panel.showGoods(room.hasGoodsReady());
-    panel.showNotice(noticeOf(room, room.hasGoodsReady()));
+    auto notice = noticeOf(room, room.hasGoodsReady());
+    panel.showGoods(room.hasGoodsReady() && notice.text.empty());
+    panel.showNotice(notice);
 }

@@ -65,9 +65,11 @@ bool isPortGiftWaiting() {
 }
 
 RoomNotice noticeOf(const RoomOccupant& room, bool hasGoods) {
-    if (hasGoods) return {};  // they lie in the same place
-    if (room.isUnderConstruction()) return noticeOfBuildingSite(room);
-    if (room.isWorking()) return {};
+    if (room.isUnderConstruction()) {
+        auto notice = noticeOfBuildingSite(room);
+        return notice.offer || !hasGoods ? notice : RoomNotice{};
+    }
+    if (room.isWorking() || hasGoods) return {};
     switch (room.buildingType) {
         case BuildingType::Main:
             if (!Taxes::canCollectNow()) return {};

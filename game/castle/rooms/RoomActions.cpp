@@ -1,7 +1,6 @@
 #include "game/castle/rooms/RoomActions.h"
 
 #include "game/base/Lists.h"
-#include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/QueueProgress.h"
 #include "game/buildings/queues/SpeedUp.h"
@@ -147,7 +146,7 @@ bool canBeHastened(int buildingType) {
                                   BuildingType::Research, BuildingType::Forts});
 }
 
-/// What is worked on in a room, and what ends first before the rest: a forge makes equipment and materials at the same time.
+/// What is worked on in a room, by its end: a forge makes equipment and materials at the same time.
 std::vector<const QueueInfo*> workIn(const RoomOccupant& room) {
     if (room.isUnderConstruction()) {
         auto* builders = queues().findWorkOn(room.buildingKey);

@@ -1,7 +1,6 @@
 #include "game/troops/soldiers/FireSoldierView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/News.h"
 #include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/city/ArmyInfo.h"

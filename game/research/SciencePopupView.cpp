@@ -87,7 +87,6 @@ bool SciencePopupView::init(int researchId) {
 
     fillBy(&SciencePopupView::updateInfo);
     refillAfter(this, StateKind::Research | StateKind::Buildings | StateKind::Queues | StateKind::Resources);
-    observe("_science_close", &SciencePopupView::closeSelf);
     schedule(&SciencePopupView::onSecond, 1);
     return true;
 }

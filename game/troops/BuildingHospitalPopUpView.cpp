@@ -115,7 +115,6 @@ bool BuildingHospitalPopUpView::init(int buildingKey) {
     fillBy(&BuildingHospitalPopUpView::refreshView);
     refillAfter(this, StateKind::Army | StateKind::Queues | StateKind::Buildings | StateKind::Resources);
     observe("treatNumChange", &BuildingHospitalPopUpView::refreshTreatNum);
-    observe("resetTreatNum", &BuildingHospitalPopUpView::resetTreatNum);
     observe("go.to.healthing", &BuildingHospitalPopUpView::healthCallBack);
     GuideController::share()->guideHospital();
     return true;
@@ -187,6 +186,7 @@ void BuildingHospitalPopUpView::showCosts() {
     for (auto& button : {m_instantBtn, m_healthBtn}) button->setEnabled(cost.soldiers > 0);
     m_yesSprite->setVisible(cost.soldiers > 0 && cost.soldiers == army().getTotalDead());
     m_timeText->setString(CC_SECTOA(cost.seconds));
+    m_goldText->getParent()->setVisible(cost.soldiers > 0);
     showGoldPrice(m_goldText, m_priceAtOnce.quote());
 }
 

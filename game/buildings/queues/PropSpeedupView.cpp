@@ -85,7 +85,7 @@ bool PropSpeedupView::init(int propType, int buildingKey, int qid) {
     closeOnTapOutside(m_sprBG);
     refillAfter(this, StateKind::Goods | StateKind::Queues, &PropSpeedupView::onTimeUpdate);
     for (auto* news : {"msg_queue_remove", "updateprop"}) observe(news, &PropSpeedupView::onQueueRemoved);
-    everySecond(&PropSpeedupView::showProgress);
+    everySecond(&PropSpeedupView::onSecond);
     return true;
 }
 
@@ -165,6 +165,12 @@ void PropSpeedupView::showSavedTime() {
     if (hasFreeTime())
         text += " (" + textFor(Text::speedUpFreeTime) + CC_ITOA(freeSeconds() / 60) + textFor(Text::minutesAfterNumber) + ")";
     m_lblTimeTip->setString(text);
+}
+
+/// Traps and soldiers that are ready stay in their queue until they are fetched.
+void PropSpeedupView::onSecond() {
+    if (isRunning() && secondsLeft() <= 0) return closeSelf();
+    showProgress();
 }
 
 void PropSpeedupView::showProgress() {

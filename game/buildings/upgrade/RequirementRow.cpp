@@ -96,13 +96,13 @@ std::string RequirementRow::offer() const {
 void RequirementRow::takeOffer() {
     playSoundEffect("currency");
     switch (m_requirement.kind) {
-        case Requirement::Item: openFullView(BatchBuyItemView::create(m_requirement.id, int(m_requirement.amount))); break;
+        case Requirement::Item: openFromPopup<BatchBuyItemView>(m_requirement.id, int(m_requirement.amount)); break;
         case Requirement::Building:
         case Requirement::DragonBuilding: goToBuilding(m_requirement.buildingToGrow()); break;
         case Requirement::Queue:
         case Requirement::DragonQueue: offerSpeedUp(); break;
         case Requirement::Silver: openPopup(TipsView::create(textFor(Text::silverSourcesExplained))); break;
-        default: openResourceItems();
+        default: openFromPopup<UseResToolView>(m_requirement.id);
     }
 }
 
@@ -111,11 +111,6 @@ void RequirementRow::goToBuilding(int key) {
     if (m_requirement.kind != Requirement::DragonBuilding) return visitBuilding(key);
     popups().removeAllPopupView();
     BuildingScene::lookAt(key);
-}
-
-void RequirementRow::openResourceItems() {
-    if (m_ownerId != 0) post("_science_close");
-    openFullView(UseResToolView::create(m_requirement.id));
 }
 
 /// The queue that is free first among those that could do the owner's work; null when none is busy.

@@ -128,7 +128,8 @@ void AdvancePayment::giveBack() {
     if (player().gold == m_goldLeft) player().gold += gold;
     for (auto [id, count] : items) {
         auto& item = tools().getToolInfoById(id);
-        item.setCNT(item.getCNT() + count);
+        item.CNT += count;  // what comes back is no new item
+        post("update_head_tips");
         tellOfItems(id);
     }
     if (!resources.empty() || gold > 0) post("city_resources_update");

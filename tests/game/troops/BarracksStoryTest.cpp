@@ -259,6 +259,7 @@ TEST_F(BarracksStory, ARefusedSpeedUpGivesItsItemsBackAndCanBeTriedAgain) {
     openSpeedUp(SpeedUp::Training, 401000'002, QueueType::Training);
     tapAndWait("Use");
     EXPECT_EQ(countOf(200203), 12);
+    EXPECT_THAT(tools().m_newGoods, Not(Contains(200203)));
     EXPECT_THAT(screen(), Not(Contains(StartsWith("You have used"))));
     if (popups().getCurrViewCount() > 1) popups().removeLastPopupView();
     tapAndWait("Use");
@@ -296,12 +297,11 @@ TEST_F(BarracksStory, TheTrapWorkshopHasARoomAndItsTrapsAreFetchedThere) {
     shown<ListView>()->scrollToStart();
     hurry(0.2f);
     EXPECT_THAT(screen(), Contains("Trap speed-up: 1 hour"));
-    popups().removeAllPopupView();
-    hurry(1);
 
     auto had = army().getTotalFortNum();
     skip(secondsLeft(QueueType::Fort) + 1);
     hurry(2);
+    EXPECT_FALSE(isAnyViewOpen()) << "there is nothing to speed up any more";
     EXPECT_EQ(army().getTotalFortNum(), had);
     tapRoom(workshop);
     hurry(1);

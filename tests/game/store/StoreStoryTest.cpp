@@ -66,7 +66,7 @@ TEST_F(StoreStory, AfterAGiftTheNextFriendCanBeChosenUnlessTheBuyerIsBusy) {
         server.delay = 2;
         tapText(textFor("confirm"));
         pass(0.5f);
-        if (writes) openAlone<MailWritePopUpView>("Osmund", "");
+        if (writes) forgetAllAndOpen<MailWritePopUpView>("Osmund", "");
         server.delay = 0;
         hurry(6);
         EXPECT_EQ(front<AllianceInviteView>() != nullptr, !writes);

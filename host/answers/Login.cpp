@@ -110,6 +110,9 @@ const Answers answers([](PracticeServer& server) {
         reply.params = server.logInData();
         reply.push("init", reply.params);
     });
+    server.onLogIn([](PracticeServer& server, Dictionary& data) {
+        recordAt(data, "user").set("deviceBindTimes", Characters(server).count());
+    });
     server.onNewDay([](PracticeServer& server) { tellDeed(server, {Deed::LoggedIn}); });
     onDeed(server, [](PracticeServer& server, const Deed& deed) {
         if (deed.kind == Deed::LordLevelGained) remember(server);

@@ -17,6 +17,8 @@ public:
 
     /// The character with this "gameUid", "uuid" or "server"; null for none.
     engine::Dictionary* find(const char* key, const std::string& value) const;
+    /// How many lords have been begun on this device.
+    int count() const { return int(all().size()); }
     /// A new player, who begins as the newcomer does.
     engine::Dictionary& add(const std::string& kingdom);
     /// A character lives in another kingdom from now on. The list has that kingdom under the name by which he knows it.

@@ -5,6 +5,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/common/SocialPlatforms.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/scripts/LuaController.h"
 #include "game/settings/accounts/OutsideAccount.h"
@@ -124,8 +125,7 @@ void SetAccountView::warn(const char* titleKey, const std::string& text, NewACCC
 }
 
 void SetAccountView::onSendNewAccount(NewACCCommand::Stage stage) {
-    (new NewACCCommand(true, stage))->sendAndRelease();
-    if (stage == NewACCCommand::Confirmed) closeSelf();
+    sendAndWait(new NewACCCommand(true, stage));
     scripts().clearChatNotice();
 }
 

@@ -26,11 +26,12 @@ struct Extra {
     std::string remark;
 };
 
-/// The gold that an offer counts in, or that a plain pack brings on top, and why.
+/// The gold that an activity's pack counts in, or that a plain pack brings on top, and why. The "price" of a limited sale is its
+/// old one.
 Extra extraOf(const GoldExchangeItem& pack) {
     int64_t gold = integerOf(pack.gold_doller), onTop = GoldPacks::goldOf(pack) - gold;
     if (pack.type == PackType::Activity) return {pack.priceValue, textFor(Text::packEventBonus)};
-    if (pack.type == PackType::LimitedSale) return {pack.priceValue, textFor(Text::packSpecialOffer)};
+    if (pack.type == PackType::LimitedSale) return {0, textFor(Text::packSpecialOffer)};
     if (!pack.bought) return {onTop, textFor(Text::packFirstPurchaseFactor, CC_ITOA(pack.priceValue))};
     if (pack.popup == 1) return {onTop, pack.desc};
     return {0, textFor(Text::packGoldForPrice, GoldPacks::priceOf(pack), CC_CMDITOA(gold))};

@@ -46,7 +46,8 @@ void remember(PracticeServer& server) {
     auto* character = characters.find("gameUid", server.uid());
     if (!character) return;
     character->set("lastTime", ServerTime::now() / ServerTime::second);
-    characters.offer(*character);
+    if (characters.isNewLordAwaited()) characters.publish();
+    else characters.offer(*character);
     nameKingdom(server, character->text(character->has("firstServer") ? "firstServer" : "server"));
 }
 

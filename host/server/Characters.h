@@ -25,6 +25,8 @@ public:
     void move(engine::Dictionary& character, const std::string& kingdom);
     /// The way into the game leads to this character from now on.
     void offer(engine::Dictionary& character);
+    /// Whether the way leads to a lord who has never played: to him it leads until he does, whoever of the others plays on.
+    bool isNewLordAwaited() const;
     /// Puts the list on the web page as it is now.
     void publish() const;
 

@@ -117,6 +117,33 @@ TEST_F(RallyStory, AlliesAreSeenInTheWarRoomUntilTheyArrive) {
     for (auto& ally : allies) EXPECT_THAT(screen(), Contains(ally->text("o")));
 }
 
+TEST_F(RallyStory, WhoJoinsAnAllysRallySeesItsArmyMayNotRecallItAndHasHisTroopsBack) {
+    Wars::bringOn(server, Wars::AllysRally);
+    open(AllianceWarView::create());
+    tapText("Target");
+    hurry(1);
+    tapText("Tap to send your troops");
+    sendTroops();
+    popups().removeAllPopupView();
+
+    auto own = [] { return std::ranges::find_if(world().marches, [](auto& entry) { return entry.second.isOwn(); }); };
+    auto isUnderWay = [&] { return own()->second.marchType == MethodRallyStart; };
+    for (int steps = 0; steps < 100 && !isUnderWay(); ++steps) skip(10);
+    ASSERT_TRUE(isUnderWay());
+    auto leader = own()->second.team;
+    ASSERT_TRUE(world().findMarch(leader));
+    for (auto& uuid : {leader, own()->first}) {
+        view().showTroopInfo(uuid);
+        pass(0.5f);
+        EXPECT_THAT(screen(), testing::AllOf(Contains("Speed up"), Contains("Troops"), Not(Contains("Recall the rally"))));
+        closeTilePanels();
+    }
+    for (int steps = 0; steps < 200 && isOut(); ++steps) skip(10);
+    EXPECT_FALSE(isOut());
+    pass(1);
+    EXPECT_EQ(own(), world().marches.end());
+}
+
 struct WarRoomTest : Story {
     void openWars(std::initializer_list<Object*> wars) {
         popups().removeAllPopupView();

@@ -78,7 +78,7 @@ void GoldExchangeItemView::redraw() {
     m_shownId = pack.id;
     showIcon(m_iconNode, pictureOf(*plain), 124);
     m_priceText->setString(GoldPacks::priceOf(pack));
-    m_hotNode->setVisible(isOffer(pack));
+    m_hotNode->setVisible(&pack != plain);  // an activity's pack beside a plain one that brings more gold is no bargain
     showGold(CC_CMDITOA(isOffer(pack) ? gold - bonus : gold), bonus, remark);
 }
 

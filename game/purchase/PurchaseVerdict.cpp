@@ -48,12 +48,14 @@ void markBought(GoldExchangeItem& pack) {
     if (auto* card = GoldPacks::monthCardOf(pack.id)) card->buyCard();
 }
 
-/// Closes the view in front if it sells gold, and the one below that has led to it. What opens as they close stays.
+/// Closes the view in front if it sells gold, and those below it that do. What opens or comes back as they close stays.
 void leaveShops() {
     auto* view = popups().getCurrentPopupView();
-    for (int last = INT_MAX; dynamic_cast<GoldShop*>(view) && view->getViewID() < last; view = popups().getCurrentPopupView()) {
-        last = view->getViewID();
+    while (dynamic_cast<GoldShop*>(view)) {
+        int id = view->getViewID();
         leaveView(view);
+        view = popups().getCurrentPopupView();
+        if (view && view->getViewID() >= id) return;
     }
 }
 

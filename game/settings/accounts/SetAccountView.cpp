@@ -48,7 +48,6 @@ bool SetAccountView::init() {
     m_txtFuwuqiName->setString(textFor(Text::whereYouPlay) + ": " + player().serverName);
     m_fbActLabel->setString(textFor(Text::networkFacebook) + ":");
     m_gpActLabel->setString(state().analyticID == "cn1" ? textFor(Text::networkWeibo) : textFor(Text::networkGoogle) + ":");
-    m_newActLabel->setString(textFor(accountsLeft() > 0 ? Text::beginWithAnotherLord : Text::deviceHasAllLords));
 
     fillBy(&SetAccountView::showPlayer);
     observe("UserBindOK", &SetAccountView::onUpdateState);
@@ -61,6 +60,7 @@ void SetAccountView::showPlayer() {
     showPortrait(m_iconNode, player().uid, player().pic, player().picVer, 130);
     m_nameLabel->setString(player().name);
     m_castleLabel->setString(textFor(Text::accountCastleLevel) + CC_ITOA(city().getMainCityLv()));
+    m_newActLabel->setString(textFor(accountsLeft() > 0 ? Text::beginWithAnotherLord : Text::deviceHasAllLords));
     onUpdateState();
 }
 

@@ -4,8 +4,11 @@
 #include "game/alliance/war/YuanJunDetailView.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
+#include "game/texts/items/ItemUse.h"
 #include "game/texts/mail/BattleReports.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/world/Marches.h"
@@ -115,6 +118,21 @@ TEST_F(RallyStory, AlliesAreSeenInTheWarRoomUntilTheyArrive) {
     March::find(server, allies[0]->text("follows"))->speedUp(5 * ServerTime::second);
     hurry(1);
     for (auto& ally : allies) EXPECT_THAT(screen(), Contains(ally->text("o")));
+}
+
+TEST_F(RallyStory, ItsLeaderCallsItBackOnItsWayForTheGoldThatHeReads) {
+    callRally();
+    popups().removeAllPopupView();
+    skip(600);
+    toolOf(ItemId::RallyRecall).setCNT(0);
+    auto gold = player().gold;
+    view().showTroopInfo(March::ofPlayer(server).at(0).uuid());
+    pass(0.5f);
+    tapAndWait("Recall the rally");
+    for (int taps = 0; taps < 2; ++taps) tapAndWait(textFor(Text::buyAndUse));
+    hurry(1);
+    EXPECT_EQ(player().gold, gold - toolOf(ItemId::RallyRecall).price);
+    EXPECT_TRUE(std::ranges::all_of(March::all(server), &March::isReturning));
 }
 
 TEST_F(RallyStory, WhoJoinsAnAllysRallySeesItsArmyMayNotRecallItAndHasHisTroopsBack) {

@@ -122,6 +122,11 @@ Dictionary* March::target() const {
     return tile && typeOf(*tile) == targetType() && tile->integer("i") == targetIndex() ? tile : nullptr;
 }
 
+std::string March::giveUuid() {
+    if (!m_record->has("uuid")) m_record->set("uuid", server.newId("march"));
+    return uuid();
+}
+
 // In a march's record the types of soldiers count from 0.
 Army March::army() const {
     Army army;
@@ -186,17 +191,23 @@ void March::setOutFromTarget() {
     enlist();
 }
 
+/// Whether the player's troops follow an ally's. The game takes the victory of such a leader for that of the player's march: what
+/// has become of the leader's own, it hears as of any march.
+bool March::leadsPlayer() const { return !isOwn() && std::ranges::any_of(party(), &March::isOwn); }
+
 void March::stay(const Dictionary* work, Dictionary* news) {
+    auto push = leadsPlayer() ? changed : won;
     for (auto& follower : party() | std::views::drop(1)) follower.turnBack();
     m_record->remove("team");
     m_record->set("sType", int(MarchState::Staying));
     if (work) update(*m_record, *work);
-    tell(won, news);
+    tell(push, news);
 }
 
 void March::turnBack(std::string_view push, Dictionary* news) {
     if (isReturning()) return;
     withdrawSighting(*this);
+    auto ownPush = push == won && leadsPlayer() ? changed : push;
     auto start = double(m_record->integer64("st")), end = double(m_record->integer64("et"));
     double gone = isStaying() && !leadsRally() ? 1 : std::clamp((double(now()) - start) / std::max(end - start, 1.0), 0.0, 1.0);
     if (auto leave = errandOf(*this).leave; leave && isStaying()) leave(*this);
@@ -207,7 +218,7 @@ void March::turnBack(std::string_view push, Dictionary* news) {
     route(MarchState::Returning, now());
     auto spared = int64_t(double(m_record->integer64("et") - m_record->integer64("st")) * (1 - gone));
     for (auto* time : {"st", "et"}) addTo(*m_record, time, -spared);
-    tell(push, news);
+    tell(ownPush, news);
 }
 
 void March::speedUp(int64_t milliseconds) {
@@ -264,7 +275,7 @@ void March::act() {
 }
 
 void March::enlist() {
-    m_record->set("uuid", server.newId("march"));
+    giveUuid();
     takeSide();  // by now its foe is known
     list().add(m_record.get());
     if (isOwn()) moveSoldiers(*this, 1);

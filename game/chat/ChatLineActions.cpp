@@ -30,7 +30,10 @@ Dictionary* allianceIn(const Dictionary* player) { return player->dictionary("al
 
 void joinAllianceCallback(const Dictionary* player, const Whereabouts& place, bool closesAll) {
     auto* data = allianceIn(player);
-    if (!data) return ChatServiceVantor::goBackToNewMailList();
+    if (!data) {
+        ChatServiceVantor::goBackToNewMailList();
+        return CCCommonUtils::flyWarning(textFor(Text::lordIsInNoAlliance));
+    }
     auto show = [data] { openFullView(CheckAllianceInfoView::create(allianceFrom(data))); };
     if (closesAll) place.replaceViews(show);
     else show();

@@ -85,8 +85,6 @@ void PlayerInfoBtnPopUpView::onViewClick() {
         popups().removeAllPopupView();
     } else if (m_uid == player().uid) {
         openAlone<RoleInfoView>(&player());
-    } else if (isRenamed()) {
-        openPopup(TipsView::create(textFor(Text::renamedLordNotFound)));
     } else {
         closeSelf();
         RoleInfoView::createInfoByUid(m_uid);

@@ -322,6 +322,9 @@ TEST_F(ThreadViews, OlderMessagesComeWithAPull) {
     EXPECT_TRUE(sent.has("mread.chat", R"({"num": 15, "offset": 10})"));
     EXPECT_EQ(list->count(), 25);
     EXPECT_THAT(screen(), Contains("Message 10"));
+    fetchState();
+    EXPECT_EQ(list->count(), 25);
+    EXPECT_THAT(screen(), Contains("Message 10")) << "she is still reading";
 }
 
 TEST_F(ThreadViews, ASavedConversationKeepsItsMessages) {

@@ -82,6 +82,5 @@ void GameController::changeAccount() {
         scenes().gotoLoading(true);
         return;
     }
-    transport().clearAllRequest();
     LogoutCommand::logOutHere();
 }

@@ -122,7 +122,7 @@ void Connection::hangUp() {
     if (!hadLine && m_line != Line::BeingMade) return;
     m_line = Line::HungUp;
     SocketClient::disconnect();
-    if (hadLine && !m_isChangingServer) onLineLost();
+    if (hadLine) onLineLost();
 }
 
 void Connection::useLine() {
@@ -184,10 +184,11 @@ bool Connection::isSought() const { return !m_isLogout && !m_isChangingServer; }
 
 void Connection::tryIn(float seconds) { Scheduler::shared().scheduleOnce(this, &Connection::checkReConnection, seconds); }
 
-/// To look for a network costs no server anything: the line is made as soon as there is one.
+/// The first try goes out in any case, for its failure tells the player what is wrong. To look for a network after that costs no
+/// server anything: the line is made as soon as there is one.
 void Connection::checkReConnection(float) {
     bool isAway = state().isPause && !ChatServiceVantor::isOverGame;
-    if (isAway || !SocketClient::isNetWorkOK()) tryIn(1);
+    if (isAway || (m_failures > 0 && !SocketClient::isNetWorkOK())) tryIn(1);
     else if (!isConnected()) makeLine();
 }
 

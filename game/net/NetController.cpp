@@ -22,8 +22,7 @@ namespace {
 
 bool isLogout(const CommandBase& command) { return command.getCommand() == "logout"; }
 
-/// How long a command waits for its reply. Who leaves has nothing to wait for but a farewell.
-int secondsForReply(const CommandBase& command) { return isLogout(command) ? 10 : 60; }
+constexpr int secondsForReply = 60;
 
 /// How many seconds a player may wait until he is let in, and then for his data.
 constexpr int usualLogIn = 90, longestLogIn = 2 * usualLogIn;
@@ -332,6 +331,7 @@ bool NetController::onLineMade() {
 void NetController::onLineLost() {
     Scheduler::shared().unschedule(this, &NetController::checkSendTimeout);
     Scheduler::shared().unschedule(this, &NetController::onSilence);
+    if (getIsLogout()) return;  // he has left, and nothing that was open concerns him any more
     for (auto& command : std::exchange(m_sent, {}))
         if (!awaitTruth(command)) failLater(command);
     m_orders.expectNoAnswers();
@@ -345,7 +345,7 @@ void NetController::checkSendTimeout(float) {
     if (!isConnected()) return renewLine();  // the client has noticed a loss, and keeps it to itself
     if (std::ranges::any_of(m_sent, [this](auto& command) { return isLetInTooLate(*command); })) return renewLine(usualLogIn);
     for (auto& command : Commands(m_sent)) {
-        if (isLogin(command) || secondsSince(command->getTimeSended()) <= secondsForReply(*command)) continue;
+        if (isLogin(command) || secondsSince(command->getTimeSended()) <= secondsForReply) continue;
         if (asksForState(command) && m_heardAt <= command->getTimeSended()) continue;
         std::erase(m_sent, command);
         if (asksForState(command)) {

@@ -136,6 +136,25 @@ TEST_F(AgreeingLineStory, WhatIsOrderedWhileAnotherOrderIsInDoubtWaitsForTheTrut
     EXPECT_EQ(sent.count("item.use"), 1);
 }
 
+/// Also when fresh data have come before it went out, which know nothing of it.
+TEST_F(LineStory, WorkBeginsWithTheServersAnswer) {
+    constexpr int storehouse = 410000011, barn = 433000203;
+    Ref way = make<LongWay>(server);
+    way->seconds = 60;
+    buy();
+    server.loseConnection();
+    way->seconds = 3;
+    ASSERT_TRUE(passUntil([] { return transport().isOpen("login.init"); }, 20));
+    ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
+    ASSERT_TRUE(city().startDestroyBuild(barn));
+    for (auto [command, building, work] : {std::tuple("build.upgrade", storehouse, BuildingState::Upgrading),
+                                           {"build.destroy", barn, BuildingState::Demolishing}}) {
+        ASSERT_TRUE(passUntil([&, name = command] { return transport().isOpen(name); }, 20));
+        ASSERT_TRUE(passUntil([&, name = command] { return !transport().isOpen(name); }, 20));
+        EXPECT_EQ(city().getFunbuildById(building).state, work) << command;
+    }
+}
+
 TEST_F(LineStory, ALineThatHasDiedSilentlyIsFoundOutWhenTheWheelHasEnded) {
     killLine();
     buy();

@@ -110,7 +110,7 @@ TEST_F(FreshStateTest, DataThatALaterCommandHasOutdatedAreFetchedAgain) {
         sent.clear();
         holdMessages();
         transport().doubtState();
-        pass(0.1f);
+        ASSERT_TRUE(passUntil([] { return transport().isOpen("login.init"); }));
         city().startUpFunBuild(building, 0, false, 0);
         auto food = state().resourceInfo.food;
         letThrough({"login.init", "init"});

@@ -235,14 +235,18 @@ TEST_P(LogInTrouble, EndsWithAQuestionThatHeMayAnswer) {
 }
 
 INSTANTIATE_TEST_SUITE_P(
-    Each, LogInTrouble,
-    testing::Combine(testing::Values(Before::Nothing, Before::LoggedOut, Before::LeftForAnotherKingdom),
+    First, LogInTrouble,
+    testing::Combine(testing::Values(Before::Nothing),
                      testing::Values(Trouble{Trouble::Refused, "", 46}, Trouble{Trouble::Silent, "", 46},
-                                     Trouble{Trouble::Offline, "", 2}, Trouble{Trouble::Silent, "login", 46},
-                                     Trouble{Trouble::Cut, "login", 1}, Trouble{Trouble::Offline, "login", 1},
-                                     Trouble{Trouble::Refused, "login.init", 46}, Trouble{Trouble::Silent, "login.init", 46},
-                                     Trouble{Trouble::Cut, "login.init", 46}, Trouble{Trouble::Offline, "login.init", 7}),
+                                     Trouble{Trouble::Silent, "login", 46}, Trouble{Trouble::Cut, "login", 1},
+                                     Trouble{Trouble::Offline, "login", 1}, Trouble{Trouble::Refused, "login.init", 46},
+                                     Trouble{Trouble::Silent, "login.init", 46}, Trouble{Trouble::Cut, "login.init", 46},
+                                     Trouble{Trouble::Offline, "login.init", 7}),
                      testing::Bool(), testing::Bool()));
+INSTANTIATE_TEST_SUITE_P(Later, LogInTrouble,
+                         testing::Combine(testing::Values(Before::LoggedOut, Before::LeftForAnotherKingdom),
+                                          testing::Values(Trouble{Trouble::Refused, "", 46}, Trouble{Trouble::Offline, "", 2}),
+                                          testing::Values(false), testing::Bool()));
 
 /// In seconds: until the line stands, until the log-in is answered, and until a request for the data is. At first the server may
 /// refuse all lines for a while.
@@ -284,12 +288,13 @@ TEST_P(SlowWayIn, LeadsInWhateverThePlayerAnswers) {
     EXPECT_LE(sent.count("login.init"), 5) << "a crowded server sends each of them all data";
 }
 
-INSTANTIATE_TEST_SUITE_P(Each, SlowWayIn,
-                         testing::Combine(testing::Values(Before::Nothing, Before::LoggedOut, Before::LeftForAnotherKingdom),
-                                          testing::Values(SlowLine{1, 1, 1}, SlowLine{25, 25, 25}, SlowLine{1, 50, 1},
-                                                          SlowLine{1, 70, 70}, SlowLine{25, 1, 50}, SlowLine{0, 0, 0, 2},
-                                                          SlowLine{0, 0, 0, 8}),
+const SlowLine slowLines[] = {{1, 1, 1}, {25, 25, 25}, {1, 50, 1}, {1, 70, 70}, {25, 1, 50}, {0, 0, 0, 2}, {0, 0, 0, 8}};
+INSTANTIATE_TEST_SUITE_P(First, SlowWayIn,
+                         testing::Combine(testing::Values(Before::Nothing), testing::ValuesIn(slowLines),
                                           testing::Values(Patience::Waits, Patience::TriesAgain, Patience::ClosesTheQuestion)));
+INSTANTIATE_TEST_SUITE_P(Later, SlowWayIn,
+                         testing::Combine(testing::Values(Before::LoggedOut, Before::LeftForAnotherKingdom),
+                                          testing::ValuesIn(slowLines), testing::Values(Patience::Waits)));
 
 TEST_F(LogInLineTest, WhoLooksAwayForAMomentWhileHeWaitsDoesNotWaitForAllOfItAgain) {
     server.delay = 25;

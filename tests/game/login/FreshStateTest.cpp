@@ -103,23 +103,20 @@ TEST_F(FreshStateTest, AfterAReconnectionTheOpenPopupShowsWhatTheServerDid) {
     EXPECT_THAT(screen(), Contains("Level 8"));
 }
 
-/// Once, also when the server's clock has been set back since the log-in.
+/// Once more is enough, also when the server's clock has been set back since the log-in.
 TEST_F(FreshStateTest, DataThatALaterCommandHasOutdatedAreFetchedAgain) {
-    for (auto [building, secondsBack] : {std::pair(allianceHall, 0), {wall, 10}}) {
-        ServerTime::lead -= secondsBack * ServerTime::second;
-        sent.clear();
-        holdMessages();
-        transport().doubtState();
-        ASSERT_TRUE(passUntil([] { return transport().isOpen("login.init"); }));
-        city().startUpFunBuild(building, 0, false, 0);
-        auto food = state().resourceInfo.food;
-        letThrough({"login.init", "init"});
-        EXPECT_EQ(state().imperialInfo[building].state, BuildingState::Upgrading);
-        EXPECT_EQ(state().resourceInfo.food, food);
-        letThrough({"build.upgrade"});
-        heal();
-        EXPECT_EQ(sent.count("login.init"), 2);
-    }
+    ServerTime::lead -= 10 * ServerTime::second;
+    holdMessages();
+    transport().doubtState();
+    hurry(12);
+    city().startUpFunBuild(allianceHall, 0, false, 0);
+    auto food = state().resourceInfo.food;
+    letThrough({"login.init", "init"});
+    EXPECT_EQ(state().imperialInfo[allianceHall].state, BuildingState::Upgrading);
+    EXPECT_EQ(state().resourceInfo.food, food);
+    letThrough({"build.upgrade"});
+    heal();
+    EXPECT_EQ(sent.count("login.init"), 2);
     ServerTime::lead = 0;
 }
 

@@ -225,6 +225,7 @@ TEST_P(LogInTrouble, EndsWithAQuestionThatHeMayAnswer) {
         };
     });
     if (isAway) beAwayForAMinute();
+    if (before != Before::LeftForAnotherKingdom) EXPECT_TRUE(isRead(Text::gatesAreOpening));
     passUntilAsked(trouble.secondsToQuestion);
 
     endTrouble();

@@ -80,7 +80,6 @@ void LogoutCommand::handleSuccess(Dictionary*) {
     ChatServiceVantor::isAccountChanged = true;
     callSuccess(NetResult::create(NetResult::Success));
 
-    transport().clearAllRequest();  // at once: an answer that is about to come would log him in or out once more
     transport().leave();
     CCAsyncTask::sharedTaskManager()->push(Callback::create(nullptr, [reason = m_reason](Object*) {
         endSession();

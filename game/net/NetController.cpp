@@ -289,6 +289,11 @@ void NetController::onSilence(float) {
     if (isConnected()) renewLine();
 }
 
+void NetController::leave() {
+    clearAllRequest();
+    Connection::leave();
+}
+
 void NetController::cancelForTarget(const Object* target) {
     Commands doubtful = m_orders.doubtful();
     for (auto* commands : {&m_pending, &m_sent, &m_failing, &doubtful})
@@ -331,7 +336,6 @@ bool NetController::onLineMade() {
 void NetController::onLineLost() {
     Scheduler::shared().unschedule(this, &NetController::checkSendTimeout);
     Scheduler::shared().unschedule(this, &NetController::onSilence);
-    if (getIsLogout()) return;  // he has left, and nothing that was open concerns him any more
     for (auto& command : std::exchange(m_sent, {}))
         if (!awaitTruth(command)) failLater(command);
     m_orders.expectNoAnswers();

@@ -76,7 +76,7 @@ bool NetController::takeFreshState(Dictionary* data) {
     if (request == m_sent.end()) return false;
     // The server knew nothing yet of later orders, which have changed the game ahead of their replies.
     bool isOutdated = std::any_of(request, m_sent.end(), [](auto& command) { return command->changesGame(); });
-    bool isTrue = !answersEarlierRequest(correctClockBy(data)) && !isOutdated;
+    bool isTrue = !isOutdated && !answersEarlierRequest(correctClockBy(data));
     std::erase_if(m_sent, asksForState);
     m_askedAt.reset();
     if (isTrue) {

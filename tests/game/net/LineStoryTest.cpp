@@ -15,6 +15,7 @@
 #include "game/world/commands/MarchCommands.h"
 #include "host/server/Delivery.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Agreeing.h"
 
@@ -197,6 +198,19 @@ TEST_F(LineStory, WhoWaitsForTheTruthMayAskForAllElse) {
         hurry(1);
         EXPECT_EQ(sent.count(name), 1) << name;
     }
+}
+
+/// Of a line that could not be made the client may say nothing for long.
+TEST_F(LineStory, WhoIsBackBeforeHisNetworkWaitsForNothingElse) {
+    server.hasNetwork = false;
+    server.delay = 1000;
+    server.loseConnection();
+    pass(0.1f);
+    lookAway(*this, 60);
+    hurry(3);
+    server.hasNetwork = true;
+    server.delay = 0;
+    EXPECT_LT(secondsUntil([] { return transport().isConnected(); }, 60), 2);
 }
 
 /// At the log-in, or as soon as the player has his data.

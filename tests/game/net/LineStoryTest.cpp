@@ -73,6 +73,15 @@ struct LineStory : Story {
         tools().buyTool(woodItem, 1, {.quiet = true});
         pass(0.1f);
     }
+    /// He buys something, and the answer is lost with the line. What comes over the next one is on its way for so long.
+    Ref<LongWay> loseAnswer(float secondsUnderWay) {
+        Ref way = make<LongWay>(server);
+        way->seconds = 60;
+        buy();
+        server.loseConnection();
+        way->seconds = secondsUnderWay;
+        return way;
+    }
     /// The line dies without a word, as when a phone changes networks. The next one lives.
     void killLine() {
         int lines = posted.count("NConnected");
@@ -100,11 +109,7 @@ struct LineStory : Story {
 };
 
 TEST_F(LineStory, QuestionsKeepNobodyFromTheTruth) {
-    Ref way = make<LongWay>(server);
-    way->seconds = 60;
-    buy();
-    server.loseConnection();
-    way->seconds = 7;
+    auto way = loseAnswer(7);
     float waited = 0;
     for (; waited < 250 && !isRead(textFor(Text::orderNotAnswered)); waited += 1) {
         (new SearchUserAllianceCommand("Sam", "en", 1))->sendAndRelease();
@@ -119,11 +124,7 @@ using AgreeingLineStory = Agreeing<LineStory>;
 
 TEST_F(AgreeingLineStory, WhatIsOrderedWhileAnotherOrderIsInDoubtWaitsForTheTruth) {
     constexpr int storehouse = 410000011;
-    Ref way = make<LongWay>(server);
-    way->seconds = 60;
-    buy();
-    server.loseConnection();
-    way->seconds = 4;
+    auto way = loseAnswer(4);
     ASSERT_TRUE(passUntil([] { return transport().isOpen("login.init"); }, 20));
     ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
     tools().useTool(woodItem);
@@ -140,11 +141,7 @@ TEST_F(AgreeingLineStory, WhatIsOrderedWhileAnotherOrderIsInDoubtWaitsForTheTrut
 /// Also when fresh data have come before it went out, which know nothing of it.
 TEST_F(LineStory, WorkBeginsWithTheServersAnswer) {
     constexpr int storehouse = 410000011, barn = 433000203;
-    Ref way = make<LongWay>(server);
-    way->seconds = 60;
-    buy();
-    server.loseConnection();
-    way->seconds = 3;
+    auto way = loseAnswer(3);
     ASSERT_TRUE(passUntil([] { return transport().isOpen("login.init"); }, 20));
     ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
     ASSERT_TRUE(city().startDestroyBuild(barn));
@@ -172,12 +169,8 @@ TEST_F(LineStory, WhoOnlyAsksFindsOutJustAsSoonThatTheLineHasDied) {
 }
 
 TEST_F(LineStory, WhoWaitsForTheTruthMayAskForAllElse) {
-    Ref way = make<LongWay>(server);
-    way->seconds = 60;
-    buy();
-    server.loseConnection();
+    auto way = loseAnswer(0);
     ASSERT_TRUE(passUntil([] { return transport().isConnected(); }, 10));
-    way->seconds = 0;
     server.doorkeeper = [](const std::string& command, Reply& reply) {
         bool isLost = command == "login.init";
         if (isLost) reply.withhold();

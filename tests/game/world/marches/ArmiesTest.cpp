@@ -351,6 +351,7 @@ TEST_F(ArmiesTest, WhoActsAgainstAnotherAllianceLosesTheShieldAlsoWhereNobodyIsO
         deliver(new InitCommand);
         EXPECT_EQ(send({.point = point, .type = kind, .soldiers = soldiers ? footmen(soldiers) : nullptr, .team = team}), "");
         bool isLost = shieldEndOf(server, server.uid()) == 0;
+        for (auto& march : March::all(server)) march.turnBack();
         bringHome();
         return isLost;
     };

@@ -238,7 +238,7 @@ void AllianceManager::countDownToTip() {
 void AllianceManager::joinAllianceSuccess() {
     if (!player().isInAlliance()) return;
     CCCommonUtils::setIsHDViewPort(true);
-    openAlone<AllianceInfoView>(&ownAlliance());  // Back must not lead to the offer to join
+    forgetAllAndOpen<AllianceInfoView>(&ownAlliance());  // Back must not lead to the offer to join
     greetAlliance();
 }
 

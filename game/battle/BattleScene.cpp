@@ -298,10 +298,8 @@ void BattleScene::showResult() {
 void BattleScene::quit() {
     CCSafeObject<BattleScene> kept = this;
     bool returnsToCampaign = roleConfig().copyId > 0;
-    if (!GuideController::share()->isInTutorial()) {
-        roleConfig().leftReport = roleConfig().reportUid;
+    if (!GuideController::share()->isInTutorial())
         state().isCarbonBattle = true;  // the HUD of the next scene makes room for what opens there
-    }
     clear();
     Scheduler::shared().setTimeScale(1);
     scenes().leaveBattle();

@@ -114,6 +114,7 @@ bool CastleLayer::init(MainLayer* city) {
     updateCastleLevel(throneRoom ? throneRoom->level : 1);
     observe(this, "msg_update_castle_level", &CastleLayer::ChangeCastleLevel);
     for (auto news : {std::string_view("msg_finish_move_build"), freshState}) observe(this, news, &CastleLayer::clearLeftRooms);
+    observe(this, "msg_move_build", &CastleLayer::highlightMoving);
     observe(this, "msg_cancel_build", &CastleLayer::cancelChoseStatus);
     scheduleUpdate();
     return true;
@@ -300,17 +301,23 @@ void CastleLayer::onTap(Vec2 point) {
 
 /// The item that moves a building asks for the building, and then for its new place.
 void CastleLayer::chooseToMove(_CASTLE_ROOM* room) {
+    city().CancelLastSetPos();  // the question about the new place has been closed with other views
     auto& chosen = city().getMovePositions();
     if (!room || room->isTavern() || std::ranges::count(chosen, room->position) > 0) return;
     if (chosen.empty()) {
         if (room->buildingType == RoomOccupant::nothing || room == getMainRoom()) return;
         m_city->hideButtons();
         cancelChoseStatus();
-        highlight(*room);
     } else if (!mayChangePlaces(*getRoomByPos(chosen.front()), *room)) {
         return CCCommonUtils::flyWarning(textFor(Text::buildingNeedsOtherRoom));
     }
     city().SetMoveBuildPos(room->position);
+}
+
+void CastleLayer::highlightMoving() {
+    auto& chosen = city().getMovePositions();
+    auto* room = chosen.empty() ? nullptr : getRoomByPos(chosen.front());
+    if (room && !room->isSelected()) highlight(*room);
 }
 
 /// Does at once what the room has offered in its bubble, if that was tapped.

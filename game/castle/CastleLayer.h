@@ -64,6 +64,8 @@ private:
     // What happens on a tap
     _CASTLE_ROOM* roomAt(engine::Vec2 point);
     void chooseToMove(_CASTLE_ROOM* room);
+    /// Shows which building is about to move.
+    void highlightMoving();
     void chooseToSwap(_CASTLE_ROOM& room);
     bool followNotice(const _CASTLE_ROOM& room, engine::Vec2 point);
     bool collect(_CASTLE_ROOM& room);

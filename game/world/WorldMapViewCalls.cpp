@@ -30,7 +30,7 @@ void WorldMapView::openTilePanel(int index) { m_panels->openTilePanel(index); }
 void WorldMapView::showTroopInfo(const std::string& marchUuid) { m_panels->showTroopInfo(marchUuid); }
 
 void WorldMapView::clearPopupView() {
-    if (!m_panels->closeFixedPanels()) leaveWorld();
+    if (!m_panels->closeFront()) leaveWorld();
 }
 
 void WorldMapView::updateGUI(bool visible) { m_overlay->updateGUI(visible); }

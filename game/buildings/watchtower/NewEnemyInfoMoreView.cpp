@@ -68,7 +68,7 @@ void NewEnemyInfoMoreView::onGoHomeClick() {
     auto* march = getEnemyInfo();
     bool isInRally = march && march->type == EnemyInfo::RallyMember;
     sendAndWait(new YuanYunReturnCommand(m_uuid, isInRally ? march->teamId : ""));
-    openAlone<WatchtowerView>(m_buildingKey);
+    forgetAllAndOpen<WatchtowerView>(m_buildingKey);
 }
 
 const EnemyInfo* NewEnemyInfoMoreView::getEnemyInfo() const { return MarchSighting::find(m_uuid); }

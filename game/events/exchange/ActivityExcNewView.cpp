@@ -216,7 +216,7 @@ void ActivityExcNewView::askToPayForOffers(int changesToday) {
         dialog->holdsWhile(isSameDay);
 }
 
-void ActivityExcNewView::onClickBuyBtn() { openAlone<StoreView>(StoreType::Mall); }
+void ActivityExcNewView::onClickBuyBtn() { openFromPopup<StoreView>(StoreType::Mall); }
 
 void ActivityExcNewView::onClickTipBtn() {
     auto text = m_isScripted ? scripts().getActTips(m_activityId) : textFor(Text::exchangeRules);

@@ -161,13 +161,9 @@ void RecipeRingView::offerFinish() {
                           textFor(Text::speedUp), false, item.make2, item.make3);
 }
 
-void RecipeRingView::close(std::function<void()> afterwards) {
+void RecipeRingView::goBack() {
     if (std::exchange(m_phase, Phase::Closing) == Phase::Closing) return;
     getAnimationManager()->setCompletion(nullptr);
     getAnimationManager()->play("FadeOut");
-    runAction(actions::sequence({actions::delay(0.2f), actions::call([this, afterwards] {
-                                     auto next = afterwards;  // closing ends this action
-                                     closeSelf();
-                                     if (next) next();
-                                 })}));
+    runAction(actions::sequence({actions::delay(0.2f), actions::call([this] { closeSelf(); })}));
 }

@@ -178,6 +178,11 @@ void MailListView::onEditAllMail(bool isEditing) {
     if (isEditing) hud().changeMailDelState();
 }
 
+void MailListView::goBack() {
+    if (m_nodeEdit->isVisible()) leaveEditMode();
+    else PopupBaseView::goBack();
+}
+
 void MailListView::leaveEditMode() {
     if (m_nodeEdit->isVisible()) mails().leaveEditMode();
 }

@@ -5,6 +5,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/common/SocialPlatforms.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/scripts/LuaController.h"
 #include "game/settings/accounts/OutsideAccount.h"
@@ -47,7 +48,6 @@ bool SetAccountView::init() {
     m_txtFuwuqiName->setString(textFor(Text::whereYouPlay) + ": " + player().serverName);
     m_fbActLabel->setString(textFor(Text::networkFacebook) + ":");
     m_gpActLabel->setString(state().analyticID == "cn1" ? textFor(Text::networkWeibo) : textFor(Text::networkGoogle) + ":");
-    m_newActLabel->setString(textFor(accountsLeft() > 0 ? Text::beginWithAnotherLord : Text::deviceHasAllLords));
 
     fillBy(&SetAccountView::showPlayer);
     observe("UserBindOK", &SetAccountView::onUpdateState);
@@ -60,6 +60,7 @@ void SetAccountView::showPlayer() {
     showPortrait(m_iconNode, player().uid, player().pic, player().picVer, 130);
     m_nameLabel->setString(player().name);
     m_castleLabel->setString(textFor(Text::accountCastleLevel) + CC_ITOA(city().getMainCityLv()));
+    m_newActLabel->setString(textFor(accountsLeft() > 0 ? Text::beginWithAnotherLord : Text::deviceHasAllLords));
     onUpdateState();
 }
 
@@ -124,8 +125,7 @@ void SetAccountView::warn(const char* titleKey, const std::string& text, NewACCC
 }
 
 void SetAccountView::onSendNewAccount(NewACCCommand::Stage stage) {
-    (new NewACCCommand(true, stage))->sendAndRelease();
-    if (stage == NewACCCommand::Confirmed) closeSelf();
+    sendAndWait(new NewACCCommand(true, stage));
     scripts().clearChatNotice();
 }
 

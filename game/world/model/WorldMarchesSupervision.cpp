@@ -123,7 +123,11 @@ void WorldMarches::superviseMarches(WorldMapView* view, float seconds) {
     int newSprites = 0;
     std::vector<std::string> ended;
     for (auto& [uuid, march] : marches) {
-        if (march.uuid.empty() || isShownByLeader(march)) continue;
+        if (march.uuid.empty()) continue;
+        if (isShownByLeader(march)) {
+            if (view) view->removeMarchNode(march.marchTag);
+            continue;
+        }
         if (view && newSprites < mostNewSprites && view->updateMarchTarget(march, now, seconds)) ++newSprites;
         if (checkOverTimeMarch(march, seconds)) ended.push_back(uuid);
         else TimeUpMarchProcesser::getInstance()->check(march);
@@ -131,15 +135,13 @@ void WorldMarches::superviseMarches(WorldMapView* view, float seconds) {
     for (auto& uuid : ended) endMarch(uuid, view, seconds);
 }
 
-/// A rally goes out as one army, and its members part when the fight is over. That news may not come: nobody is hidden for longer
-/// than the way out takes.
+/// A rally goes out as one army, its leader's, and its members part when the fight is over. That news may not come: nobody is
+/// hidden for longer than the way out takes.
 bool WorldMarches::isShownByLeader(const MarchInfo& march) {
-    if (march.marchType != MethodRallyStart) return false;
-    bool leads = march.uuid == march.team;
-    auto* leader = leads || march.stateType == MarchState::Returning ? findMarch(march.team) : nullptr;
+    if (march.marchType != MethodRallyStart || march.uuid == march.team) return false;
+    auto* leader = findMarch(march.team);
     if (!leader) return false;
-    if (leader->stateType == MarchState::Outbound) return mapTime() < leader->endTime;
-    return !leads && leader->isInBattle();
+    return leader->stateType == MarchState::Outbound ? mapTime() < leader->endTime : leader->isInBattle();
 }
 
 void WorldMarches::endMarch(const std::string& uuid, WorldMapView* view, float seconds) {

@@ -29,6 +29,7 @@
 #include "game/items/workshop/ToolCreateView.h"
 #include "game/models/State.h"
 #include "game/research/ScienceController.h"
+#include "game/store/gold/NewGoldChangeView.h"
 #include "game/texts/castle/City.h"
 #include "game/texts/castle/CityInfo.h"
 #include "game/texts/castle/RoomBuild.h"
@@ -209,15 +210,24 @@ TEST_F(CityInfoStory, AMoveIsTakenBackByATapBesideOrTheCrossOrPaidInGold) {
     pass(0.4f);
     tapAndWait("Move");
     EXPECT_TRUE(sent.has("build.move", R"({"pos1": 4, "pos2": 6, "gold": 100})"));
+}
 
+TEST_F(CityInfoStory, WhoLacksTheGoldForAMoveComesBackFromTheStoreToTheQuestion) {
+    toolOf(ItemId::BuildingMove).setCNT(0);
     player().gold = 0;
     city().OpenMoveBuild();
     for (int pos : {4, 5}) city().SetMoveBuildPos(pos);
     pass(0.4f);
     tapAndWait("Move");
+    tapAndWait(textFor(Text::buyGold));
+    ASSERT_TRUE(front<NewGoldChangeView>());
+    EXPECT_FALSE(city().isMoving()) << "the store has the screen for itself";
+    player().gold = 100;
     press(Key::Back);
     pass(0.5f);
-    EXPECT_FALSE(isAnyViewOpen()) << "nothing is left to agree to";
+    tapAndWait("Move");
+    EXPECT_TRUE(sent.has("build.move", R"({"pos1": 4, "pos2": 5, "gold": 100})"));
+    EXPECT_FALSE(city().isMoving());
 }
 
 TEST_F(CityInfoStory, ABuildingMovesToTheRoomThatIsTappedAfterIt) {

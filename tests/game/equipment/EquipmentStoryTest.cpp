@@ -14,6 +14,7 @@
 #include "game/equipment/forge/EquipFinishView.h"
 #include "game/equipment/forge/EquipmentCreateView.h"
 #include "game/equipment/forge/EquipmentListView.h"
+#include "game/equipment/forge/EquipSiteView.h"
 #include "game/equipment/forge/Forging.h"
 #include "game/equipment/forge/LongJingStoreView.h"
 #include "game/hud/UIComponent.h"
@@ -129,17 +130,46 @@ TEST_F(EquipmentStory, ForgesAPieceWearsItAndSeesHerBonusChange) {
 TEST_F(EquipmentStory, AMissingMaterialLeadsToTheWorkshopAndBackToTheAnvil) {
     constexpr int kingsSword = 1000305;
     auto missing = CCCommonUtils::getIcon(Forging::familiesOf(equipment().getKind(kingsSword))[2]);
-    open(EquipmentCreateView::create(kingsSword));
+    auto* forge = open(EquipSiteView::create());
+    auto* anvil = open(EquipmentCreateView::create(kingsSword));
     tapPicture(missing);
     ASSERT_TRUE(front<ToolCreateView>());
-    press(Key::Back);
-    settle();
-    ASSERT_TRUE(front<EquipmentCreateView>());
+    for (PopupBaseView* former : std::initializer_list<PopupBaseView*>{anvil, forge}) {
+        press(Key::Back);
+        hurry(1);
+        ASSERT_EQ(front(), former);
+    }
 
+    open(EquipmentCreateView::create(kingsSword));
     auto workshop = state().imperialInfo.extract(city().getMaxLvBuildByType(BuildingType::MaterialWorkshop));
     tapPicture(missing);
     state().imperialInfo.insert(std::move(workshop));
     EXPECT_TRUE(front<PromoteInfoView>()) << "who has no workshop reads where materials come from";
+}
+
+TEST_F(EquipmentStory, TheForgeAndTheBagLeadToEachOtherAndBack) {
+    auto tapShortcut = [] {
+        tap(Vec2{windowSize().width - 44, windowSize().height - 44});
+        settle();
+    };
+    auto* forge = open(EquipSiteView::create());
+    for (int times = 0; times < 2; ++times) {
+        tapShortcut();
+        ASSERT_TRUE(front<EquipmentBagView>());
+        tapShortcut();
+        ASSERT_EQ(front(), forge);
+    }
+    press(Key::Back);
+    settle();
+    EXPECT_FALSE(isAnyViewOpen());
+
+    auto* workshop = openAsPopup(ToolCreateView::create());
+    tapPicture("icon_chest.png");
+    settle();
+    ASSERT_TRUE(front<EquipmentBagView>());
+    press(Key::Back);
+    settle();
+    EXPECT_EQ(front(), workshop);
 }
 
 TEST_F(EquipmentStory, GoldFinishesThePieceOfAnotherRecipe) {

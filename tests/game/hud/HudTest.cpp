@@ -223,6 +223,24 @@ TEST_F(HudTest, WhoTurnsToAFullViewMovesNoBuildingAnyMore) {
     EXPECT_FALSE(city().isMoving());
 }
 
+TEST_F(HudTest, TheBackKeyClosesWhatIsOpenInTheCity) {
+    constexpr int farm = 3;
+    auto& castle = *MainLayer::getInstance();
+    for (float pause : {2.f, 0.f}) {  // the buttons are shown, or about to be
+        castle.onMoveToBuildAndPlayByPos(farm, true);
+        hurry(pause);
+        press(Key::Back);
+        hurry(2);
+        EXPECT_FALSE(castle.isVisitingRoom());
+    }
+    city().OpenMoveBuild();
+    press(Key::Back);
+    EXPECT_FALSE(city().isMoving());
+    EXPECT_FALSE(isAnyViewOpen());
+    press(Key::Back);
+    EXPECT_TRUE(front<YesNoDialog>()) << "nothing else is open: he is asked whether to quit";
+}
+
 TEST_F(HudTest, EntriesOpenByTapsAndNotByDrags) {
     auto takeNews = [this] { return posted.take({"guide_index_change", "msg_close_tile_info"}); };
     posted.clear();

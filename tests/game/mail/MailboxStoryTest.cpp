@@ -132,6 +132,18 @@ TEST_F(MailboxStory, ALetterThatArrivesTakesNoFingerFromAnother) {
     EXPECT_THAT(screen(), Not(Contains("Letter 2000")));
 }
 
+TEST_F(MailboxStory, TheBackKeyEndsTheMarkingOfManyFirst) {
+    openMailbox();
+    tapAll({"Manage", "Select all"});
+    press(Key::Back);
+    settle();
+    EXPECT_THAT(screen(), Contains("Manage"));
+    ASSERT_TRUE(front<MailPopUpView>());
+    press(Key::Back);
+    settle();
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
 TEST_F(MailboxStory, ASwipeUncoversTheDeleteButton) {
     clearMails();
     receive(R"({"type": 2, "title": "Plain"})");

@@ -5,13 +5,17 @@
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/Bonuses.h"
+#include "game/items/use/UseResToolView.h"
 #include "game/net/NetController.h"
+#include "game/store/GoldPacks.h"
 #include "game/texts/army/Deploy.h"
+#include "game/texts/Dialogs.h"
 #include "game/texts/world/Marches.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/march/BattleView.h"
 #include "game/troops/march/Formation.h"
 #include "game/troops/march/MarchFormationView.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "tests/game/app/PoorLine.h"
@@ -67,6 +71,24 @@ TEST_F(DeployTest, TheBestAreChosenAsFarAsThereIsRoom) {
     pressMarch();
     EXPECT_THAT(screen(), Contains("Choose some soldiers first."));
     EXPECT_EQ(sent.count("world.march"), 0);
+}
+
+TEST_F(DeployTest, WhoBuysGoldForHisStaminaGoesOnWithTheSoldiersThatHeHasChosen) {
+    open({.point = wolf, .type = MethodMonster});
+    shownChoice()->onCountChosen("107002", 350);
+    openFullView(UseResToolView::create(ResourceItem::Stamina));
+    YesNoDialog::gotoPayTips();
+    settle();
+    tapAndWait(textFor(Text::buyGold));
+    tapText(GoldPacks::priceOf(*GoldPacks::find("9001")));
+    pass(2);
+    EXPECT_THAT(screen(), Contains("Congratulations!"));
+    tapAndWait(textFor("confirm"));
+    EXPECT_TRUE(front<UseResToolView>());
+    popups().goBackPopupView();
+    settle();
+    ASSERT_TRUE(front<BattleView>());
+    EXPECT_EQ(chosen("107002"), 350);
 }
 
 TEST_F(DeployTest, WhoJoinsARallyReadsWhatHeCanCarryHoweverFarItsLeaderLives) {

@@ -229,6 +229,22 @@ TEST_F(TileMenusTest, ADoubleTapOpensAndALaterTapCloses) {
     }
 }
 
+TEST_F(TileMenusTest, TheBackKeyClosesTheMenuBeforeItLeavesTheMap) {
+    open(wood);
+    ASSERT_TRUE(menu());
+    press(engine::Key::Back);
+    pass(0.5f);
+    EXPECT_FALSE(menu());
+    lookAtTile(strangersVillage);
+    answerLate(
+        server, [this] { open(strangersVillage); }, [] { press(engine::Key::Back); });
+    EXPECT_FALSE(menu()) << "it was still waiting for the server";
+    EXPECT_TRUE(isInWorld());
+
+    press(engine::Key::Back);
+    EXPECT_TRUE(passUntil(isInCity));
+}
+
 TEST_F(TileMenusTest, OpenLandOffersMoreToHigherRanks) {
     auto& rank = ownAlliance().rank;
     for (auto [held, invites, places] : {std::tuple{2, 0, 0}, {3, 1, 0}, {4, 1, 1}}) {

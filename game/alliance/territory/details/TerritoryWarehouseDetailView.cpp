@@ -45,7 +45,7 @@ public:
     void onTapped() override {
         if (!checkMayStore() || !checkFreeMarch()) return;
         constexpr bool stores = true;
-        openAlone<TerritoryWarehouseView>(m_tileIndex, stores);
+        openFullView(TerritoryWarehouseView::create(m_tileIndex, stores));
     }
 
 private:

@@ -1,4 +1,6 @@
 #include "engine/draw/Particles.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/SpriteFrame.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -20,6 +22,7 @@
 #include "game/world/map/CityMoves.h"
 #include "game/world/placing/MoveCityPopUpView.h"
 #include "game/world/popups/VillageTileInfoPopUpView.h"
+#include "game/world/TileTexts.h"
 #include "game/world/villages/Village.h"
 #include "game/world/villages/VillageExplain.h"
 #include "game/world/villages/VillageManagePopView.h"
@@ -30,6 +33,7 @@
 #include "host/java/Environment.h"
 #include "host/server/world/Realm.h"
 #include "tests/game/storm/Agreeing.h"
+#include "tests/game/ui/Finding.h"
 #include "tests/game/world/MapGame.h"
 #include "tests/game/world/Places.h"
 
@@ -320,6 +324,27 @@ TEST_F(VillagesTest, AVillageMovesUnderTheNumberOfItsPlace) {
     tapAndWait(textFor("building_406000"));
     tapAndWait(textFor("105260"));
     EXPECT_TRUE(posted.has("selectcityoverback", "3"));
+}
+
+TEST_F(VillagesTest, EachVillageThatCanMoveHasItsPlaceAndItsPicture) {
+    record().level = 2;
+    auto other = record();
+    other.pos += 1;
+    other.level = 7;  // there is no picture beyond the fourth
+    other.worldPointId = wildVillage;
+    state().imperialInfo[other.itemId + 1] = other;
+    auto shows = [](const char* picture) {
+        return std::ranges::count(allShown<Sprite>(), FrameCache::shared().getFrame(picture), &Sprite::getFrame) > 0;
+    };
+    openAsPopup(VillageMoveView::create());
+    EXPECT_THAT(screen(), testing::IsSupersetOf({placeText(ownVillage), placeText(wildVillage)}));
+    EXPECT_TRUE(shows("Village_lv2.png") && shows("Village_lv4.png"));
+    popups().removeAllPopupView();
+    for (auto [number, picture] : {std::pair(1, "Village_lv2.png"), {2, "Village_lv4.png"}}) {
+        openAsPopup(MoveCityPopUpView::create(MoveCityType::City, 0, {}, number));
+        EXPECT_TRUE(shows(picture));
+        popups().removeAllPopupView();
+    }
 }
 
 /// The player taps open land and says that his village shall move there.

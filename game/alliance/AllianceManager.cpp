@@ -113,6 +113,7 @@ void AllianceManager::exitAlliance() {
     deviceStore().set("alliance_member_btn_status", "");
     post("msg_alliance_help_num_change");
     post("msg_mark_line_al");
+    post("chat_update");
     closeOutdatedScreens();
 }
 

@@ -27,6 +27,7 @@
 #include "game/lord/identity/FallChangeView.h"
 #include "game/lord/LordCommands.h"
 #include "game/lord/pictures/ChangePicPopupView.h"
+#include "game/lord/profile/GeneralsPopupView.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/models/lord/PlayerGrade.h"
 #include "game/models/State.h"
@@ -281,6 +282,10 @@ TEST_F(CardsTest, TheMenuBlocksUnblocksAndRemoves) {
     EXPECT_THAT(screen(), Not(Contains(textFor(Text::removeMember))));
     tapAndWait(textFor(Text::writeMail));
     EXPECT_THAT(screen(), Contains(textFor(Text::mailMissesRenamedLord)));
+    popups().removeAllPopupView();
+    openMenu("Somebody else");
+    tapAndWait(textFor(Text::viewProfile));
+    EXPECT_TRUE(front<GeneralsPopupView>()) << "he is known by his uid";
 }
 
 TEST_F(CardsTest, TheKingChoosesAnotherBanner) {

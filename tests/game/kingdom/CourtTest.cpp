@@ -57,6 +57,17 @@ TEST_F(Court, TheKingAppointsAndDismissesAnOfficer) {
     EXPECT_THAT(screen(), Not(Contains("Dismiss")));
 }
 
+TEST_F(Court, WhoCrownsHimselfRulesAtOnce) {
+    auto* court = open(CheckKingdomView::create());
+    open(RankListView::create(RankListView::PlayerPower));
+    crownPlayer();
+    EXPECT_TRUE(front<RankListView>());
+    leaveView(front());
+    pass(1);
+    EXPECT_FALSE(court->isRunning());
+    EXPECT_TRUE(front<ManagerKingdomView>());
+}
+
 TEST_F(Court, WhoIsNotTheKingReadsThatHeCantDismiss) {
     appoint(server, masterBuilder, leofric);
     open(CheckKingdomView::create());

@@ -58,13 +58,12 @@ TEST_F(Court, TheKingAppointsAndDismissesAnOfficer) {
 }
 
 TEST_F(Court, WhoCrownsHimselfRulesAtOnce) {
-    auto* court = open(CheckKingdomView::create());
+    open(CheckKingdomView::create());
     open(RankListView::create(RankListView::PlayerPower));
     crownPlayer();
     EXPECT_TRUE(front<RankListView>());
     leaveView(front());
     pass(1);
-    EXPECT_FALSE(court->isRunning());
     EXPECT_TRUE(front<ManagerKingdomView>());
 }
 

@@ -279,10 +279,6 @@ TEST_F(DeployTest, AnAmountStaysWithTheSoldiersItWasMeantForWhenAnArmyComesHome)
         deliverPush("army.info", fmt::format(R"({{"soldiers": [{{"id": "107002", "free": {}, "march": 0}}]}})", free));
         pass(0.1f);
     };
-    auto comeHome = [&] {
-        countBest(380);
-        ASSERT_EQ(shownChoice()->choice().types().front(), "107002");
-    };
     auto openFormation = [&] {
         popups().removeAllPopupView();
         countBest(0);
@@ -292,7 +288,8 @@ TEST_F(DeployTest, AnAmountStaysWithTheSoldiersItWasMeantForWhenAnArmyComesHome)
     openFormation();
     tap(allShown<EditBox>().at(0));
     type("12");
-    comeHome();
+    countBest(380);
+    ASSERT_EQ(shownChoice()->choice().types().front(), "107002");
     type("3");
     EXPECT_EQ(chosen("107102"), 123);
     EXPECT_EQ(chosen("107002"), 0);
@@ -303,13 +300,14 @@ TEST_F(DeployTest, AnAmountStaysWithTheSoldiersItWasMeantForWhenAnArmyComesHome)
     input.touchDown(0, thumb);
     pass(0.1f);
     int before = chosen("107102");
-    comeHome();
+    countBest(380);
     input.touchMove(0, thumb + Vec2{60, 0});
     pass(0.1f);
     input.touchUp(0, thumb + Vec2{60, 0});
     pass(0.1f);
     EXPECT_GT(chosen("107102"), before);
     EXPECT_EQ(chosen("107002"), 0);
+    EXPECT_EQ(shownChoice()->choice().types().front(), "107002");
 }
 
 TEST_F(DeployTest, WhoHasFallenInARaidIsNotOfferedAnyMore) {

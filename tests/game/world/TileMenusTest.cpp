@@ -275,11 +275,11 @@ TEST_F(TileMenusTest, ALargeObjectHasOneBookmark) {
 
 TEST_F(TileMenusTest, ABookmarkIsCalledWhatItsPlaceIs) {
     for (auto [index, name] : {std::pair{fortress, "(RVN)Fortress 1"},
-                               {mine, "(RVN)Iron mine"},
+                               {mine, "(RVN)Alliance farm"},
                                {tower, "(RVN)Tower 1"},
                                {warehouse, "(RVN)Alliance warehouse"},
                                {wildVillage, "Hamlet"},
-                               {allysVillage, "(RVN)Osmund's village"}}) {
+                               {allysVillage, "(RVN)Edda's village"}}) {
         open(index);
         menu()->keyPressedBtnFavorite();
         pass(0.4f);

@@ -64,7 +64,12 @@ const RoomKind& kindOf(int buildingType) {
          {},
          {"workBtn", "new/zhizuo.png", Text::roomCraft, Quest::Crafting},
          {"spareBtn", "new/caravan.png", Text::sendResources}},
-        {BuildingType::Hospital, "medicalroom", Builders::Never, {Work}, {}, {"workBtn", "new/zhiliao.png", Text::healWounded}},
+        {BuildingType::Hospital,
+         "medicalroom",
+         Builders::Never,
+         {Work},
+         {},
+         {"workBtn", "new/zhiliao.png", Text::healWounded, Quest::Healing}},
         {BuildingType::WarHall, "strategyroom", Builders::AtAnyWork, {}, {}},
         {BuildingType::Forge,
          "blacksmithsshop",
@@ -183,7 +188,7 @@ RoomActionLook lookOf(RoomAction action, const RoomOccupant& room) {
         case ItemSpeedUp: return {"costRDBtn", "new/jiasu.png", Text::roomUseItems};
         case Work: return kindOf(room.buildingType).work;
         case SecondWork: return kindOf(room.buildingType).secondWork;
-        case SignIn: return {"daySignBtn", "new/qiandao.png", Text::signInDaily, Quest::Collecting};
+        case SignIn: return {"daySignBtn", "new/qiandao.png", Text::signInDaily, Quest::DailyGift};
         case Bonuses: return {"addBuffBtn", "new/chengfang.png", Text::cityBonuses};
         case Reinforcements: return {"yuanJunBtn", "new/yuanzhu.png", Text::roomAlliedTroops};
         case Equipment: return {"equipmentBtn", "new/zhuangbei.png", Text::roomEquipment};

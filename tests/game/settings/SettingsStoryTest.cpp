@@ -12,6 +12,7 @@
 #include "game/castle/GameConfig.h"
 #include "game/chat/ChatLineActions.h"
 #include "game/common/PushSettings.h"
+#include "game/common/SocialPlatforms.h"
 #include "game/events/PortActController.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/lord/PlayerGrade.h"
@@ -346,6 +347,15 @@ TEST_F(SettingsStory, WhoIsRefusedANewLordIsBackInTheSettings) {
     settle();
     EXPECT_EQ(sent.count("new_account"), 2) << "the server warns once more";
     EXPECT_TRUE(front<SettingPopUpView>());
+}
+
+TEST_F(SettingsStory, AnAccountOfAnyNetworkCountsAsBound) {
+    player().bindInfo[SocialPlatform::VK].bindId = "v7";
+    openAccount();
+    EXPECT_THAT(screen(), Contains(textFor(Text::yourAccountIs) + textFor(Text::yourAccountIsBound)));
+    tapText("New game");
+    while (shows("Go on")) tapText("Go on");
+    EXPECT_TRUE(sent.has("new_account", R"({"confirm": 1})")) << "without a warning that her city would be lost";
 }
 
 TEST_F(SettingsStory, AnAccountThatIsLetGoStaysSoAtTheNextLogIn) {

@@ -236,6 +236,15 @@ TEST_F(BagTest, WhatLeadsNowhereAtPresentHasNoButton) {
     }
 }
 
+TEST_F(BagTest, StoneIsBoostedFromTheLevelOnAtWhichItBegins) {
+    toolOf(ItemId::StoneBoost).setCNT(1);
+    city().settings.stoneLevel = city().getMainCityLv() + 1;
+    use(ItemId::StoneBoost);
+    EXPECT_THAT(screen(),
+                Contains(textFor(Text::itemNeedsCastleLevel, std::to_string(city().settings.stoneLevel), "More stone")));
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
 TEST_F(BagTest, MasonsRepairADamagedWall) {
     state().cityDefValue = 10;
     server.player()->dictionary("world")->set("cityDefValue", 10);

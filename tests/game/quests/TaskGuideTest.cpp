@@ -11,7 +11,10 @@
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 #include "game/world/WorldTravel.h"
+#include "host/server/people/Lords.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/world/TileTaps.h"
 
 #include <set>
 
@@ -130,6 +133,15 @@ TEST_F(TaskGuideTest, TheTaskToSignInPointsAtTheSignIn) {
     hurry(3);
     ASSERT_TRUE(WorldMapView::instance());
     EXPECT_FALSE(holdsHand(Director::shared().getRunningScene())) << "nothing on the map has to do with it";
+}
+
+TEST_F(TaskGuideTest, TheTaskToScoutPointsAtTheScoutsOfOtherCities) {
+    guide().goToQuestTarget(0, 3, "InvestigationOfCrimes");
+    hurry(3);
+    ASSERT_TRUE(WorldMapView::instance());
+    EXPECT_FALSE(holdsHand(Director::shared().getRunningScene()));
+    tapTile(lordOf(server, alruna)->point);
+    EXPECT_TRUE(holdsHand(WorldMapView::instance()->panels().getMenu()));
 }
 
 TEST_F(TaskGuideTest, TheTaskToHealPointsAtTheHealing) {

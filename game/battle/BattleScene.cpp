@@ -216,7 +216,6 @@ void BattleScene::uncover() {
 void BattleScene::initTouchLister() {
     EventDispatcher::shared().addKeyListener(m_fieldLayer, [this](Key) {
         if (isAnyViewOpen()) return false;  // the back key closes that view
-        roleConfig().copyId = 0;
         quit();
         return true;
     });

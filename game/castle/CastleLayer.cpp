@@ -19,6 +19,7 @@
 #include "game/castle/rooms/RoomNotice.h"
 #include "game/common/Queues.h"
 #include "game/equipment/EquipmentCommands.h"
+#include "game/equipment/EquipmentController.h"
 #include "game/events/PortActController.h"
 #include "game/events/PortActView.h"
 #include "game/events/TimeRwdShowView.h"
@@ -81,6 +82,11 @@ _CASTLE_ROOM* firstOf(std::vector<_CASTLE_ROOM>& rooms, Fits fits) {
 int levelOfFloor(size_t floor) {
     auto levels = CCCommonUtils::splitString(itemFor("room_set")->text("changeLevel"), ";");
     return floor < levels.size() ? intOf(levels[floor]) : 0;
+}
+
+/// The forge opens all the same: the player may come to forge another.
+void fetchForgedPiece() {
+    if (auto* queue = queues().findDone(QueueType::Forging)) equipment().startFinishCrtEquip(queue->uuid);
 }
 
 void collectTrained(int queueType) {
@@ -308,7 +314,7 @@ void CastleLayer::chooseToMove(_CASTLE_ROOM* room) {
 
 /// Does at once what the room has offered in its bubble, if that was tapped.
 bool CastleLayer::followNotice(const _CASTLE_ROOM& room, Vec2 point) {
-    auto offer = noticeOf(room, room.goods != nullptr).offer;
+    auto offer = noticeOf(room, room.hasGoodsReady()).offer;
     bool mayFollow = m_city->getMainLayerType() == MainLayer::Normal && !GuideController::share()->isInTutorial();
     if (!offer || !mayFollow || !room.panel->isNoticeAt(toWorld(point))) return false;
     m_city->actInRoom(room, *offer);
@@ -342,17 +348,16 @@ bool CastleLayer::showRoomButton(_CASTLE_ROOM* room) {
 
 /// Gives the player at once what waits for a tap on the room. False when the room is to open like any other.
 bool CastleLayer::takeOffer(_CASTLE_ROOM& room) {
-    if (room.goods && collect(room)) return true;
+    if (room.buildingType == BuildingType::Forge) fetchForgedPiece();
+    if (room.hasGoodsReady() && collect(room)) return true;
     if (m_city->getMainLayerType() == MainLayer::MoveRooms) return false;
     if (!room.isTavern() || !isPortGiftWaiting()) return room.buildingType == BuildingType::Stone && openCargo();
     openPort(room);
     return true;
 }
 
-/// Fetches what lies ready in a room; false when the room is to open like any other.
+/// Fetches what lies ready in a room, whatever else goes on there; false when the room is to open like any other.
 bool CastleLayer::collect(_CASTLE_ROOM& room) {
-    bool isCalled = room.buildingType == BuildingType::Iron;  // militia come whatever goes on in the mine
-    if (room.isWorking() && !isCalled) return false;
     m_city->hideButtons();
     switch (room.buildingType) {
         case BuildingType::Iron: callMilitia(room.position); break;

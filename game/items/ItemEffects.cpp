@@ -8,6 +8,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/ResourceLevels.h"
 #include "game/buildings/status/CityShield.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/common/Resources.h"
 #include "game/common/texts/Names.h"
 #include "game/initdata/InitSteps.h"
@@ -148,6 +149,7 @@ void takeForces(const Dictionary* effect) {
     }
     if (effect->readIfPresent("militia_man", world().militiaMan)) {
         world().lastMilitiaTime = effect->number("lastMilitiaManTime");
+        AdvancePayment::takeAgain(Resource::Militia);
         post("msg_currentMilitiaMan");
     }
 }

@@ -3,7 +3,9 @@
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Clock.h"
 #include "game/base/DeviceTime.h"
+#include "game/base/LocalController.h"
 #include "game/base/Observing.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/login/InitCommand.h"
 #include "game/login/LoginCommand.h"
 #include "game/models/State.h"
@@ -13,6 +15,8 @@
 #include "game/net/RepeatedCommand.h"
 #include "game/net/SocketClient.h"
 #include "game/push/PushBase.h"
+#include "game/texts/Prices.h"
+#include "game/ui/hints/Hints.h"
 
 #include <span>
 
@@ -392,5 +396,7 @@ void NetController::onSendPendRequest(float) {
     if (next == m_pending.end()) return;
     auto command = *next;
     m_pending.erase(next);
-    command->send();
+    if (!AdvancePayment::isShortFor(*command)) return command->send();
+    CCCommonUtils::flyWarning(textFor(Text::priceHasRisen));
+    failLater(command);
 }

@@ -27,6 +27,7 @@ bool tellsApart(const std::string& key, const CommandBase& order) {
 
 bool areAlike(const CommandBase& left, const CommandBase& right) {
     if (left.getCommand() != right.getCommand()) return false;
+    if (left.getCheckType() == CheckType::SameName) return true;
     for (auto* order : {&left, &right})
         for (auto& [key, value] : *order->getData())
             if (tellsApart(key, *order) && left.getData()->text(key) != right.getData()->text(key)) return false;

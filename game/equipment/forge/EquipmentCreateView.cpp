@@ -211,8 +211,7 @@ void EquipmentCreateView::onForgingBegun() {
 
 void EquipmentCreateView::onClickEquipCrtBtn() {
     tellGuide("FR3_3");
-    if (auto work = Forging::work())
-        return offerSpeedUp(m_showsOwnWork ? Text::askToFinishNow : Text::askToFinishForging, work->secondsLeft);
+    if (Forging::work()) return offerSpeedUp(m_showsOwnWork ? Text::askToFinishNow : Text::askToFinishForging);
 
     auto* onYes = Callback::create(this, &EquipmentCreateView::forge);
     auto& base = equipment().getKind(m_ingredients.baseId);
@@ -224,10 +223,13 @@ void EquipmentCreateView::onClickEquipCrtBtn() {
                           onYes);
 }
 
-void EquipmentCreateView::offerSpeedUp(std::string_view question, int seconds) {
-    if (seconds == 0) return;
+void EquipmentCreateView::offerSpeedUp(std::string_view question) {
+    auto secondsLeft = [itemId = Forging::work()->itemId] {
+        auto work = Forging::work();
+        return work && work->itemId == itemId ? work->secondsLeft : 0;
+    };
     auto* onYes = Callback::create(this, [](Object*) { Forging::speedUp(); });
-    YesNoDialog::showTime(textFor(question), onYes, seconds, textFor(Text::speedUp), false);
+    YesNoDialog::showTime(textFor(question), onYes, secondsLeft, textFor(Text::speedUp), false);
 }
 
 void EquipmentCreateView::forge() {

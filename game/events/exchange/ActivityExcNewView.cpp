@@ -208,9 +208,19 @@ void ActivityExcNewView::endAfter(float seconds, const char* news, int row) {
 void ActivityExcNewView::onClickRefreshBtn() {
     auto* info = refreshInfo();
     if (!info) requestOffers();
-    else if (info->refresh == info->freeNum)
-        YesNoDialog::show(textFor(Text::askGoldForOffers), Callback::create(this, &ActivityExcNewView::confirmFun));
+    else if (info->refresh == info->freeNum) askToPayForOffers(info->refresh);
     else confirmFun();
+}
+
+/// A new day brings other offers, and changes that cost nothing.
+void ActivityExcNewView::askToPayForOffers(int changesToday) {
+    auto isSameDay = [=, this] {
+        auto* info = refreshInfo();
+        return !info || info->refresh == changesToday;
+    };
+    if (auto* dialog = YesNoDialog::show(textFor(Text::askGoldForOffers),
+                                         Callback::create(this, &ActivityExcNewView::confirmFun)))
+        dialog->holdsWhile(isSameDay);
 }
 
 void ActivityExcNewView::onClickBuyBtn() { openAlone<StoreView>(StoreType::Mall); }

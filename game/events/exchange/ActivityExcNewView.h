@@ -45,6 +45,7 @@ private:
     void endAfter(float seconds, const char* news, int row);
 
     void onClickRefreshBtn();
+    void askToPayForOffers(int changesToday);
     void onClickBuyBtn();
     void onClickTipBtn();
 

@@ -153,11 +153,12 @@ void RecipeRingView::offerFinish() {
     auto* queue = runningQueue();
     if (!queue) return;
     auto& item = toolOf(itemInMaking(*queue));
-    auto* finish = Callback::create(this, [start = queue->startTime](Object*) {
-        if (auto* running = runningQueue(); running && running->startTime == start) finishNow();
-    });
-    YesNoDialog::showTime(textFor(Text::askToFinishNow), finish, secondsLeft(*queue), textFor(Text::speedUp), false, item.make2,
-                          item.make3);
+    auto timeLeft = [start = queue->startTime] {
+        auto* running = runningQueue();
+        return running && running->startTime == start ? secondsLeft(*running) : 0;
+    };
+    YesNoDialog::showTime(textFor(Text::askToFinishNow), Callback::create(this, [](Object*) { finishNow(); }), timeLeft,
+                          textFor(Text::speedUp), false, item.make2, item.make3);
 }
 
 void RecipeRingView::close(std::function<void()> afterwards) {

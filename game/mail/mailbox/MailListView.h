@@ -51,6 +51,9 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void scrollViewDidScroll(engine::ScrollView*) override;
 
+    void catchUp();
+    void refetchLaterPages();
+    int countInPages() const;
     void refreshDataList();
     void getDataContent();
     void refreshAddList(int added);

@@ -6,6 +6,7 @@
 #include "game/lord/GeneralManager.h"
 #include "game/models/lord/GeneralStatus.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/texts/world/Marches.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/commands/MarchCommands.h"
@@ -81,6 +82,9 @@ bool turnsOnArrival(const MarchInfo& march) {
     if (kind == MethodNormal) return march.targetType == PlayerCity || march.targetType == Village;
     return kind == MethodScout || kind == MethodResourceHelp || kind == MethodMonster || kind == MethodWarehouse;
 }
+
+/// Whether the player has just come back, and what has become of his armies is on its way to him.
+bool isTruthUnderWay() { return state().pauseTime != 0 || transport().isOpen("login.init"); }
 
 /// When a march turns back by itself; nothing for one that stays until it is told.
 std::optional<double> turningTimeOf(const MarchInfo& march) {
@@ -163,7 +167,8 @@ bool WorldMarches::checkOverTimeMarch(MarchInfo& march, float seconds) {
         if (isHome && march.isOwn()) welcomeHome(march);
         return isHome;
     }
-    if (auto turning = turningTimeOf(march); march.isOwn() && turning && now - waitForServer > *turning) {
+    auto turning = turningTimeOf(march);
+    if (march.isOwn() && turning && now - waitForServer > *turning && !isTruthUnderWay()) {
         march.turnBack(*turning, MarchRoutes::getMarchTime(march));
         queues().addMarchQueueInfo(march.uuid);
     }

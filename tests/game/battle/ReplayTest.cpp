@@ -1,4 +1,5 @@
 #include "engine/widgets/ProgressBar.h"
+#include "game/base/LocalController.h"
 #include "game/battle/ArrowInBattle.h"
 #include "game/hud/UIComponent.h"
 #include "game/mail/reports/BattleReportMailPopUpView.h"
@@ -7,6 +8,7 @@
 #include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/State.h"
+#include "game/texts/castle/City.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
@@ -185,6 +187,16 @@ TEST_F(ReplayTest, LeadsBackToThePlaceOnTheWorldMapFromWhichItWasOpened) {
         scenes().gotoScene(SceneController::City);
         hurry(3);
     }
+}
+
+TEST_F(ReplayTest, WhoHasNoAcademyIsAdvisedToBuildOne) {
+    std::erase_if(state().imperialInfo, [](auto& entry) { return entry.second.type == BuildingType::Research; });
+    begin(ofAttack({{footmen, 0, 8}}, {{footmen, 8, 0}}, false))->jumpToEnd();
+    hurry(0.6f);
+    tap(shownReplay()->findNode("FileNode_3"));
+    ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::City; }));
+    pass(0.5f);
+    EXPECT_THAT(screen(), Contains(textFor(Text::buildAcademyFirst)));
 }
 
 TEST_F(ReplayTest, TheHudReturnsWholeAlsoWhenAnAdviceLeadsNowhere) {

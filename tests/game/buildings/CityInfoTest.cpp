@@ -260,6 +260,7 @@ TEST_F(CityInfoStory, GroundIsClearedOnlyWithAllItTakes) {
 
 TEST_F(CityInfoStory, BuildersWhoWouldLeaveTooSoonAreHiredForLonger) {
     constexpr int storehouse = 11, hired = 1102;
+    city().find(city().getBuildIdByPos(storehouse))->time = 7200;
     for (int secondsLeft : {10, -10}) {
         QueueController::findQueue(hired)->endTime = gameTime() + secondsLeft;
         auto gold = player().gold;
@@ -301,6 +302,7 @@ TEST_F(CityInfoStory, GoldForWhatIsLostWhileThePlayerThinksIsAskedFor) {
     auto& castle = city().getFunbuildById(city().getMaxLvBuildByType(BuildingType::Main));
     castle.building.clear();
     state().shieldBase2 = castle.level + 1;
+    player().protectEndTime = mapTime() + 60'000;
     open(RoomBuild::create(castle.pos));
     tapAndWait("Upgrade");
     state().resourceInfo.wood = 0;
@@ -308,6 +310,27 @@ TEST_F(CityInfoStory, GoldForWhatIsLostWhileThePlayerThinksIsAskedFor) {
     tapAndWait("Confirm");
     EXPECT_EQ(sent.count("build.upgrade"), 0);
     EXPECT_THAT(screen(), Contains(textFor(Text::askGoldForUpgrade)));
+}
+
+TEST_F(CityInfoStory, OnlyWhoseShieldEndsWithTheUpgradeIsWarned) {
+    constexpr int shieldOfItem = 500000;
+    struct {
+        double shieldLeft, shieldOfItemLeft;
+        bool isWarned;
+    } cases[] = {{3600, 0, true}, {3600, 3600, false}, {-1, 0, false}};
+    for (auto [left, ofItemLeft, isWarned] : cases) {
+        auto& castle = city().getFunbuildById(city().getMaxLvBuildByType(BuildingType::Main));
+        castle.building.clear();
+        state().shieldBase2 = castle.level + 1;
+        player().protectEndTime = mapTime() + left * 1000;
+        state().statusEndTime[shieldOfItem] = gameTime() + ofItemLeft;
+        open(RoomBuild::create(castle.pos));
+        tapAndWait("Upgrade");
+        EXPECT_EQ(std::ranges::count(screen(), textFor(Text::askUpgradeEndingProtection, std::to_string(castle.level + 1))),
+                  isWarned);
+        popups().removeAllPopupView();
+        fetchState();
+    }
 }
 
 TEST_F(CityInfoStory, ThePoolAsksBeforeTheFirstWishForGold) {

@@ -71,8 +71,9 @@ TEST_F(WatchtowerViewTest, IgnoresOneMarchOrAll) {
     sight("second", EnemyInfo::Scout, 100);
     pass(0.5f);
     tapText("Ignore all");
+    sight("third", EnemyInfo::Attack, 100);
     tapText(textFor(Text::confirm));
-    EXPECT_EQ(ignored(), "first|second");
+    EXPECT_EQ(ignored(), "first|second") << "the player has not seen the third";
 }
 
 TEST_F(WatchtowerViewTest, GlowsOnTheHudOnlyForMarchesThatThePlayerIsWarnedOf) {

@@ -441,8 +441,15 @@ TEST_F(ChatWindow, WhoIsBlockedTakesHisOwnLinesAlongAndNoOthers) {
     EXPECT_EQ(heard.size(), 30u);
     EXPECT_EQ(heard.front(), "Line 2");
 
+    server.carrier = [](const std::string& name, Dictionary* params, bool) {
+        if (name != "chat.get") ::deliver(name, params);
+    };
     ChatLineActions::unShieldPlayer(edda, "Edda");
     settle();
+    EXPECT_EQ(wordsIn(ChatChannel::Alliance), heard) << "until the lines have come anew";
+    server.carrier = nullptr;
+    server.loseConnection();
+    fetchState();
     EXPECT_EQ(readAll().size(), 60u);
 }
 

@@ -2,6 +2,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/common/Bonuses.h"
 #include "game/common/texts/Names.h"
 #include "game/equipment/ArtifactManagePopView.h"
@@ -26,6 +27,7 @@
 #include "game/models/lord/EquipInfo.h"
 #include "game/models/State.h"
 #include "game/quests/advice/PromoteInfoView.h"
+#include "game/texts/alliance/AllianceEconomy.h"
 #include "game/texts/castle/City.h"
 #include "game/texts/items/Equipment.h"
 #include "game/texts/lord/Profile.h"
@@ -47,6 +49,7 @@ using namespace engine;
 using namespace Tiles;
 using testing::Contains;
 using testing::ElementsAre;
+using testing::IsSupersetOf;
 using testing::Not;
 
 namespace {
@@ -93,7 +96,7 @@ TEST_F(EquipmentStory, ForgesAPieceWearsItAndSeesHerBonusChange) {
     tap(tutorialsButton);
     pass(0.5f);
     ASSERT_TRUE(front<EquipmentCreateView>());
-    EXPECT_THAT(screen(), testing::IsSupersetOf({"/3,168", "3.70%~12.00%"})) << "a common one comes, too";
+    EXPECT_THAT(screen(), IsSupersetOf({"/3,168", "3.70%~12.00%"})) << "a common one comes, too";
 
     auto food = state().resourceInfo.food;
     tapText("Forge");
@@ -153,6 +156,30 @@ TEST_F(EquipmentStory, GoldFinishesThePieceOfAnotherRecipe) {
     hud().onPopupReturnClick();
     pass(0.5f);
     EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(EquipmentStory, TheForgesRoomShowsItsPieceAndLeavesTheRestOfTheForgeOpen) {
+    constexpr int forge = 17;
+    equipment().startCreateEquipment(std::to_string(knightsSword));
+    settle();
+    tapRoom(forge);
+    hurry(1);
+    EXPECT_THAT(screen(), IsSupersetOf({textFor(Text::roomForge), textFor(Text::roomMaterials), textFor(Text::roomEquipment)}));
+    tapAndWait(textFor(Text::requestAllianceHelp));
+    EXPECT_EQ(sent.count("al.callhelp"), 1);
+
+    auto& work = *queues().findBusy(QueueType::Forging);
+    double end = work.updateTime;
+    tapRoom(forge);
+    hurry(1);
+    tapAndWait(textFor(Text::roomUseItems));
+    tapAndWait("Use");
+    EXPECT_LT(work.updateTime, end);
+
+    skip(1200);
+    ASSERT_FALSE(isAnyViewOpen());
+    tapRoom(forge);
+    EXPECT_TRUE(passUntil([] { return front<EquipFinishView>(); }));
 }
 
 TEST_F(EquipmentStory, TheForgeEndsItsPieceBeforeItIsUpgraded) {

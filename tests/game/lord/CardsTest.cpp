@@ -82,8 +82,8 @@ TEST_F(CardsTest, ARefusedNameCostsNothingAndAnAcceptedOneItsItem) {
     pass(1);
     tapAndWait(textFor("profile_details"));
     tapAndWait(nameWithAlliance(ownAlliance().abbr, player().name));
-    write("Wren");
-    user().set("name", "Wren");  // taken between the check and the change
+    answerWith("user.check.nickName", R"({"length": 6, "exist": 0})");  // it is taken between the check and the change
+    write("Osmund");
     tapAndWait(textFor(Text::renameLord));
     EXPECT_THAT(screen(), Contains(textFor("name_taken")));
     EXPECT_EQ(player().name, "Rowena");

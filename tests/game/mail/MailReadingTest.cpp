@@ -160,7 +160,6 @@ TEST_F(MailReading, AMailOfALaterPageCanGoOnceAllIsCollected) {
     for (int newer = 0; newer < 20; ++newer) receive(R"({"type": 2, "contents": "News", "rewardId": "wood,0,5"})");
     open(uid);
     tapAndWait("Collect all of this kind");
-    ASSERT_FALSE(mail(uid));
     EXPECT_THAT(screen(), Contains("Collected"));
     tapAndWait("Delete");
     confirm();

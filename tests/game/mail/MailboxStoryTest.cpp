@@ -190,6 +190,29 @@ TEST_F(MailboxStory, ManyAreDeletedAtOnceUnlessOneHoldsAReward) {
     EXPECT_EQ(onServer(), 5u) << "what comes while she is asked is not meant";
 }
 
+TEST_F(MailboxStory, ALetterThatComesWhileItsConversationIsToBeDeletedStaysUnread) {
+    clearMails();
+    auto write = [this](int lord) {
+        sendMail(server,
+                 json(fmt::format(R"({{"type": 1, "fromUid": "{0}", "fromName": "Lord {0}", "contents": "Hello"}})", lord)));
+        pass(0.2f);
+    };
+    for (int lord : {7, 8}) write(lord);
+    openMailbox();
+    tapAll({"Manage", "Select all", "Delete"});
+    write(7);
+    tapAndWait("Confirm");
+    EXPECT_THAT(screen(), Contains("Lord 7"));
+    EXPECT_THAT(screen(), Not(Contains("Lord 8")));
+    EXPECT_EQ(onServer(), 1u);
+
+    tapAll({"Select all", "Delete"});
+    ASSERT_TRUE(front<YesNoDialog>());
+    write(7);
+    pass(1);
+    EXPECT_FALSE(front<YesNoDialog>()) << "nothing is as it was";
+}
+
 TEST_F(MailboxStory, AFolderIsReadAtOnceAndClosesWithItsLastMail) {
     clearMails();
     receive(R"({"type": 13, "title": "Rich", "rewardId": "wood,0,5"})");

@@ -364,6 +364,18 @@ TEST_F(StoreStory, TheMerchantSellsNothingUntilHisNewGoodsHaveTurnedUp) {
     EXPECT_THAT(screen(), Contains(textFor(Text::buyGoods)));
 }
 
+TEST_F(StoreStory, WhoeverThinksAboutOtherGoodsUntilMidnightKeepsTheNewDaysGoods) {
+    auto* merchant = open(MerchantView::create());
+    tapText(textFor(Text::freeOfCharge));
+    pass(3);
+    tapText(CC_CMDITOA(tools().m_merchantRefreshCost));
+    ASSERT_THAT(screen(), Contains(textFor(Text::askForOtherGoods)));
+    skip(double(state().getTomorrowTime() - unixTime()));
+    settle();
+    EXPECT_EQ(front(), merchant);
+    EXPECT_EQ(sent.count("hot.item.refresh"), 1);
+}
+
 namespace {
 
 /// The best offer has a layout of its own, which a script draws.

@@ -108,8 +108,13 @@ TEST_F(LateReplies, GoodsThatMayHaveLeftAreNotSentTwice) {
     auto order = [trade] { tap(trade->findNode("m_btnTrade")); };
 
     refuse("world.march", Refusal::NotAllowed);
+    auto wood = state().resourceInfo.wood;
+    server.delay = 0.3f;
     order();
+    EXPECT_EQ(state().resourceInfo.wood, wood - 100) << "nothing else is paid with it";
     settle();
+    server.delay = 0;
+    EXPECT_EQ(state().resourceInfo.wood, wood);
     tapText(textFor(Text::confirm));
     EXPECT_EQ(trade->getCaravan().getAmount(Resource::Wood), 100) << "the server has not taken them";
 

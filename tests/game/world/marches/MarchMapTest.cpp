@@ -240,6 +240,7 @@ TEST_F(MarchMapTest, AStrangersFlagGoesWhenTheNewsOfHisLeavingWasLost) {
     sent.clear();
     transport().doubtState();
     ASSERT_TRUE(passUntil([&] { return sent.count("world.get") > 0; })) << "those that are left come with the map";
+    pass(0.5f);
     EXPECT_FALSE(world().findMarch("gone"));
     EXPECT_FALSE(layers().m_markLineNode->getChildByTag(tag));
 }

@@ -5,8 +5,10 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
+#include "game/items/use/UseResToolView.h"
 #include "game/models/State.h"
 #include "game/texts/castle/Requirements.h"
+#include "game/texts/castle/ResearchScreens.h"
 #include "game/texts/castle/RoomBuild.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/world/Marches.h"
@@ -127,6 +129,26 @@ TEST_F(VillagesTest, WhatIsMissingIsBoughtAfterTheViewHasClosed) {
     EXPECT_EQ(sent.count("build.upgrade"), 0);
     tapAndWait(textFor(Text::upgradeBuilding));
     EXPECT_TRUE(Village::at(ownVillage)->workOn(BuildingType::VillageWatch));
+}
+
+TEST_F(VillagesTest, AnUpgradeStaysOpenWhileItsHelpIsLookedFor) {
+    open(VillageManagePopView::create(ownVillage));
+    auto wood = std::exchange(state().resourceInfo.wood, 0);
+    tapAndWait(textFor(Text::villageWatch));
+    tapAndWait(textFor(Text::getMoreItems));
+    EXPECT_TRUE(front<UseResToolView>());
+    press(Key::Back);
+    pass(0.5f);
+    EXPECT_TRUE(front<VillageUp>());
+
+    state().resourceInfo.wood = wood;
+    city().startUpFunBuild(Village::at(ownVillage)->building(BuildingType::VillageWatch).itemId, 0, false, 0);
+    pass(0.5f);
+    for (auto& [id, item] : tools().m_toolInfos)
+        if (item.type == ToolType::SpeedUp) item.CNT = 0;
+    tapAndWait(textFor(Text::useSpeedUpItems));
+    EXPECT_THAT(screen(), Contains(textFor(Text::noVillageSpeedUps)));
+    EXPECT_TRUE(front<VillageUp>());
 }
 
 TEST_F(VillagesTest, TheVillageAndItsPartsHaveHighestLevelsOfTheirOwn) {

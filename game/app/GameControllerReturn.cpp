@@ -14,7 +14,6 @@
 #include "game/texts/Network.h"
 #include "game/texts/Scenes.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -71,7 +70,6 @@ void GameController::refreshAfterPause() {
     if (!goesOn) transport().clearRequestQueue();
     if (secondsAway() > nap) transport().doubtLine();
     recordPushData();
-    world().doWhenBackToGame();
     (new InitCommand)->sendAndRelease();
 }
 
@@ -82,6 +80,5 @@ void GameController::changeAccount() {
         scenes().gotoLoading(true);
         return;
     }
-    transport().clearAllRequest();
     LogoutCommand::logOutHere();
 }

@@ -19,6 +19,7 @@
 #include "game/channel/Analytics.h"
 #include "game/channel/Attribution.h"
 #include "game/chat/service/ChatServiceVantor.h"
+#include "game/common/PushSettings.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/login/LogoutCommand.h"
 #include "game/mail/MailController.h"
@@ -27,6 +28,7 @@
 #include "game/net/NetController.h"
 #include "game/net/SocketClient.h"
 #include "game/scripts/LuaController.h"
+#include "game/texts/Scenes.h"
 #include "game/ui/pictures/VqUrlImageCache.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -56,7 +58,8 @@ void playSceneMusic() {
 }
 
 void leaveForAnotherApp() {
-    if (!isInScene(SceneController::Loading)) CCDevice::pushNotice(comeBackNotice, 60, "");
+    if (!isInScene(SceneController::Loading))
+        CCCommonUtils::planNotice(NoticeKind::Work, comeBackNotice, 60, textFor(Text::castleAwaitsYou));
     TextureCache::shared().removeAllUnused();  // a phone that needs room ends the largest app first
 }
 
@@ -102,7 +105,7 @@ void GameDelegate::applicationDidEnterBackground() {
 
 void GameDelegate::applicationWillEnterForeground() {
     logInfo("applicationWillEnterForeground");
-    CCDevice::cancelNotice(comeBackNotice);
+    CCCommonUtils::cancelNotice(comeBackNotice);
     Director::shared().resume();
     Audio::shared().resumeMusic();
     Audio::shared().resumeAllEffects();

@@ -8,6 +8,7 @@
 #include "game/base/Observing.h"
 #include "game/battle/BattleManager.h"
 #include "game/battle/BattleScene.h"
+#include "game/battle/RoleConfig.h"
 #include "game/castle/MainLayer.h"
 #include "game/hud/UIComponent.h"
 #include "game/legacy/BattlefieldScene.h"
@@ -107,7 +108,10 @@ void SceneController::gotoLoading(bool force) {
     loadScene({.id = Loading});
 }
 
-void SceneController::doLastSceneClear(int) {
+void SceneController::doLastSceneClear(int nextId) {
+    bool isReplay = nextId == Battle && roleConfig().copyId == 0;
+    if (isReplay) popups().keepAll();
+    if (nextId == Loading) popups().forgetKept();
     popups().removeAllPopupView();
     post("city_gcmreward_update");
     Fonts::shared().compact();

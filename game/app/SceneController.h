@@ -45,7 +45,7 @@ public:
     bool isAtRest() const;
 
     // Steps of a switch, for the transition.
-    /// Ends the current scene with its popups and pictures.
+    /// Ends the current scene with its popups and pictures. The views that have led to a replay are kept for its end.
     void doLastSceneClear(int nextId);
     /// Builds a scene when its pictures are there; they are loaded now, or one a frame.
     void loadScene(const SceneRequest& request);

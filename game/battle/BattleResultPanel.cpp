@@ -6,7 +6,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/battle/BattleScene.h"
 #include "game/battle/ReplayedBattle.h"
-#include "game/buildings/FunBuildController.h"
 #include "game/castle/GameConfig.h"
 #include "game/models/State.h"
 #include "game/quests/QuestController.h"
@@ -146,9 +145,7 @@ void BattleResultPanel::onReplayClick() {
 }
 
 void BattleResultPanel::onAdviceClick(DefeatAdvice advice) {
-    if (advice != DefeatAdvice::Research || city().has(BuildingType::Research)) {
-        state().gotoItemType = advice;
-        state().isCarbonBattle = true;
-    }
+    state().gotoItemType = advice;
+    state().isCarbonBattle = true;
     onMainClick();
 }

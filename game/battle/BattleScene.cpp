@@ -216,7 +216,6 @@ void BattleScene::uncover() {
 void BattleScene::initTouchLister() {
     EventDispatcher::shared().addKeyListener(m_fieldLayer, [this](Key) {
         if (isAnyViewOpen()) return false;  // the back key closes that view
-        roleConfig().copyId = 0;
         quit();
         return true;
     });
@@ -299,10 +298,8 @@ void BattleScene::showResult() {
 void BattleScene::quit() {
     CCSafeObject<BattleScene> kept = this;
     bool returnsToCampaign = roleConfig().copyId > 0;
-    if (!GuideController::share()->isInTutorial()) {
-        roleConfig().leftReport = roleConfig().reportUid;
+    if (!GuideController::share()->isInTutorial())
         state().isCarbonBattle = true;  // the HUD of the next scene makes room for what opens there
-    }
     clear();
     Scheduler::shared().setTimeScale(1);
     scenes().leaveBattle();

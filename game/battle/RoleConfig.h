@@ -108,7 +108,6 @@ public:
     void pushBackSoldierDesigner(const SOLDIERSTATUS& record);
 
     std::string reportUid;                                     // of the mail
-    std::string leftReport;                                    // whose replay the player has left; shown again in the next scene
     std::string memberUid;                                     // of the fight in a group of monster reports
     std::string defenderName;                                  // where the report has none
     CCSafeObject<MailInfo> sharedReport = MailInfo::create();  // the last that was opened from the chat

@@ -8,6 +8,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/QueueRent.h"
+#include "game/buildings/status/CityShield.h"
 #include "game/models/State.h"
 #include "game/texts/castle/RoomBuild.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
@@ -48,7 +49,7 @@ bool BuildingOrder::hasFreeQueue() const {
 
 bool BuildingOrder::endsNewcomersShield() const {
     int mainType = isDragons() ? int(DragonBuilding::Nest) : int(BuildingType::Main);
-    return !isNew() && building.type == mainType && building.level + 1 == state().shieldBase2;
+    return !isNew() && building.type == mainType && building.level + 1 == state().shieldBase2 && hasNewcomersShield();
 }
 
 void BuildingOrder::afterShieldWarning(Question next, Callback* send) const {

@@ -185,7 +185,8 @@ public:
 
     // Moving buildings: the player chooses two places, and what stands there changes over
 
-    void OpenMoveBuild();
+    /// Begins a move; one that other views have interrupted goes on with the places that were chosen.
+    void OpenMoveBuild(const std::vector<int>& chosen = {});
     /// Takes a place that the player has chosen. With the second one he is asked to confirm.
     void SetMoveBuildPos(int pos);
     /// Takes the second place back.

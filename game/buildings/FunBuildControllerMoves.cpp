@@ -42,9 +42,9 @@ private:
 
 }  // namespace
 
-void FunBuildController::OpenMoveBuild() {
+void FunBuildController::OpenMoveBuild(const std::vector<int>& chosen) {
     m_isMoving = true;
-    m_movePositions.clear();
+    m_movePositions = chosen;
     post("msg_move_build", boxed("-1"));
 }
 

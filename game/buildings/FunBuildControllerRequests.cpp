@@ -49,6 +49,16 @@ bool canBegin(const FunBuildInfo& building, bool hasQueue, int64_t gold) {
     return !obstacle;
 }
 
+/// Work that is done at once for gold may cost any amount of it: a raid may just have taken the resources that the player reads.
+/// So what is free begins like other work, without gold, and is ended as he ends such work for nothing. That needs a builder.
+bool isFreeAtOnce(const FunBuildInfo& building, int64_t gold, bool payNow) {
+    return payNow && gold <= 0 && queues().findFreeBuilder(building.pos, building.secondsOfWork());
+}
+
+void endAfterStart(CommandBase* start, int key) {
+    start->setSuccessCallback(Callback::create(nullptr, [key](Object*) { city().finishForGold(key, 0); }));
+}
+
 }  // namespace
 
 bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int pointId, bool payNow) {
@@ -62,6 +72,7 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     int key = getBuildKey(type, pos);
     building.itemId = key;
     BuildingWork::begin(building, BuildingState::ConstructionRequested, seconds);
+    building.isTimeBarPending = payNow;
     building.properDegree = Village::highestProsperity();
     if (pos >= 0) state().imperialInfo[key] = building;
     if (auto* played = TutorialBuildings::getInstance()->play(type, pos)) {
@@ -70,8 +81,11 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
         return true;
     }
 
-    auto mode = goldModeOf(gold, payNow);
-    send(new FunBuildCreate(type, pos, pointId, mode), key, pay(building));
+    bool isFree = !isVillage && isFreeAtOnce(building, gold, payNow);
+    auto mode = goldModeOf(gold, payNow && !isFree);
+    auto* command = new FunBuildCreate(type, pos, pointId, mode);
+    if (isFree) endAfterStart(command, key);
+    send(command, key, pay(building));
     if (mode != GoldMode::All) post("msg_show_time_bar", IntValue::create(key));
     return true;
 }
@@ -89,10 +103,13 @@ bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int
     bool hasQueue = payNow || queues().findFreeBuilder(building.pos, seconds);
     if (!canBegin(building, hasQueue, gold)) return false;
 
+    bool isFree = isFreeAtOnce(building, gold, payNow);
+    auto mode = goldModeOf(gold, payNow && !isFree);
+    auto* command = new BuildUpgradeCommand(building.uuid, mode, upStar);
+    if (isFree) endAfterStart(command, key);
     auto* payment = pay(building);
     BuildingWork::begin(building, BuildingState::Upgrading, seconds);
-    auto mode = goldModeOf(gold, payNow);
-    send(new BuildUpgradeCommand(building.uuid, mode, upStar), key, payment);
+    send(command, key, payment);
     if (building.type == BuildingType::Main) reportCastle(building);
     building.isTimeBarPending = mode == GoldMode::All;
     if (!building.isTimeBarPending) post("msg_show_time_bar", IntValue::create(key));

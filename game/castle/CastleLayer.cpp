@@ -19,6 +19,7 @@
 #include "game/castle/rooms/RoomNotice.h"
 #include "game/common/Queues.h"
 #include "game/equipment/EquipmentCommands.h"
+#include "game/equipment/EquipmentController.h"
 #include "game/events/PortActController.h"
 #include "game/events/PortActView.h"
 #include "game/events/TimeRwdShowView.h"
@@ -26,7 +27,6 @@
 #include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/quests/tutorial/TaskGuideController.h"
 #include "game/texts/castle/CityInfo.h"
 #include "game/texts/castle/Rooms.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -84,6 +84,11 @@ int levelOfFloor(size_t floor) {
     return floor < levels.size() ? intOf(levels[floor]) : 0;
 }
 
+/// The forge opens all the same: the player may come to forge another.
+void fetchForgedPiece() {
+    if (auto* queue = queues().findDone(QueueType::Forging)) equipment().startFinishCrtEquip(queue->uuid);
+}
+
 void collectTrained(int queueType) {
     if (auto* queue = queues().findDone(queueType)) queues().collectSolider(queue->qid);
 }
@@ -108,6 +113,7 @@ bool CastleLayer::init(MainLayer* city) {
     updateCastleLevel(throneRoom ? throneRoom->level : 1);
     observe(this, "msg_update_castle_level", &CastleLayer::ChangeCastleLevel);
     for (auto news : {std::string_view("msg_finish_move_build"), freshState}) observe(this, news, &CastleLayer::clearLeftRooms);
+    observe(this, "msg_move_build", &CastleLayer::highlightMoving);
     observe(this, "msg_cancel_build", &CastleLayer::cancelChoseStatus);
     scheduleUpdate();
     return true;
@@ -287,29 +293,35 @@ void CastleLayer::onTap(Vec2 point) {
     if (!room) {
         cancelChoseStatus();
         m_city->hideButtons();
-    } else if (!followNotice(*room, point) && !m_city->bringIntoSight(*room)) {
+    } else if (!followNotice(*room, point) && !takeOffer(*room) && !m_city->bringIntoSight(*room)) {
         showRoomButton(room);
     }
 }
 
 /// The item that moves a building asks for the building, and then for its new place.
 void CastleLayer::chooseToMove(_CASTLE_ROOM* room) {
+    city().CancelLastSetPos();  // the question about the new place has been closed with other views
     auto& chosen = city().getMovePositions();
     if (!room || room->isTavern() || std::ranges::count(chosen, room->position) > 0) return;
     if (chosen.empty()) {
         if (room->buildingType == RoomOccupant::nothing || room == getMainRoom()) return;
         m_city->hideButtons();
         cancelChoseStatus();
-        highlight(*room);
     } else if (!mayChangePlaces(*getRoomByPos(chosen.front()), *room)) {
         return CCCommonUtils::flyWarning(textFor(Text::buildingNeedsOtherRoom));
     }
     city().SetMoveBuildPos(room->position);
 }
 
+void CastleLayer::highlightMoving() {
+    auto& chosen = city().getMovePositions();
+    auto* room = chosen.empty() ? nullptr : getRoomByPos(chosen.front());
+    if (room && !room->isSelected()) highlight(*room);
+}
+
 /// Does at once what the room has offered in its bubble, if that was tapped.
 bool CastleLayer::followNotice(const _CASTLE_ROOM& room, Vec2 point) {
-    auto offer = noticeOf(room, room.goods != nullptr).offer;
+    auto offer = noticeOf(room, room.hasGoodsReady()).offer;
     bool mayFollow = m_city->getMainLayerType() == MainLayer::Normal && !GuideController::share()->isInTutorial();
     if (!offer || !mayFollow || !room.panel->isNoticeAt(toWorld(point))) return false;
     m_city->actInRoom(room, *offer);
@@ -332,26 +344,27 @@ bool CastleLayer::showRoomButton(_CASTLE_ROOM* room) {
     cancelChoseStatus();
     m_selected = room;
     if (!room) return false;
-    if (room->goods && collect(*room)) return true;
     if (m_city->getMainLayerType() == MainLayer::MoveRooms) {
         chooseToSwap(*room);
         return true;
     }
-    bool isCampaignWanted = TaskGuideController::share()->target == TaskGuideController::Campaign;
-    if (room->isTavern() && isPortGiftWaiting() && !isCampaignWanted) {
-        openPort(*room);
-    } else {
-        if (room->buildingType == BuildingType::Stone && openCargo()) return true;
-        m_city->showButtons(room);
-    }
+    m_city->showButtons(room);
     highlight(*room);
     return true;
 }
 
-/// Fetches what lies ready in a room; false when the room is to open like any other.
+/// Gives the player at once what waits for a tap on the room. False when the room is to open like any other.
+bool CastleLayer::takeOffer(_CASTLE_ROOM& room) {
+    if (room.buildingType == BuildingType::Forge) fetchForgedPiece();
+    if (room.hasGoodsReady() && collect(room)) return true;
+    if (m_city->getMainLayerType() == MainLayer::MoveRooms) return false;
+    if (!room.isTavern() || !isPortGiftWaiting()) return room.buildingType == BuildingType::Stone && openCargo();
+    openPort(room);
+    return true;
+}
+
+/// Fetches what lies ready in a room, whatever else goes on there; false when the room is to open like any other.
 bool CastleLayer::collect(_CASTLE_ROOM& room) {
-    bool isCalled = room.buildingType == BuildingType::Iron;  // militia come whatever goes on in the mine
-    if (room.isWorking() && !isCalled) return false;
     m_city->hideButtons();
     switch (room.buildingType) {
         case BuildingType::Iron: callMilitia(room.position); break;
@@ -371,10 +384,7 @@ bool CastleLayer::collect(_CASTLE_ROOM& room) {
 void CastleLayer::callMilitia(int position) {
     auto* command = new HavestMilitiaManCommand;
     command->setFailCallback(Callback::create(this, [this, position](Object*) {
-        auto* room = getRoomByPos(position);
-        if (!room || !isRunning()) return;
-        m_city->showButtons(room);
-        highlight(*room);
+        if (isRunning()) showRoomButton(getRoomByPos(position));
     }));
     sendAndWait(command);
 }
@@ -394,8 +404,10 @@ void CastleLayer::onFetchRefused() {
     for (auto& room : m_rooms) room.isCollecting = false;
 }
 
-void CastleLayer::openPort(const _CASTLE_ROOM& room) {
+void CastleLayer::openPort(_CASTLE_ROOM& room) {
     m_city->hideButtons();
+    m_selected = &room;
+    highlight(room);
     openPopup(PortActView::create());
     tellGuide(fmt::format("MC_{}", room.buildingType));
 }

@@ -59,6 +59,7 @@ void CastleLayer::refreshQueue() {
             case QueueType::Crafting1: showCrafting(getRoomByType(BuildingType::TradingPost), queue); break;
             case QueueType::Crafting2: showCrafting(getRoomByType(BuildingType::Alchemist), queue); break;
             case QueueType::Crafting3: showCrafting(getRoomByType(BuildingType::Forge), queue); break;
+            case QueueType::Forging: showWork(getRoomByType(BuildingType::Forge), queue, RoomWork::Queue); break;
             default: break;
         }
     }
@@ -85,6 +86,7 @@ void CastleLayer::showCrafting(_CASTLE_ROOM* room, const QueueInfo& queue) {
     if (!isEmpty) {
         if (!room->goods)
             room->setGoods(CCLoadSprite::createSprite(CCCommonUtils::getIcon(queue.itemId), true, CCLoadSpriteType::Goods));
+        room->areGoodsMade = queue.updateTime <= gameTime();
         return showWork(room, queue, RoomWork::Queue);
     }
     if (room->goods && !room->isCollecting) fetchGoods(*room);
@@ -115,7 +117,7 @@ void CastleLayer::showUI(_CASTLE_ROOM& room) {
                   .buildingType = room.buildingType,
                   .workState = room.workState,
                   .isSelected = room.isSelected(),
-                  .hasGoods = room.goods != nullptr};
+                  .hasGoodsReady = room.hasGoodsReady()};
     if (room.look == look) return;
     room.look = look;
 
@@ -133,6 +135,7 @@ void CastleLayer::writePanel(const _CASTLE_ROOM& room, const FunBuildInfo* build
     if (room.isSelected())
         panel.showName(textFor(room.level > 0 ? itemFor(room.buildingType)->text("name") : Text::buildingSite));
     else panel.hideName();
-    panel.showGoods(room.goods && !room.isWorking());
-    panel.showNotice(noticeOf(room, room.goods != nullptr));
+    auto notice = noticeOf(room, room.hasGoodsReady());
+    panel.showGoods(room.hasGoodsReady() && notice.text.empty());
+    panel.showNotice(notice);
 }

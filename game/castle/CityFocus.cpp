@@ -23,7 +23,7 @@ void visitWorkshop(int buildingKey) {
         return oldCity->setPxPy(phoneOrTablet(-2568, -2385), phoneOrTablet(-400, -25));
     }
     MainLayer::getInstance()->onMoveToBuildAndPlay(buildingKey, false);
-    openPopup(ToolCreateView::create());
+    openFullView(ToolCreateView::create());
 }
 
 }  // namespace
@@ -42,7 +42,6 @@ void visitBuilding(int buildingKey) {
 void seekInWorkshop(std::string_view news, engine::Object* need) {
     int workshop = city().getMaxLvBuildByType(BuildingType::MaterialWorkshop);
     if (workshop == 0 || !isInCity()) return openPopup(PromoteInfoView::create(PromoteInfoView::Materials));
-    popups().removeAllPopupView();
     visitWorkshop(workshop);
     post(news, need);
 }

@@ -10,8 +10,7 @@ class Object;
 void focusBuilding(int buildingKey, bool open = true);
 /// From any scene to a building of the city; all views close.
 void visitBuilding(int buildingKey);
-/// Leads to the material workshop, where `news` tells what is needed and which view leads there. Who can't go there now reads
-/// where materials come from.
+/// Opens the material workshop, where `news` tells what is needed. Who can't go there now reads where materials come from.
 void seekInWorkshop(std::string_view news, engine::Object* need);
 
 // Nothing in the game calls these.

@@ -25,7 +25,6 @@
 #include "game/lord/LevelNews.h"
 #include "game/lord/LordCommands.h"
 #include "game/lord/profile/GeneralsPopupView.h"
-#include "game/mail/reports/SharedReports.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
@@ -144,6 +143,12 @@ void MainLayer::hideButtons(bool stopOpen) {
     if (stopOpen) unschedule(&MainLayer::openRoom);
 }
 
+bool MainLayer::leaveRoom() {
+    if (!isVisitingRoom()) return false;
+    hideButtons();
+    return true;
+}
+
 void MainLayer::actInRoom(const _CASTLE_ROOM& room, RoomAction action) {
     unschedule(&MainLayer::openRoom);
     m_buttons->actIn(&room, action);
@@ -226,9 +231,10 @@ void MainLayer::onExit() {
 void MainLayer::showCarbonView() { openFullView(CarbonPopView::create()); }
 
 void MainLayer::showgotoItemTypeView() {
-    auto leftReport = std::exchange(roleConfig().leftReport, {});
+    if (GuideController::share()->isInTutorial()) popups().forgetKept();
+    else popups().bringBackKept();
     switch (std::exchange(state().gotoItemType, DefeatAdvice::None)) {
-        case DefeatAdvice::None: SharedReports::reopen(leftReport); break;
+        case DefeatAdvice::None: break;
         case DefeatAdvice::Train:
             if (int barracks = city().getItemIdByType(BuildingType::Barracks); barracks > 0)
                 openFullView(ProductionSoldiersView::create(barracks));

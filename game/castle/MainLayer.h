@@ -24,7 +24,8 @@ public:
     static MainLayer* getInstance();
     /// Builds the city at the scene's start. Null when there is no castle to show.
     static MainLayer* create() { return engine::makeInitialised<MainLayer>(); }
-    /// Opens what the player has chosen to do after a battle, if anything. The world map does that too.
+    /// After a battle: opens what the player has chosen to do, if anything, over the views from which he has gone to a replay.
+    /// The world map does that too.
     static void showgotoItemTypeView();
     MainLayer();
     ~MainLayer() override;
@@ -41,6 +42,8 @@ public:
     void showButtons(_CASTLE_ROOM* room);
     /// `stopOpen` also gives up a room that the view is still moving to.
     void hideButtons(bool stopOpen = true);
+    /// Hides the buttons that are shown or about to be. False when there are none.
+    bool leaveRoom();
     /// Does what one of a room's buttons would do, without showing them.
     void actInRoom(const _CASTLE_ROOM& room, RoomAction action);
     /// Centres a room that is cut off, and opens it there. False for one that is in sight, and while the view may not move.

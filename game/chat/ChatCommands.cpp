@@ -89,8 +89,10 @@ GetChatCommand::GetChatCommand(int type, int held) : CommandBase("chat.get"), m_
 }
 
 void GetChatCommand::handleSuccess(Dictionary* params) {
-    if (m_audience.mayRead(m_type)) chat().retRequestChat(params, m_type);
-    else handleFailure();
+    if (!m_audience.mayRead(m_type)) return handleFailure();
+    bool isNewestPage = getData()->integer("start") == 0;
+    if (isNewestPage) chat().forgetThinnedLines(m_type);
+    chat().retRequestChat(params, m_type);
 }
 
 void GetChatCommand::handleFailure() { chat().receiveNoAnswer(m_type); }

@@ -157,15 +157,22 @@ void ChatController::forgetBlockedLines() {
     post("chat_update");
 }
 
-/// Older lines are asked for by how many are held, of those whom the server lets the player hear.
 void ChatController::fetchLinesOfUnblocked() {
-    forgetAllianceMessages();
+    m_isAllianceThinned = true;
     expectMissedLines();
     fetchMissedLines(ChatChannel::Country);
     if (player().isInAlliance()) fetchMissedLines(ChatChannel::Alliance);
 }
 
+/// Older lines are asked for by how many are held, of those whom the server lets the player hear.
+void ChatController::forgetThinnedLines(int type) {
+    if (type != ChatChannel::Alliance || !std::exchange(m_isAllianceThinned, false)) return;
+    m_allianceMsgs.clear();
+    m_allianceHasMore = true;
+}
+
 void ChatController::forgetAllianceMessages() {
+    m_isAllianceThinned = false;
     m_allianceMsgs.clear();
     m_lastAllianceMsg = {};
     m_allianceHasMore = true;

@@ -45,6 +45,8 @@ public:
     /// Asks for the next page of older lines on behalf of the Java chat, which knows for itself whether there are any.
     bool sendRequestChatFromAndroid(int type);
     void retRequestChat(const engine::Dictionary* params, int type);
+    /// The newest page has come, and takes the place of lines among which those of a player are missing.
+    void forgetThinnedLines(int type);
     void receiveNoMessage(int type);
     /// A page has not come; what it would have brought is still missing.
     void receiveNoAnswer(int type);
@@ -94,6 +96,7 @@ private:
     void forgetOldLines(int type);
     void forgetLinesBeforeGap(const std::vector<const engine::Dictionary*>& page, int type);
 
+    bool m_isAllianceThinned = false;  // the lines lack those of a player who is heard again
     std::set<int> m_channelsUpToDate;  // whose newest page has been asked for; since then the game hears every line
     int m_banTime = 0;
 };

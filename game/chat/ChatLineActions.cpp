@@ -20,7 +20,6 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/popups/Whereabouts.h"
 
 using namespace engine;
 
@@ -28,12 +27,10 @@ namespace {
 
 Dictionary* allianceIn(const Dictionary* player) { return player->dictionary("alliance")->as<Dictionary>("alliance"); }
 
-void joinAllianceCallback(const Dictionary* player, const Whereabouts& place, bool closesAll) {
-    auto* data = allianceIn(player);
-    if (!data) return ChatServiceVantor::goBackToNewMailList();
-    auto show = [data] { openFullView(CheckAllianceInfoView::create(allianceFrom(data))); };
-    if (closesAll) place.replaceViews(show);
-    else show();
+void joinAllianceCallback(const Dictionary* player) {
+    if (auto* data = allianceIn(player)) return openFullView(CheckAllianceInfoView::create(allianceFrom(data)));
+    ChatServiceVantor::goBackToNewMailList();
+    CCCommonUtils::flyWarning(textFor(Text::lordIsInNoAlliance));
 }
 
 }  // namespace
@@ -60,18 +57,15 @@ void ChatLineActions::unShieldPlayer(const std::string& uid, const std::string& 
 
 void ChatLineActions::reportCustomHeadPic(const std::string& uid) { (new ReportCustomHeadPicCommand(uid))->sendAndRelease(); }
 
-void ChatLineActions::joinAlliance(const std::string& uid, bool closesAll) {
-    if (uid.empty()) return;
-    sendAndOpen(new GetUserInfoCommand(uid),
-                [closesAll, place = Whereabouts()](auto* player) { joinAllianceCallback(player, place, closesAll); });
+void ChatLineActions::joinAlliance(const std::string& uid) {
+    if (!uid.empty()) sendAndOpen(new GetUserInfoCommand(uid), &joinAllianceCallback);
 }
 
 void ChatLineActions::joinAllianceBtnClick() {
-    replaceAllViews([&isJoining = player().isFromChatJoinAlliance] {
-        isJoining = true;
-        openFullView(JoinAllianceView::create());
-        isJoining = false;
-    });
+    auto& isJoining = player().isFromChatJoinAlliance;
+    isJoining = true;
+    openFullView(JoinAllianceView::create());
+    isJoining = false;
 }
 
 void ChatLineActions::joinAnnounceInvitation(const std::string& allianceId) {
@@ -87,9 +81,8 @@ void ChatLineActions::inviteJoinAlliance(const std::string& uid, const std::stri
 }
 
 void ChatLineActions::showPlayerInfo(const std::string& uid) {
-    if (uid != player().uid) return RoleInfoView::createInfoByUid(uid);
-    if (ChatServiceVantor::isChatDialogNeedBack) openFullView(RoleInfoView::create(&player()));
-    else openAlone<RoleInfoView>(&player());
+    if (uid == player().uid) openFullView(RoleInfoView::create(&player()));
+    else RoleInfoView::createInfoByUid(uid);
 }
 
 void ChatLineActions::getUserInfoCallback(NetResult* result) {

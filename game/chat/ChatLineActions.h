@@ -16,8 +16,8 @@ public:
     static void unShieldPlayer(const std::string& uid, const std::string& name);
     static void reportCustomHeadPic(const std::string& uid);
 
-    /// Opens the card of a player's alliance, if he has one; with `closesAll` in place of all that is open.
-    static void joinAlliance(const std::string& uid, bool closesAll = false);
+    /// Opens the card of a player's alliance, if he has one.
+    static void joinAlliance(const std::string& uid);
     /// Opens the list of alliances to join.
     static void joinAllianceBtnClick();
     /// Applies to an alliance that recruits.

@@ -9,5 +9,6 @@ std::string CCCommonUtils::getCityIconByLevel(int level) {
 }
 
 std::string CCCommonUtils::getVillageIconByLevel(int level) {
-    return fmt::format("Village_lv{}.png", level >= 2 && level <= 4 ? level : 1);
+    constexpr int pictures = 4;
+    return fmt::format("Village_lv{}.png", std::clamp(level, 1, pictures));
 }

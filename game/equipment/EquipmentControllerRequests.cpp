@@ -4,10 +4,12 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/common/Resources.h"
 #include "game/equipment/EquipmentCommands.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/forge/ForgeViews.h"
+#include "game/equipment/forge/Forging.h"
 #include "game/events/PortActController.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
@@ -46,7 +48,10 @@ void addLine(std::vector<std::string>& lines, std::string line) {
 }  // namespace
 
 void EquipmentController::startCreateEquipment(const std::string& itemId) {
-    (new EquipmentCreateCommand(itemId))->sendAndRelease();
+    auto* command = new EquipmentCreateCommand(itemId);
+    if (auto price = Forging::priceOf(getKind(intOf(itemId))))
+        command->setAdvance(AdvancePayment::ofResources({{price->resource, price->amount}}));
+    command->sendAndRelease();
 }
 
 void EquipmentController::retCreateEquipment(const Dictionary* params) {

@@ -123,6 +123,7 @@ public:
 private:
     bool canGreetWith(std::string_view name) const;
     void showDailyRwd();
+    void showDailyRwdIfDue(float);
     void listEvent(const engine::Dictionary* data);
     void doWhenTimeOver();
 };

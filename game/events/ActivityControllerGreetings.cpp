@@ -1,4 +1,5 @@
 // The side of `ActivityController` that greets a player who has logged in.
+#include "engine/scene/Scheduler.h"
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/text/Strings.h"
@@ -86,11 +87,18 @@ void ActivityController::showEnterViewByType(std::string_view name) {
     else if (name == "sign_pop") sendAndThen(new DailyRewardInitCommand, this, &ActivityController::showDailyRwd);
 }
 
+/// The calendar comes late: by then the player may follow a lesson, see his city through the clouds, or have opened something.
 void ActivityController::showDailyRwd() {
+    if (port().dailyRewards.empty()) return;
     bool isBusy = GuideController::share()->isInTutorial() || isAnyViewOpen() || !scenes().isAtRest();
-    if (port().dailyRewards.empty() || isBusy) return;
+    if (isBusy) return Scheduler::shared().scheduleOnce(this, &ActivityController::showDailyRwdIfDue, 1);
     openPopup(RechargeACTVCell::createDailyRwd(RechargeACTVCell::Greeting));
     state().showPortOnEnter = state().showTreasureOnEnter = false;
+}
+
+/// Meanwhile he may have signed in by himself, or been greeted otherwise.
+void ActivityController::showDailyRwdIfDue(float) {
+    if (!port().signedToday && state().showPortOnEnter) showDailyRwd();
 }
 
 void ActivityController::enterGameOpenView(bool afterOffer) {

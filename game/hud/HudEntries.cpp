@@ -144,13 +144,13 @@ void HudEntries::onHomeOrWorldClick() {
 }
 
 void HudEntries::onStoreBtnClick() {
-    openAlone<StoreView>();
+    forgetAllAndOpen<StoreView>();
     tellGuide("UI_goods");
 }
 
 void HudEntries::onAllianceBtnClick() {
     if (player().isInAlliance()) {
-        openAlone<AllianceInfoView>(&ownAlliance());
+        forgetAllAndOpen<AllianceInfoView>(&ownAlliance());
     } else {
         replaceAllViews([] {
             alliances().setisOpenInMainUI(true);
@@ -171,7 +171,7 @@ void HudEntries::onMailClick() {
     tellGuide("UI_mail");
 }
 
-void HudEntries::onConfigSetBtnClick() { openAlone<SuggestionView>(); }
+void HudEntries::onConfigSetBtnClick() { forgetAllAndOpen<SuggestionView>(); }
 
 void HudEntries::onActivityClick() { openFullView(SettingPopUpView::create()); }
 

@@ -22,6 +22,15 @@ namespace {
 
 constexpr Color3 titleColor{247, 227, 54};
 
+/// The forge and its bag each have a button that leads to the other: who has come from there goes back.
+template <class View>
+void turnTo() {
+    playSoundEffect("currency");
+    auto* view = popups().getCurrentPopupView();
+    if (view && dynamic_cast<View*>(popups().getFormerView())) view->goBack();
+    else openFullView(View::create());
+}
+
 }  // namespace
 
 void HudTitleBar::setPopupTitleName(std::string_view title) {
@@ -65,15 +74,8 @@ void HudTitleBar::onCloseBtnClick() {
     popups().removeAllPopupView();
 }
 
-void HudTitleBar::onEquipBagBtnClick() {
-    playSoundEffect("currency");
-    openAlone<EquipmentBagView>();
-}
-
-void HudTitleBar::onEquipCrtBtnClick() {
-    playSoundEffect("currency");
-    openAlone<EquipSiteView>();
-}
+void HudTitleBar::onEquipBagBtnClick() { turnTo<EquipmentBagView>(); }
+void HudTitleBar::onEquipCrtBtnClick() { turnTo<EquipSiteView>(); }
 
 void HudTitleBar::onWriteMailBtnClick() { openFullView(MailWritePopUpView::create()); }
 void HudTitleBar::onDelMailOPClick() { MailSelection::enterEditMode(); }

@@ -7,6 +7,7 @@
 #include "game/base/Refills.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/unlocks/UnlockSystemController.h"
+#include "game/castle/MainLayer.h"
 #include "game/channel/PluginChannel.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/FlyCBuildView.h"
@@ -199,9 +200,17 @@ void UIComponent::listenToNews() {
 bool UIComponent::onBackKey() {
     if (!GuideController::share()->getCurGuideID().empty()) return false;
     if (isInScene(SceneController::Dragon) && !isAnyViewOpen()) return false;
+    if (isAnyViewOpen() || !closeInScene()) onPopupReturnClick();
+    return true;
+}
+
+/// Closes the front one of what is open in the scene without being a view. False when there is none.
+bool UIComponent::closeInScene() {
     auto* map = WorldMapView::instance();
-    bool hasClosedPanels = map && !map->isMiniMapModel() && map->panels().closeFixedPanels();
-    if (!hasClosedPanels) onPopupReturnClick();
+    auto* castle = shownCity();
+    if ((map && map->panels().closeFront()) || (castle && castle->leaveRoom())) return true;
+    if (!m_nodes.isVisible("m_MoveBuildMsgNode")) return false;
+    onCancelMoveBuild();
     return true;
 }
 

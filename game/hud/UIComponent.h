@@ -174,6 +174,7 @@ private:
     template <class Part, class Handler>
     void observe(std::string_view news, Part* part, Handler handler);
     bool onBackKey();
+    bool closeInScene();
     void onSceneChanged();
     void refreshInit();
     void onEnterFrame();

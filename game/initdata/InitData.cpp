@@ -31,6 +31,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/world/commands/WorldActivityGetCommand.h"
 #include "game/world/MapUpdates.h"
+#include "game/world/marches/DoubtedMarches.h"
 #include "game/world/throne/TimerController.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -88,7 +89,7 @@ void beginReading() {
     state().isInitRunning = true;
     player().setAllianceId("");
     events().currentEvent.reset();
-    alliances().clearEvents();  // only events older than those that are held can be fetched
+    alliances().events.clear();  // only events older than those that are held can be fetched
 }
 
 /// For a player who missed the news of his new level.
@@ -219,8 +220,8 @@ void CCCommonUtils::refreshData(Dictionary* data) {
     // The player may be looking at another kingdom, or at another map than that of his city.
     int shownMap = world().mapType;
     state().keepCurrentServer = true;
-    world().forgetOthersMarches();        // the news of their end may be among what was lost
-    world().isExplorationLoaded = false;  // and the news of some finds
+    DoubtedMarches::getInstance()->addAll();  // the news of their end may be among what was lost
+    world().isExplorationLoaded = false;      // and the news of some finds
     chat().expectMissedLines();
     beginReading();
     port().dailyStale = true;

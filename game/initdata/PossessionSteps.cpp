@@ -8,6 +8,7 @@
 #include "game/lord/GeneralManager.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
+#include "game/mail/store/MailRenewal.h"
 #include "game/models/city/TrainInfo.h"
 #include "game/models/Fields.h"
 #include "game/models/mail/MailInfo.h"
@@ -48,7 +49,6 @@ void initMails(const Dictionary* data) {
     auto earlier = state().mailList;
     if (!list->empty() || hasNone) MailStore::removeMails(std::not_fn(isRoom));
     for (auto* mail : recordsOf(list)) mails().addMail(mail);
-    for (auto& [key, mail] : earlier) mails().keepBegun(*mail);
 
     auto& count = state().mailCountObj;
     readAll(counts, {{"saveR", count.saveR},
@@ -65,6 +65,7 @@ void initMails(const Dictionary* data) {
                      {"modR", count.modR},
                      {"modT", count.modT},
                      {"total", count.total}});
+    MailRenewal::getInstance()->keepFetched(earlier);
     for (auto& [key, mail] : earlier)  // the mails that came may still count messages and reports that are deleted here
         if (auto* ofToday = MailStore::findToday(*mail)) MailRemoval::keepDeleted(*mail, *ofToday);
     for (auto& [key, mail] : state().mailList)

@@ -1,5 +1,6 @@
 #include "game/base/News.h"
 #include "game/buildings/income/Taxes.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/events/ActivityController.h"
 #include "game/initdata/InitSteps.h"
 #include "game/models/city/GridType.h"
@@ -33,6 +34,7 @@ void readStrength(const Dictionary* data) {
                        {"sweepAccount", world().sweepAccount},
                        {"sweepMax", world().sweepMax}});
     readAll(data, {{"kitchenMilitiaMan", world().kitchenMilitia}, {"lastMilitiaManTime", world().lastMilitiaTime}});
+    AdvancePayment::takeAgain(Resource::Militia);
     if (data->readIfPresent("stamina", world().stamina)) post("msg_currentStamine");
 }
 

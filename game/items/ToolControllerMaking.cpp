@@ -19,11 +19,8 @@ void tellWorkshop() { post("mateTool.create.end"); }
 
 /// Takes the price of the workshop's next place ahead of the reply, unless it is gold.
 AdvancePayment* payForPlace() {
-    auto* payment = AdvancePayment::create();
-    if (auto price = MaterialWorkshop::priceOfNextPlace(); price && price->resource < Resource::Gold)
-        payment->take(price->resource, price->amount);
-    post("city_resources_update");
-    return payment;
+    auto price = MaterialWorkshop::priceOfNextPlace();
+    return price ? AdvancePayment::ofResources({{price->resource, price->amount}}) : nullptr;
 }
 
 }  // namespace

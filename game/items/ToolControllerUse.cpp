@@ -75,13 +75,20 @@ void tellTaken(const ToolInfo& item) {
     tellOfItemUse(boxed(item.itemId));
 }
 
-/// Sends a request that uses an item up, if the player has one. The item is taken when the server has agreed.
+/// A refusal may mean that the player has used the item on another device.
+void askWhatIsLeft(Object* result) {
+    if (static_cast<NetResult*>(result)->getErrorCode() == NetResult::ServerError) transport().doubtState();
+}
+
+/// Sends a request that uses an item up, if the player has one; else it costs him gold.
 void sendWithItem(CommandBase* command, int itemId, Callback* onSuccess = nullptr) {
-    command->waitOver();
-    sendAndThen(command, [itemId, onSuccess = Ref(onSuccess)](Dictionary*) {
-        tools().takeUsed(itemId);
-        if (onSuccess) onSuccess->run();
-    });
+    auto* payment = AdvancePayment::create();
+    if (tools().takeAhead(*payment, itemId)) {
+        command->setAdvance(payment);
+        command->setFailCallback(Callback::create(nullptr, askWhatIsLeft));
+    }
+    command->setSuccessCallback(onSuccess);
+    sendAndWait(command);
 }
 
 /// Whether the status that an item starts would end one of another kind that is in force.
@@ -167,7 +174,9 @@ void ToolController::retUseTool(const Dictionary* params, int used) {
 }
 
 bool ToolController::useItemChnageName(int itemId, const std::string& newName, Callback* onRenamed) {
-    sendWithItem(new ChangeNickNameCommand(newName, getToolInfoById(itemId).uuid), ItemId::Rename, onRenamed);
+    auto& item = getToolInfoById(itemId);
+    auto uuid = item.getCNT() > 0 ? item.uuid : "";  // only who names no item agrees to pay gold
+    sendWithItem(new ChangeNickNameCommand(newName, uuid), ItemId::Rename, onRenamed);
     return true;
 }
 

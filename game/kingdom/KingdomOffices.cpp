@@ -46,19 +46,21 @@ KingdomOffices::Offices KingdomOffices::servants() const {
     return {std::ranges::find_if(m_offices, [](auto& office) { return office->isServant; }), m_offices.end()};
 }
 
-bool KingdomOffices::isHeldBy(const std::string& uid) const {
-    return std::ranges::any_of(m_offices, [&](auto& office) { return office->uid == uid; });
+std::string KingdomOffices::noteOnHolder(const std::string& uid, const std::string& name) const {
+    auto held = std::ranges::find_if(m_offices, [&](auto& office) { return office->uid == uid; });
+    return held == m_offices.end() ? "" : textFor(Text::lordHoldsOffice, name, (*held)->name);
 }
 
 int64_t secondsBarred(const OfficeInfo& office) { return office.appointTime > 0 ? gameTime() - int64_t(office.appointTime) : 0; }
 
 void askToDismiss(OfficeInfo* office) {
-    YesNoDialog::show(textFor(Text::askToDismissLord, office->playerName, office->name),
-                      [office = CCSafeObject<OfficeInfo>(office)] {
-                          if (office->uid.empty()) return;
-                          sendAndWait(KingdomExecCommand::remove(office->uid, office->id), office.get(), [office](Object*) {
-                              office->setHolder(Dictionary::create());
-                              post("remove_appoint_officer", boxed(office->id));
-                          });
-                      });
+    auto dismiss = [office = CCSafeObject<OfficeInfo>(office)] {
+        sendAndWait(KingdomExecCommand::remove(office->uid, office->id), office.get(), [office](Object*) {
+            office->setHolder(Dictionary::create());
+            post("remove_appoint_officer", boxed(office->id));
+        });
+    };
+    auto isHeldBySame = [office = CCSafeObject<OfficeInfo>(office), uid = office->uid] { return office->uid == uid; };
+    if (auto* dialog = YesNoDialog::show(textFor(Text::askToDismissLord, office->playerName, office->name), dismiss))
+        dialog->holdsWhile(isHeldBySame);
 }

@@ -165,7 +165,7 @@ void ImperialScene::clickWorkshop(int key) {
     auto* workshop = m_places->building(key);
     if (!workshop || !workshop->isUnlockThis()) return;
     goTo(key, OldCityCamera::Centre);
-    openPopup(ToolCreateView::create());
+    openFullView(ToolCreateView::create());
 }
 
 void ImperialScene::stopShadow(int key) {

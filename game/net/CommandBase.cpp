@@ -31,7 +31,10 @@ CommandBase::CommandBase(std::string_view name, CheckType type, Dictionary* chec
 
 CommandBase::~CommandBase() { logDebug("~CommandBase:{}", m_name); }
 
-void CommandBase::setAdvance(AdvancePayment* payment) { m_advance = payment; }
+void CommandBase::setAdvance(AdvancePayment* payment) {
+    m_advance = payment;
+    if (payment) payment->setOrder(this);
+}
 
 void CommandBase::refundAdvance() {
     if (auto advance = std::exchange(m_advance, nullptr)) advance->refund();

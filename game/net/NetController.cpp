@@ -3,7 +3,9 @@
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Clock.h"
 #include "game/base/DeviceTime.h"
+#include "game/base/LocalController.h"
 #include "game/base/Observing.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/login/InitCommand.h"
 #include "game/login/LoginCommand.h"
 #include "game/models/State.h"
@@ -13,6 +15,8 @@
 #include "game/net/RepeatedCommand.h"
 #include "game/net/SocketClient.h"
 #include "game/push/PushBase.h"
+#include "game/texts/Prices.h"
+#include "game/ui/hints/Hints.h"
 
 #include <span>
 
@@ -22,8 +26,7 @@ namespace {
 
 bool isLogout(const CommandBase& command) { return command.getCommand() == "logout"; }
 
-/// How long a command waits for its reply. Who leaves has nothing to wait for but a farewell.
-int secondsForReply(const CommandBase& command) { return isLogout(command) ? 10 : 60; }
+constexpr int secondsForReply = 60;
 
 /// How many seconds a player may wait until he is let in, and then for his data.
 constexpr int usualLogIn = 90, longestLogIn = 2 * usualLogIn;
@@ -290,6 +293,11 @@ void NetController::onSilence(float) {
     if (isConnected()) renewLine();
 }
 
+void NetController::leave() {
+    clearAllRequest();
+    Connection::leave();
+}
+
 void NetController::cancelForTarget(const Object* target) {
     Commands doubtful = m_orders.doubtful();
     for (auto* commands : {&m_pending, &m_sent, &m_failing, &doubtful})
@@ -345,7 +353,7 @@ void NetController::checkSendTimeout(float) {
     if (!isConnected()) return renewLine();  // the client has noticed a loss, and keeps it to itself
     if (std::ranges::any_of(m_sent, [this](auto& command) { return isLetInTooLate(*command); })) return renewLine(usualLogIn);
     for (auto& command : Commands(m_sent)) {
-        if (isLogin(command) || secondsSince(command->getTimeSended()) <= secondsForReply(*command)) continue;
+        if (isLogin(command) || secondsSince(command->getTimeSended()) <= secondsForReply) continue;
         if (asksForState(command) && m_heardAt <= command->getTimeSended()) continue;
         std::erase(m_sent, command);
         if (asksForState(command)) {
@@ -392,5 +400,7 @@ void NetController::onSendPendRequest(float) {
     if (next == m_pending.end()) return;
     auto command = *next;
     m_pending.erase(next);
-    command->send();
+    if (!AdvancePayment::isShortFor(*command)) return command->send();
+    CCCommonUtils::flyWarning(textFor(Text::priceHasRisen));
+    failLater(command);
 }

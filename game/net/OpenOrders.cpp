@@ -15,11 +15,11 @@ using namespace engine;
 
 namespace {
 
-/// Parameters that say how much, at which price and when, as lists do, too. Orders that differ in nothing else are alike, unless
-/// such a parameter stands in the check dictionary of one.
-const std::set<std::string_view> amounts{"cmdBaseTime", "count",         "gift_count", "gold",     "guideStep",
-                                         "isGold",      "itemCount",     "mark",       "marchKey", "num",
-                                         "price",       "sendLocalTime", "useDiamond", "useGold"};
+/// Parameters that say how much, at which price, when and how surely, as lists do, too. Orders that differ in nothing else are
+/// alike, unless such a parameter stands in the check dictionary of one.
+const std::set<std::string_view> amounts{"cmdBaseTime", "confirm", "count",         "gift_count", "gold",
+                                         "guideStep",   "isGold",  "itemCount",     "mark",       "marchKey",
+                                         "num",         "price",   "sendLocalTime", "useDiamond", "useGold"};
 
 bool tellsApart(const std::string& key, const CommandBase& order) {
     return !amounts.contains(key) || (order.getCheckDict() && order.getCheckDict()->has(key));
@@ -27,6 +27,7 @@ bool tellsApart(const std::string& key, const CommandBase& order) {
 
 bool areAlike(const CommandBase& left, const CommandBase& right) {
     if (left.getCommand() != right.getCommand()) return false;
+    if (left.getCheckType() == CheckType::SameName) return true;
     for (auto* order : {&left, &right})
         for (auto& [key, value] : *order->getData())
             if (tellsApart(key, *order) && left.getData()->text(key) != right.getData()->text(key)) return false;

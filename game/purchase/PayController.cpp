@@ -88,7 +88,7 @@ void PayController::buyForFriend(const GoldExchangeItem& pack, String toUid) {
     auto& uid = player().uid;
     if (GlobalData::isGoogle()) return payGoogle(pack.product_id);
     if (channel() != "ovrinTelvo") return payAndroidToUid(pack.id, pack.dollar, pack.gold_doller, uid, m_donateUID);
-    openAlone<RechargePopupView>(&pack, uid);
+    openFromPopup<RechargePopupView>(&pack, uid);
 }
 
 void PayController::payTelvo(String itemId, String dollar, String goldDollar, String uid, String channel) {

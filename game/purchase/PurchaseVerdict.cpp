@@ -19,8 +19,11 @@
 #include "game/scripts/LuaController.h"
 #include "game/store/gold/FreeListView.h"
 #include "game/store/GoldPacks.h"
+#include "game/store/GoldShop.h"
 #include "game/texts/items/Purchase.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -45,13 +48,24 @@ void markBought(GoldExchangeItem& pack) {
     if (auto* card = GoldPacks::monthCardOf(pack.id)) card->buyCard();
 }
 
+/// Closes the view in front if it sells gold, and those below it that do. What opens or comes back as they close stays.
+void leaveShops() {
+    auto* view = popups().getCurrentPopupView();
+    while (dynamic_cast<GoldShop*>(view)) {
+        int id = view->getViewID();
+        leaveView(view);
+        view = popups().getCurrentPopupView();
+        if (view && view->getViewID() >= id) return;
+    }
+}
+
 void showRewards(const Dictionary* verdict, const std::string& packId, bool closesStore) {
     if (!closesStore && !verdict->has("reward")) return;
+    if (!payments().placeOfPurchase().hasGoneOn()) leaveShops();
     auto* rewards = verdict->as<Array>("reward");
-    payments().placeOfPurchase().replaceViews([&] {
-        if (rewards) openPopup(FreeListView::create(intOf(packId), Reward::allGranted(rewards)));
-    });
-    if (rewards) rewardKeeper().retReward(rewards);
+    if (!rewards) return;
+    openPopup(FreeListView::create(intOf(packId), Reward::allGranted(rewards)));
+    rewardKeeper().retReward(rewards);
 }
 
 /// Hands out what a pack of the store brings, also when the store has it no more. Returns the price that the player has read

@@ -29,7 +29,7 @@ protected:
     int m_researchId;
 };
 
-/// Begins the next level of a piece of research. `gold` pays for missing resources.
+/// Begins the next level of a piece of research. `gold` is the most that the player pays for missing resources.
 class ScienceResearchCommand : public ScienceCommand {
 public:
     ScienceResearchCommand(int researchId, int gold);

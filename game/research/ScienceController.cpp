@@ -11,6 +11,7 @@
 #include "game/buildings/status/CityFire.h"
 #include "game/channel/Analytics.h"
 #include "game/common/Bonuses.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/common/prices/Prices.h"
 #include "game/common/Resources.h"
 #include "game/models/Fields.h"
@@ -41,6 +42,13 @@ void raiseEffects(const ScienceItemInfo& research, int64_t valueBefore) {
 
 QueueInfo* queueOf(const ScienceItemInfo& research) {
     return queues().findWorkOn(QueueController::getKey(research.scienceId, QueueType::Research));
+}
+
+/// Orders the next level of a piece of research.
+void order(ScienceCommand* command, int researchId) {
+    if (auto* research = ScienceController::findScience(researchId))
+        command->setAdvance(AdvancePayment::ofResources(ScienceController::getPrice(*research)));
+    sendAndWait(command);
 }
 
 }  // namespace
@@ -110,10 +118,10 @@ int ScienceController::getInstantGold(const ScienceItemInfo& research) {
 }
 
 void ScienceController::startResearchScience(int researchId, int gold) {
-    sendAndWait(new ScienceResearchCommand(researchId, gold));
+    order(new ScienceResearchCommand(researchId, gold), researchId);
 }
 
-void ScienceController::startDirResearchScience(int researchId) { sendAndWait(new ScienceDirectlyCommand(researchId)); }
+void ScienceController::startDirResearchScience(int researchId) { order(new ScienceDirectlyCommand(researchId), researchId); }
 
 void ScienceController::startFinishScience(int researchId, const std::string& queueUuid) {
     sendOrDoubt(new ScienceResearchFinishCommand(researchId, queueUuid));

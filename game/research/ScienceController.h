@@ -3,8 +3,11 @@
 #include "game/models/city/ScienceInfo.h"
 
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
+
+class NetResult;
 
 /// Keeper of the player's research and of the alliance's. His own records are `GlobalData::scienceInfo`.
 class ScienceController : public engine::Object {
@@ -34,7 +37,7 @@ public:
     /// What it costs in gold to have the next level at once.
     static int getInstantGold(const ScienceItemInfo& research);
 
-    /// Begins the next level. `gold` pays for missing resources.
+    /// Begins the next level. `gold` is the most that the player pays for missing resources.
     void startResearchScience(int researchId, int gold);
     /// Buys the next level at once, for gold.
     void startDirResearchScience(int researchId);
@@ -62,6 +65,8 @@ public:
     void startDonate(int researchId, int option, engine::Callback* onSuccess = nullptr);
     /// Asks what can be given to a piece of research.
     void startDonateRefresh(int researchId);
+    /// Whether the server has told that, and nothing since by which it may have changed.
+    bool areOptionsCurrent(int researchId) const { return m_currentOptions.contains(researchId); }
     /// Ends the pause between donations, for gold.
     void costCDDonate();
     /// Begins a level. False, with a hint, while the alliance researches another one. The server pushes what comes of it.
@@ -85,7 +90,12 @@ private:
     void takePayment(const engine::Dictionary* params);
     bool takeLevel(const engine::Dictionary* reached);
     void readAllianceTree();
+    void takeOptions(AllianceScienceInfo& research, const engine::Dictionary* options);
+    void forgetOptions();
+    void onDonationFailed(NetResult* result);
     AllianceScienceInfo* allianceScienceOf(const engine::Dictionary* data);
+
+    std::set<int> m_currentOptions;  // by the research's id
 };
 
 inline ScienceController& academy() { return *ScienceController::getInstance(); }

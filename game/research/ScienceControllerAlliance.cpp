@@ -1,10 +1,13 @@
 #include "game/alliance/commands/EconomyCommands.h"
+#include "game/alliance/economy/AllianceSciences.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/net/Sent.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/castle/Research.h"
@@ -14,13 +17,8 @@ using namespace engine;
 
 namespace {
 
-/// Forgets what can be given to a piece of research, until the server says it anew.
-void forgetOptions(AllianceScienceInfo& research) {
-    research.highRes = research.midRes = research.lowRes = -1;
-    research.highNum = research.midNum = research.lowNum = 0;
-    research.highContribute = research.midContribute = research.lowContribute = 0;
-    research.highProgress = research.midProgress = research.lowProgress = 0;
-}
+/// How far research has got is also told without what can be given to it.
+bool hasOptions(const Dictionary* data) { return data->has("lowNum"); }
 
 /// The screen of donations hears of a failure, too, so that its buttons come to life again.
 void sendAboutDonation(ScienceController* sender, CommandBase* command) {
@@ -56,10 +54,19 @@ int ScienceController::findResearchingAlSc() const {
 }
 
 void ScienceController::startDonate(int researchId, int option, Callback* onSuccess) {
+    auto gift = AllianceSciences::optionOf(AllianceSciences::get(researchId), option);
     auto* command = new AllScienceDonateCommand(researchId, option);
+    command->setAdvance(AdvancePayment::ofResources({{gift.resource, gift.amount}}));
     command->setSuccessCallback(onSuccess);
+    command->setFailCallback(hearing(this, &ScienceController::onDonationFailed));
     command->waitOver();
-    sendAboutDonation(this, command);
+    command->sendAndRelease();
+}
+
+/// A donation whose answer was lost may have brought other options.
+void ScienceController::onDonationFailed(NetResult* result) {
+    if (result->getErrorCode() == NetResult::ConnectionLost) forgetOptions();
+    post("msg_science_donate");
 }
 
 void ScienceController::startDonateRefresh(int researchId) {
@@ -76,10 +83,31 @@ bool ScienceController::startResearchAllSc(int researchId) {
     return sent(new AllScienceResearchCommand(researchId));
 }
 
+void ScienceController::takeOptions(AllianceScienceInfo& research, const Dictionary* options) {
+    research.SetInfoFromServer(options, true);
+    m_currentOptions.insert(research.scienceId);
+}
+
+/// Until the server tells them anew.
+void ScienceController::forgetOptions() {
+    m_currentOptions.clear();
+    for (auto& [id, research] : allianceScienceMap) {
+        research.highRes = research.midRes = research.lowRes = -1;
+        research.highNum = research.midNum = research.lowNum = 0;
+        research.highContribute = research.midContribute = research.lowContribute = 0;
+        research.highProgress = research.midProgress = research.lowProgress = 0;
+    }
+}
+
 void ScienceController::initAllianceScienceData(const Array* items) {
     if (!items) return;
-    for (auto* data : recordsOf(items))
-        if (auto* research = allianceScienceOf(data)) research->SetInfoFromServer(data, false);
+    m_currentOptions.clear();
+    for (auto* data : recordsOf(items)) {
+        auto* research = allianceScienceOf(data);
+        if (!research) continue;
+        if (hasOptions(data)) takeOptions(*research, data);
+        research->UpdatePushInfo(data);
+    }
     allianceEffectMap.clear();
     for (auto& [id, research] : allianceScienceMap)
         for (auto& effect : CCCommonUtils::splitString(research.para1, ";"))
@@ -93,7 +121,7 @@ void ScienceController::pushUpdateAllInfo(const Dictionary* params) {
 }
 
 void ScienceController::endDonate(const Dictionary* params) {
-    for (auto& [id, research] : allianceScienceMap) forgetOptions(research);
+    forgetOptions();
     ownAlliance().donateAvailable = 1;  // the player has donated: a pause that he had is over
     readPresent(params, {{"point", ownAlliance().point}, {"donateAvailable", ownAlliance().donateAvailable}});
     if (params->integer64("donateCDTime") >= 1000) readAll(params, {{"donateCDTime", gameClock(ownAlliance().donateCDTime)}});
@@ -101,7 +129,7 @@ void ScienceController::endDonate(const Dictionary* params) {
     takePayment(params);
 
     if (auto* research = allianceScienceOf(params)) {
-        if (auto* options = params->as<Dictionary>("options")) research->SetInfoFromServer(options, true);
+        if (auto* options = params->as<Dictionary>("options")) takeOptions(*research, options);
         research->UpdatePushInfo(params);
     }
     post("msg_science_donate");
@@ -109,7 +137,7 @@ void ScienceController::endDonate(const Dictionary* params) {
 }
 
 void ScienceController::endDonateRefresh(const Dictionary* params) {
-    if (auto* research = allianceScienceOf(params)) research->SetInfoFromServer(params, true);
+    if (auto* research = allianceScienceOf(params)) takeOptions(*research, params);
     post("msg_science_donate");
 }
 
@@ -122,8 +150,8 @@ void ScienceController::endCDDonate(const Dictionary* params) {
 
 void ScienceController::onQuitAlliance() {
     allianceEffectMap.clear();
+    forgetOptions();
     for (auto& [id, research] : allianceScienceMap) {
-        forgetOptions(research);
         research.level = research.star = 0;
         research.currentPro = research.needPro = research.startTime = research.finishTime = 0;
         research.para1 = research.para2 = research.nextPara2 = "";

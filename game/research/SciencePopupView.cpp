@@ -47,10 +47,8 @@ bool areScholarsBusy(const ScienceItemInfo& research) {
 /// What the next level needs, the most pressing first.
 std::vector<Requirement> requirementsOf(const ScienceItemInfo& research) {
     std::vector<Requirement> needs;
-    if (areScholarsBusy(research)) {
-        auto busyQueue = QueueController::idOf(queues().findBusy(QueueType::Research));
-        needs.push_back({.kind = Requirement::Queue, .amount = busyQueue.value_or(0)});
-    }
+    auto* scholars = queues().findBusy(QueueType::Research);
+    if (scholars && areScholarsBusy(research)) needs.push_back({.kind = Requirement::Queue, .amount = scholars->qid});
     for (auto& condition : splitString(research.buildingCondition, "|"))
         needs.push_back({Requirement::Building, intOf(condition), 0});
     if (research.level < 1 || research.getCondition() > 0) {
@@ -89,7 +87,6 @@ bool SciencePopupView::init(int researchId) {
 
     fillBy(&SciencePopupView::updateInfo);
     refillAfter(this, StateKind::Research | StateKind::Buildings | StateKind::Queues | StateKind::Resources);
-    observe("_science_close", &SciencePopupView::closeSelf);
     schedule(&SciencePopupView::onSecond, 1);
     return true;
 }
@@ -216,7 +213,7 @@ void SciencePopupView::offerItems() {
 void SciencePopupView::lastResearch() {
     playSoundEffect("currency");
     int id = m_researchId;
-    academy().startResearchScience(id, id);  // the server works the price out: any number allows gold
+    academy().startResearchScience(id, ScienceController::getGoldForMissing(research()));
     closeAfterRequest();
     tellGuide(fmt::format("SC3_{}_research", id));
 }
@@ -228,7 +225,8 @@ void SciencePopupView::onInstantClick() {
     if (price() == 0) return isRunning ? buyTimeLeft() : buyLevel();
     if (isRunning) {
         playSoundEffect("currency");
-        askToFinishNow(secondsLeft(), WorkPrice::FreeAtLast, Callback::create(this, &SciencePopupView::buyTimeLeft));
+        askToFinishNow([this] { return secondsLeft(); }, WorkPrice::FreeAtLast,
+                       Callback::create(this, &SciencePopupView::buyTimeLeft));
     } else {
         YesNoDialog::showButtonAndGold(textFor(Text::askToResearchAtOnce), Callback::create(this, &SciencePopupView::buyLevel),
                                        textFor(Text::researchAtOnce),

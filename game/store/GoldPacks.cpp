@@ -26,6 +26,12 @@ GoldExchangeItem* mostUrgent(const List& packs) {
     return packs.empty() ? nullptr : std::ranges::max_element(packs, {}, [](auto& pack) { return pack->popup; })->get();
 }
 
+/// Whether the player may buy an offer now.
+bool isToBeHad(const GoldExchangeItem& offer) {
+    bool isOver = isPast(offer) || (offer.end > 0 && !isOnSale(offer));
+    return !isOver && !offer.bought && offer.popup_image != PackTheme::FirstPurchase;
+}
+
 /// The ids of the offers whose time has run out, until the server tells of them again.
 struct PastOffers : Object {
     std::set<std::string> ids;
@@ -95,14 +101,22 @@ GoldExchangeItem* cardToOffer() {
     }));
 }
 
-GoldExchangeItem* bestVersionOf(GoldExchangeItem* plain) {
-    auto* offer = mostUrgent(where([=](auto& pack) {
-        bool isOffer = pack.type == PackType::Activity ||
-                       (pack.type == PackType::LimitedSale && pack.popup_image != PackTheme::NotInPopups);
-        bool isOver = isPast(pack) || (pack.end > 0 && !isOnSale(pack));
-        return isOffer && !isOver && !pack.bought && pack.popup_image != PackTheme::FirstPurchase && pack.dollar == plain->dollar;
+GoldExchangeItem* bestVersionOf(GoldExchangeItem* pack) {
+    if (pack->type != PackType::Plain) return pack;
+    auto* offer = mostUrgent(where([=](auto& other) {
+        bool isOffer = other.type == PackType::Activity ||
+                       (other.type == PackType::LimitedSale && other.popup_image != PackTheme::NotInPopups);
+        return isOffer && isToBeHad(other) && other.dollar == pack->dollar && goldOf(other) >= goldOf(*pack);
     }));
-    return offer && offer->popup > plain->popup ? offer : plain;
+    return offer && offer->popup > pack->popup ? offer : pack;
+}
+
+List withActivities(List plain) {
+    std::set<GoldExchangeItem*> shown;
+    for (auto& pack : plain) shown.insert(bestVersionOf(pack));
+    for (auto& pack : where([](auto& pack) { return pack.type == PackType::Activity && isToBeHad(pack); }))
+        if (!shown.contains(pack)) plain.push_back(pack);
+    return cheapestFirst(plain);
 }
 
 void fetchIfOld() {

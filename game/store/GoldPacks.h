@@ -38,8 +38,11 @@ List cheapestFirst(List packs);
 GoldExchangeItem* bestOffer(const std::function<bool(const GoldExchangeItem&)>& mayBePlain);
 /// The month card that is most worth a popup, or null when the player has them all.
 GoldExchangeItem* cardToOffer();
-/// What a plain pack's row sells: the pack itself, or an offer of the same price that goes before it.
-GoldExchangeItem* bestVersionOf(GoldExchangeItem* plain);
+/// What a pack's row sells: the pack itself, or for a plain one an offer of its price that goes before it and brings no less
+/// gold.
+GoldExchangeItem* bestVersionOf(GoldExchangeItem* pack);
+/// Adds to plain packs the activities' packs that stand in for none of them, by their price.
+List withActivities(List plain);
 
 /// Asks the server for the packs unless they came today, and none has run out since. "exchange.info" then follows.
 void fetchIfOld();

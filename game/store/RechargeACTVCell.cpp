@@ -10,6 +10,7 @@
 #include "game/models/items/PurchaseInfo.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/GoldPacks.h"
+#include "game/store/GoldShop.h"
 #include "game/store/PackPanel.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/texts/items/ItemUse.h"
@@ -24,6 +25,11 @@
 using namespace engine;
 
 namespace {
+
+/// The frame of what is sold. Those of daily rewards stay when a pack has come.
+struct OfferFrame : RechargeACTVCell, GoldShop {
+    using RechargeACTVCell::RechargeACTVCell;
+};
 
 /// A month card's days, its first two daily rewards and its price.
 class MonthCardPayCell : public CCAniNode {
@@ -93,7 +99,7 @@ RechargeACTVCell* RechargeACTVCell::create(Caller caller) {
     auto* pack = offerToShow();
     if (!pack) return nullptr;
 
-    auto* frame = make<RechargeACTVCell>(caller);
+    auto* frame = make<OfferFrame>(caller);
     bool isFirstPurchase = pack->type == PackType::LimitedSale && pack->popup_image == PackTheme::FirstPurchase;
     bool hasScript = !isFirstPurchase && scripts().checkLuaValid(pack->popup_image, pack->md5, pack->type);
     if (hasScript && frame->hostScripted(*pack)) return frame;
@@ -106,7 +112,7 @@ RechargeACTVCell* RechargeACTVCell::create(Caller caller) {
 RechargeACTVCell* RechargeACTVCell::createMonthCard(Caller caller) {
     auto* pack = GoldPacks::cardToOffer();
     if (!pack) return nullptr;
-    auto* frame = make<RechargeACTVCell>(caller);
+    auto* frame = make<OfferFrame>(caller);
     auto* offer = make<MonthCardPayCell>(*pack, frame);
     return frame->host(offer, offer->getBoard());
 }

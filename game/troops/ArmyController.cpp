@@ -109,12 +109,15 @@ float ArmyController::getLoad(const ArmyInfo& type, bool withGenerals, int64_t c
 }
 
 bool ArmyController::startTraining(const ArmyInfo& type, int count, bool buysMissing, Callback* onEnd) {
-    if (buysMissing && !checkGold(TrainingCost(type, count).gold())) return false;
+    TrainingCost cost(type, count);
+    buysMissing = buysMissing && cost.gold() > 0;  // else the server could take any amount
+    if (buysMissing && !checkGold(cost.gold())) return false;
     if (buysMissing) writeLastGoldBuyCount(type, count);
     CommandBase* order = nullptr;
     if (type.isArmy) order = new TrainSoldierWithCommand(type.armyId, count, buysMissing);
     else if (buysMissing) order = new FortStartUseGoldCommand(type.armyId, count, true);
     else order = new FortStartCommand(type.armyId, count, false);
+    order->setAdvance(cost.pay());
     order->setCallback(onEnd);
     return sent(order);
 }

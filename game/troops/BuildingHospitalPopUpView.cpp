@@ -115,7 +115,6 @@ bool BuildingHospitalPopUpView::init(int buildingKey) {
     fillBy(&BuildingHospitalPopUpView::refreshView);
     refillAfter(this, StateKind::Army | StateKind::Queues | StateKind::Buildings | StateKind::Resources);
     observe("treatNumChange", &BuildingHospitalPopUpView::refreshTreatNum);
-    observe("resetTreatNum", &BuildingHospitalPopUpView::resetTreatNum);
     observe("go.to.healthing", &BuildingHospitalPopUpView::healthCallBack);
     GuideController::share()->guideHospital();
     return true;
@@ -187,6 +186,7 @@ void BuildingHospitalPopUpView::showCosts() {
     for (auto& button : {m_instantBtn, m_healthBtn}) button->setEnabled(cost.soldiers > 0);
     m_yesSprite->setVisible(cost.soldiers > 0 && cost.soldiers == army().getTotalDead());
     m_timeText->setString(CC_SECTOA(cost.seconds));
+    m_goldText->getParent()->setVisible(cost.soldiers > 0);
     showGoldPrice(m_goldText, m_priceAtOnce.quote());
 }
 
@@ -240,7 +240,8 @@ void BuildingHospitalPopUpView::heal() {
 
 void BuildingHospitalPopUpView::confirmCallBack() {
     playSoundEffect("diamonds");
-    if (HealingCost(chosen()).soldiers > 0) sendCommand(new TreatStartCommand(chosen(), true));
+    HealingCost cost(chosen());
+    if (cost.soldiers > 0) sendCommand(new TreatStartCommand(chosen(), cost.isShort()));
 }
 
 /// Leaves when a healing has begun, and stays when one has ended: the player may be choosing whom to heal next.
@@ -250,5 +251,6 @@ void BuildingHospitalPopUpView::healthCallBack() {
 
 /// Keeps the choice after a refusal, for another try.
 void BuildingHospitalPopUpView::sendCommand(CommandBase* command) {
+    command->setAdvance(HealingCost(chosen()).pay());
     sendAndWait(command, this, &BuildingHospitalPopUpView::resetTreatNum);
 }

@@ -1,5 +1,6 @@
 #include "game/troops/HealingCost.h"
 
+#include "game/common/prices/AdvancePayment.h"
 #include "game/common/prices/Prices.h"
 #include "game/common/Resources.h"
 #include "game/models/State.h"
@@ -33,4 +34,11 @@ int HealingCost::goldForMissing() const {
 
 int HealingCost::goldAtOnce() const {
     return soldiers > 0 ? limited(int64_t(goldForMissing()) + CCCommonUtils::getGoldByTimeForZHILIAO(seconds)) : 0;
+}
+
+AdvancePayment* HealingCost::pay() const {
+    return AdvancePayment::ofResources({{Resource::Wood, needs[Resource::Wood].needed},
+                                        {Resource::Stone, needs[Resource::Stone].needed},
+                                        {Resource::Iron, needs[Resource::Iron].needed},
+                                        {Resource::Food, needs[Resource::Food].needed}});
 }

@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/channel/Analytics.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
@@ -87,6 +88,7 @@ void TrainSoldierWithCommand::handleSuccess(Dictionary* params) {
         gainPower(float(trained) * type->power);
     }
     readPresent(params, {{"militia_man", world().militiaMan}, {"lastMilitiaManTime", world().lastMilitiaTime}});
+    if (params->has("militia_man")) AdvancePayment::takeAgain(Resource::Militia);
     settleOrder(params);
 }
 

@@ -9,6 +9,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/DynamicTiledMap.h"
+#include "game/world/marches/DoubtedMarches.h"
 #include "game/world/marches/TimeUpMarchProcesser.h"
 #include "game/world/popups/monsters/MonsterAttackDetailView.h"
 #include "game/world/throne/TimerController.h"
@@ -20,7 +21,7 @@ namespace {
 
 double deviceMilliseconds() { return double(Clock::shared().wallTime()); }
 
-/// The report of an exploration shows findings that are forgotten now. A new one fetches them, if the march is still there.
+/// The report of an exploration may lack findings. A new one fetches them, if the march is still there.
 void reopenExploration(const WorldMarches& world) {
     auto* report = dynamic_cast<MonsterAttackDetailView*>(popups().getCurrentPopupView());
     if (!report) return;
@@ -70,11 +71,10 @@ void WorldController::purge() {
 }
 
 void WorldController::doWhenBackToGame(const Array* list, bool keepView) {
-    clearMarchInfo();
-    removeAllQueue();
-    initMarchInfo(list);
-    forgetExploration();
-
+    TimeUpMarchProcesser::getInstance()->clear();
+    replaceOwnMarches(list);
+    DoubtedMarches::getInstance()->addAll();
+    isExplorationLoaded = false;
     if (keepView || !isInWorld()) return;
     auto* view = WorldMapView::instance();
     if (!view) return;

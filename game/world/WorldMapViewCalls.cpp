@@ -3,6 +3,7 @@
 #include "game/base/News.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/viewport/VqViewport.h"
+#include "game/world/commands/MapCommands.h"
 #include "game/world/drawing/MapEffects.h"
 #include "game/world/drawing/OwnVillages.h"
 #include "game/world/drawing/TileItems.h"
@@ -16,6 +17,7 @@
 #include "game/world/map/TilePanels.h"
 #include "game/world/map/TileReplies.h"
 #include "game/world/marches/AllianceAreas.h"
+#include "game/world/marches/DoubtedMarches.h"
 #include "game/world/marches/MarchSprites.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -28,7 +30,7 @@ void WorldMapView::openTilePanel(int index) { m_panels->openTilePanel(index); }
 void WorldMapView::showTroopInfo(const std::string& marchUuid) { m_panels->showTroopInfo(marchUuid); }
 
 void WorldMapView::clearPopupView() {
-    if (!m_panels->closeFixedPanels()) leaveWorld();
+    if (!m_panels->closeFront()) leaveWorld();
 }
 
 void WorldMapView::updateGUI(bool visible) { m_overlay->updateGUI(visible); }
@@ -62,6 +64,7 @@ void WorldMapView::callBackMapInfo(Dictionary* params) {
     }
     int kingdom = params->integer("serverId");
     world().initMarchInfo(params->array("m"), kingdom);
+    if (FetchType(params->integer("t")) == FetchType::Reload) DoubtedMarches::getInstance()->settle(params->array("m"), kingdom);
     world().hasFirstTiles = true;
     m_drawing->addCityInMainThread(*indexes, kingdom);
     if (m_map->fillsWindow({float(params->integer("x")), float(params->integer("y"))}, kingdom)) runFetchErrands(*this);

@@ -46,7 +46,8 @@ void remember(PracticeServer& server) {
     auto* character = characters.find("gameUid", server.uid());
     if (!character) return;
     character->set("lastTime", ServerTime::now() / ServerTime::second);
-    characters.offer(*character);
+    if (characters.isNewLordAwaited()) characters.publish();
+    else characters.offer(*character);
     nameKingdom(server, character->text(character->has("firstServer") ? "firstServer" : "server"));
 }
 
@@ -109,6 +110,9 @@ const Answers answers([](PracticeServer& server) {
     server.on("login.init", [&server](const Dictionary&, Reply& reply) {
         reply.params = server.logInData();
         reply.push("init", reply.params);
+    });
+    server.onLogIn([](PracticeServer& server, Dictionary& data) {
+        recordAt(data, "user").set("deviceBindTimes", Characters(server).count());
     });
     server.onNewDay([](PracticeServer& server) { tellDeed(server, {Deed::LoggedIn}); });
     onDeed(server, [](PracticeServer& server, const Deed& deed) {

@@ -50,6 +50,8 @@ void Characters::offer(Dictionary& character) {
     publish();
 }
 
+bool Characters::isNewLordAwaited() const { return !all().empty() && !all().dictionary(all().size() - 1)->has("lastTime"); }
+
 /// A lord's name and level, as he has them by now.
 void Characters::describe(Dictionary& character) const {
     auto* players = m_server.players().state().dictionary("players");

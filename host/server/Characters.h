@@ -17,12 +17,16 @@ public:
 
     /// The character with this "gameUid", "uuid" or "server"; null for none.
     engine::Dictionary* find(const char* key, const std::string& value) const;
+    /// How many lords have been begun on this device.
+    int count() const { return int(all().size()); }
     /// A new player, who begins as the newcomer does.
     engine::Dictionary& add(const std::string& kingdom);
     /// A character lives in another kingdom from now on. The list has that kingdom under the name by which he knows it.
     void move(engine::Dictionary& character, const std::string& kingdom);
     /// The way into the game leads to this character from now on.
     void offer(engine::Dictionary& character);
+    /// Whether the way leads to a lord who has never played: to him it leads until he does, whoever of the others plays on.
+    bool isNewLordAwaited() const;
     /// Puts the list on the web page as it is now.
     void publish() const;
 

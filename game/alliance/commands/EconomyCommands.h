@@ -54,10 +54,11 @@ public:
 
 // Research, on behalf of `ScienceController`
 
-/// Pays one of a research's three options, from 1.
+/// Pays one of a research's three options, from 1. Each donation brings other options for all research, and the server goes by
+/// the number: so the next one waits for this one's answer.
 class AllScienceDonateCommand : public DialogCommand {
 public:
-    AllScienceDonateCommand(int scienceId, int option) : DialogCommand("al.science.donate") {
+    AllScienceDonateCommand(int scienceId, int option) : DialogCommand("al.science.donate", CheckType::SameName) {
         putParam("scienceId", scienceId);
         putParam("option", option);
     }

@@ -7,6 +7,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/common/Resources.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
@@ -42,14 +43,23 @@ struct Currency {
 constexpr Currency currencies[] = {
     {"wood", Text::notEnoughWood}, {"diamond", Text::notEnoughGold}, {"stone", Text::notEnoughDonationItems}};  // by kind
 
+int resourceOf(DonationKind kind) { return kind == Gold ? Resource::Gold : Resource::Wood; }
+
 bool canPay(DonationKind kind, int price) {
     if (kind == Item) return toolOf(ItemId::VeteransBadge).getCNT() >= price;
-    return CCCommonUtils::isEnoughResourceByType(kind == Gold ? Resource::Gold : Resource::Wood, price);
+    return CCCommonUtils::isEnoughResourceByType(resourceOf(kind), price);
+}
+
+AdvancePayment* pay(DonationKind kind, int price) {
+    if (kind != Item) return AdvancePayment::ofResources({{resourceOf(kind), price}});
+    auto* payment = AdvancePayment::create();
+    payment->takeItems(ItemId::VeteransBadge, price);
+    return payment;
 }
 
 std::string iconOf(DonationKind kind) {
     if (kind == Item) return CCCommonUtils::getIcon(ItemId::VeteransBadge);
-    return CCCommonUtils::getResourceIconByType(kind == Gold ? Resource::Gold : Resource::Wood);
+    return CCCommonUtils::getResourceIconByType(resourceOf(kind));
 }
 
 /// One of the three ways to donate at a level.
@@ -84,8 +94,11 @@ public:
         if (!m_isUnlocked) return CCCommonUtils::tellInDialog(allianceLevelTooLowText(m_allianceLevel));
         if (!canPay(m_kind, m_price)) return CCCommonUtils::tellInDialog(textFor(currencies[m_kind].shortage));
         Waiting waiting;
-        if (m_kind == Item) (new AllianceItemDonateCommand(m_level, m_gains))->sendAndRelease();
-        else (new AllianceDonateCommand(m_level, m_kind, m_gains))->sendAndRelease();
+        CommandBase* command = nullptr;
+        if (m_kind == Item) command = new AllianceItemDonateCommand(m_level, m_gains);
+        else command = new AllianceDonateCommand(m_level, m_kind, m_gains);
+        command->setAdvance(pay(m_kind, m_price));
+        command->sendAndRelease();
     }
 
 private:

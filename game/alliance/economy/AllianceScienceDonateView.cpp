@@ -125,7 +125,7 @@ void AllianceScienceDonateView::addOptions() {
 
 void AllianceScienceDonateView::fill() {
     showState();
-    if (science().lowNum < 1) academy().startDonateRefresh(m_scienceId);
+    if (!academy().areOptionsCurrent(m_scienceId)) academy().startDonateRefresh(m_scienceId);
 }
 
 /// Allies' donations may have filled the stars, or the research may have been done.
@@ -175,9 +175,10 @@ void AllianceScienceDonateView::onSendDonate(int number) {
     if (!CCCommonUtils::isEnoughResourceByType(option.resource, option.amount + goldForPause))
         return tellShortage(option.resource);
     if (mustPause) {
-        YesNoDialog::showButtonAndGold(textFor(Text::askToEndPause),
-                                       Callback::create(this, &AllianceScienceDonateView::onCostCDDonate),
-                                       textFor(Text::endDonationPause), AllianceSciences::goldToEndPause);
+        auto* dialog = YesNoDialog::showButtonAndGold(textFor(Text::askToEndPause),
+                                                      Callback::create(this, &AllianceScienceDonateView::onCostCDDonate),
+                                                      textFor(Text::endDonationPause), AllianceSciences::goldToEndPause);
+        if (dialog) dialog->holdsWhile(AllianceSciences::mustPause);
         return;
     }
 

@@ -28,10 +28,13 @@ Stage stageOf(const AllianceScienceInfo& science) {
 }
 
 Option optionOf(const AllianceScienceInfo& science, int number) {
+    bool isUntold = science.lowNum < 1;
     if (number == 1) return {science.lowRes, science.lowNum, science.lowContribute, science.lowProgress, true};
     if (number == 2)
-        return {science.midRes, science.midNum, science.midContribute, science.midProgress, science.midAvailable != 0};
-    return {science.highRes, science.highNum, science.highContribute, science.highProgress, science.highAvailable != 0};
+        return {science.midRes, science.midNum, science.midContribute, science.midProgress,
+                isUntold || science.midAvailable != 0};
+    return {science.highRes, science.highNum, science.highContribute, science.highProgress,
+            isUntold || science.highAvailable != 0};
 }
 
 int pointsFor(int floor) { return get(academy().allianceFloorMap.at(floor).front()).points; }

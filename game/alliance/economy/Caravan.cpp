@@ -1,8 +1,10 @@
 #include "game/alliance/economy/Caravan.h"
 
+#include "game/base/Lists.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/ResourceIncome.h"
 #include "game/common/Bonuses.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/common/Resources.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
@@ -53,6 +55,12 @@ int64_t Caravan::getLoad() const {
 
 Array* Caravan::getCargo() const {
     return cargoOf([this](int resource) { return getAmount(resource); });
+}
+
+AdvancePayment* Caravan::load(const Array& cargo) {
+    std::vector<std::pair<int, int64_t>> amounts;
+    for (auto* entry : recordsOf(&cargo)) amounts.emplace_back(entry->integer("t"), entry->integer64("v"));
+    return AdvancePayment::ofResources(amounts);
 }
 
 Array* Caravan::cargoOf(const std::function<int64_t(int)>& amountOf) {

@@ -1,5 +1,7 @@
 #pragma once
 
+class AdvancePayment;
+
 /// What the player is about to send to an ally, within what he has and what his trading post can carry.
 class Caravan {
 public:
@@ -24,6 +26,8 @@ public:
     int getTaxPercent() const { return m_taxPercent; }
     /// The chosen resources as a march's order names them.
     engine::Array* getCargo() const;
+    /// Takes what a march's order names out of the player's stores.
+    static AdvancePayment* load(const engine::Array& cargo);
     /// Any amounts of resources as a march's order names them.
     static engine::Array* cargoOf(const std::function<int64_t(int resource)>& amountOf);
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/alliance/economy/Caravan.h"
 #include "game/net/SendAndThen.h"
 #include "game/world/commands/MarchCommands.h"
 
@@ -9,6 +10,7 @@
 template <class View>
 void sendCaravan(const MarchOrder& order, View* view, void (View::*unload)(), void (View::*onSent)()) {
     auto* command = new WorldMarchCommand(order);
+    if (order.resourceMode == MarchOrder::Bring) command->setAdvance(Caravan::load(*order.resources));
     command->waitOver();
     sendAndHear(command, view, [=](NetResult* result) {
         bool isSent = result->isSuccess();

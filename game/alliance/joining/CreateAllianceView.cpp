@@ -34,7 +34,7 @@ void proclaimAlliance(Object*) {
     if (!player().isInAlliance()) return;
     playSoundEffect("currency");
     alliances().addAnnounceEvent();
-    openAlone<AllianceInfoView>(&ownAlliance());
+    forgetAllAndOpen<AllianceInfoView>(&ownAlliance());
     auto line = ChatLine::ofGame(ChatPost::Proclamation, Text::iFoundedAlliance, ownAlliance().name);
     chat().say(ChatChannel::Country, line.withHint());
 }

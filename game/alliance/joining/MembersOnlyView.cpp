@@ -9,7 +9,7 @@ void MembersOnlyView::bindLayout(engine::LayoutBinder& layout) {
     layout.handler("openJoinAlliance", this, &MembersOnlyView::openJoinAlliance);
 }
 
-void MembersOnlyView::openJoinAlliance() { openAlone<JoinAllianceView>(); }
+void MembersOnlyView::openJoinAlliance() { openFullView(JoinAllianceView::create()); }
 
 bool MembersOnlyView::admit(bool isMember) {
     m_memberNode->setVisible(isMember);

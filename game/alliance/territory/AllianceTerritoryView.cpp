@@ -13,6 +13,7 @@
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/alliance/Territory.h"
+#include "game/texts/world/Realm.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -23,6 +24,22 @@ using namespace engine;
 namespace {
 
 constexpr int64_t unreachable = 99999999;  // the requirement at the highest level
+
+/// Why the player can't promote his alliance; null when he can.
+const char* obstacleToPromotion() {
+    auto price = priceOfNextLevel();
+    if (price.empty() || ownAlliance().territoryNum < territoryForNextLevel()) return Text::allianceCannotBePromoted;
+    if (!isAllianceOfficer()) return Text::needsLeaderOrOfficer;
+    return ownAlliance().alliancepoint < integerOf(price) ? Text::notEnoughAlliancePoints : nullptr;
+}
+
+/// Another officer may do it first: the level after that has another price, which nobody has agreed to.
+void askToPromote() {
+    int level = ownAlliance().allianceLevel;
+    auto question = textFor(Text::askToPromoteAlliance, CC_CMDITOA(integerOf(priceOfNextLevel())), allianceLevelName(level + 1));
+    if (auto* dialog = YesNoDialog::show(question, [] { sendAndWait(new AllianceLevelUpCommand); }))
+        dialog->holdsWhile([level] { return ownAlliance().allianceLevel == level && !obstacleToPromotion(); });
+}
 
 }  // namespace
 
@@ -104,14 +121,8 @@ void AllianceTerritoryView::addKind(ListRows& rows, int kind) const {
 
 void AllianceTerritoryView::onjinjieBtnClick() {
     playSoundEffect("determine");
-    auto price = priceOfNextLevel();
-    if (price.empty() || ownAlliance().territoryNum < territoryForNextLevel())
-        YesNoDialog::showYesDialog(textFor(Text::allianceCannotBePromoted));
-    else if (!isAllianceOfficer()) YesNoDialog::showYesDialog(textFor(Text::needsLeaderOrOfficer));
-    else
-        YesNoDialog::show(
-            textFor(Text::askToPromoteAlliance, CC_CMDITOA(integerOf(price)), allianceLevelName(ownAlliance().allianceLevel + 1)),
-            [] { sendAndWait(new AllianceLevelUpCommand); });
+    if (auto* obstacle = obstacleToPromotion()) YesNoDialog::showYesDialog(textFor(obstacle));
+    else askToPromote();
 }
 
 void AllianceTerritoryView::onTipBtnClick() {

@@ -20,19 +20,14 @@
 #include "game/ui/hints/LevelCheck.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/popups/Whereabouts.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
-void CollectionInfoView::open(bool alone) {
+void CollectionInfoView::open() {
     if (!checkLevel("collection", Text::opensAtLevel)) return;
-    sendAndOpen(new WorldImposeQueryCommand, [alone, place = Whereabouts()](Dictionary* taxes) {
-        auto show = [taxes] { openFullView(create(taxes)); };
-        if (alone) place.replaceViews(show);
-        else show();
-    });
+    sendAndOpen(new WorldImposeQueryCommand, [](Dictionary* taxes) { openFromPopup<CollectionInfoView>(taxes); });
 }
 
 bool CollectionInfoView::init(Dictionary* taxes) {

@@ -9,9 +9,8 @@ class NetResult;
 /// What the taxes bring and when they are ready, with the button that collects them.
 class CollectionInfoView : public PopupBaseView {
 public:
-    /// Once the lord's level allows taxes: asks the server, and opens the view with its answer; `alone`, in the place of all that
-    /// is open then.
-    static void open(bool alone = false);
+    /// Once the lord's level allows taxes: asks the server, and opens the view with its answer.
+    static void open();
     /// Shows the reply to `WorldImposeQueryCommand`.
     static CollectionInfoView* create(engine::Dictionary* taxes) { return engine::makeInitialised<CollectionInfoView>(taxes); }
     bool init(engine::Dictionary* taxes);

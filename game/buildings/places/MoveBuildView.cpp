@@ -4,7 +4,6 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/common/prices/Prices.h"
 #include "game/common/texts/Names.h"
-#include "game/hud/UIComponent.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/net/Waiting.h"
@@ -15,20 +14,31 @@
 
 using namespace engine;
 
+MoveBuildView::MoveBuildView() : m_places(city().getMovePositions()) {}
+
 bool MoveBuildView::init() {
     if (!setLayout("MoveBuildView")) return false;
+    showIcon(m_iconNode, CCCommonUtils::getIcon(ItemId::BuildingMove), 54);
+    setModelLayerTouchCallback([this](Touch* touch) {
+        if (!isSeenAt(m_touchNode, touch->getLocation())) goBack();
+    });
+    fillBy(&MoveBuildView::showPrice);
+    return true;
+}
+
+/// A full view, such as the store that sells the gold for it, ends the move: it goes on when the player is back.
+void MoveBuildView::onEnter() {
+    if (city().getMovePositions() != m_places) city().OpenMoveBuild(m_places);
+}
+
+void MoveBuildView::showPrice() {
     auto& item = tools().getToolInfoById(ItemId::BuildingMove);
     bool hasItem = item.getCNT() > 0;
     m_gold = hasItem ? 0 : int(item.price);
     m_toolNode->setVisible(hasItem);
     m_goldNode->setVisible(!hasItem);
-    showIcon(m_iconNode, CCCommonUtils::getIcon(ItemId::BuildingMove), 54);
     showGoldPrice(m_inBtnGoldNum, m_gold);
-    if (CCCommonUtils::isLackOfGold(m_gold)) m_inBtnGoldNum->setColor(missingColor);
-    setModelLayerTouchCallback([this](Touch* touch) {
-        if (!isSeenAt(m_touchNode, touch->getLocation())) goBack();
-    });
-    return true;
+    m_inBtnGoldNum->setColor(CCCommonUtils::isLackOfGold(m_gold) ? missingColor : white);
 }
 
 void MoveBuildView::goBack() {
@@ -43,8 +53,8 @@ void MoveBuildView::bindLayout(LayoutBinder& layout) {
 }
 
 void MoveBuildView::onOKClick() {
+    if (!checkGold(m_gold)) return;
     closeSelf();
-    if (!checkGold(m_gold)) return hud().onCancelMoveBuild();
     Waiting waiting;
     city().StartMoveBuild(m_gold);
 }

@@ -11,6 +11,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/castle/CityFocus.h"
 #include "game/castle/CrazyParam.h"
+#include "game/common/HighestLevels.h"
 #include "game/common/texts/Names.h"
 #include "game/events/ActivityController.h"
 #include "game/models/quests/QuestInfo.h"
@@ -58,6 +59,12 @@ std::string pictureOf(int buildingType) {
 
 /// A player who has found his way about the game, and has no VIP state.
 bool canRecommendVip() { return city().getMainCityLv() > 4 && player().vipEndTime <= gameTime(); }
+
+/// Whether the best building of a type can still grow, and nobody works on it; or whether there is none yet.
+bool awaitsBuilders(int buildingType) {
+    auto* best = city().findHighest(buildingType);
+    return !best || (best->level < highestBuildingLevel() && !best->isBeingBuilt());
+}
 
 void showSprite(Node* place, const std::string& picture) {
     place->removeAllChildren();
@@ -229,12 +236,13 @@ void BuildQueueCell::goToWork(const QueueInfo& queue) {
     if (village) openFullView(VillageExplain::create(village->worldPointId));
 }
 
-/// A player whose builders are idle is led to what is worth building: to his castle while the quest asks for something else.
+/// A player whose builders are idle is led to what is worth building: to what the quest asks for, or else to his castle.
 void BuildQueueCell::goToQuest() {
     auto* quest = quests().getRecommendQuest();
     if (!quest) return flyHint();
-    if (quest->asksForBuilding()) quests().goToQuestTarget(quest);
-    else TaskGuideController::share()->goToUpgrade(BuildingType::Main);
+    if (quest->asksForBuilding() && awaitsBuilders(quest->go)) quests().goToQuestTarget(quest);
+    else if (awaitsBuilders(BuildingType::Main)) TaskGuideController::share()->goToUpgrade(BuildingType::Main);
+    else flyHint();
 }
 
 void BuildQueueCell::flyHint() {

@@ -85,7 +85,7 @@ bool PropSpeedupView::init(int propType, int buildingKey, int qid) {
     closeOnTapOutside(m_sprBG);
     refillAfter(this, StateKind::Goods | StateKind::Queues, &PropSpeedupView::onTimeUpdate);
     for (auto* news : {"msg_queue_remove", "updateprop"}) observe(news, &PropSpeedupView::onQueueRemoved);
-    everySecond(&PropSpeedupView::showProgress);
+    everySecond(&PropSpeedupView::onSecond);
     return true;
 }
 
@@ -167,6 +167,12 @@ void PropSpeedupView::showSavedTime() {
     m_lblTimeTip->setString(text);
 }
 
+/// Traps and soldiers that are ready stay in their queue until they are fetched.
+void PropSpeedupView::onSecond() {
+    if (isRunning() && secondsLeft() <= 0) return closeSelf();
+    showProgress();
+}
+
 void PropSpeedupView::showProgress() {
     m_progressTime->setPercent(QueueProgress(QueueController::findQueue(m_qid)).percent);
     m_progressTxt->setString(CC_SECTOA(secondsLeft()));
@@ -209,8 +215,9 @@ void PropSpeedupView::onUseClick() {
     if (count * item->getSpeedUpSeconds() <= secondsLeft()) return spendItems(item->itemId, count);
     playSoundEffect("currency");
     // An ally's help may choose another item while the player is asked.
-    YesNoDialog::show(textFor(Text::askToWasteTime),
-                      Callback::create(this, [this, count, id = item->itemId](Object*) { spendItems(id, count); }));
+    auto* onYes = Callback::create(this, [this, count, id = item->itemId](Object*) { spendItems(id, count); });
+    if (auto* dialog = YesNoDialog::show(textFor(Text::askToWasteTime), onYes))
+        dialog->holdsWhile([this] { return secondsLeft() > 0; });
 }
 
 /// Spends items, but no more than cover the time that is left by now.
@@ -242,7 +249,7 @@ void PropSpeedupView::onOkClick() {
     if (price() == 0) return finishNow();
     if (m_workPrice != WorkPrice::Healing && !GuideController::share()->getCurGuideID().empty()) return;
     playSoundEffect("currency");
-    askToFinishNow(secondsLeft(), m_workPrice, Callback::create(this, &PropSpeedupView::finishNow));
+    askToFinishNow([this] { return secondsLeft(); }, m_workPrice, Callback::create(this, &PropSpeedupView::finishNow));
 }
 
 void PropSpeedupView::finishNow() {

@@ -44,6 +44,7 @@ private:
     /// Chooses an item: as many of it as there are and can be of use, unless a number is given.
     void choose(std::optional<int> index, int64_t count = std::numeric_limits<int64_t>::max());
     void showSavedTime();
+    void onSecond();
     void showProgress();
     void showWaysToPay();
 

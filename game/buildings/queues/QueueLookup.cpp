@@ -27,19 +27,19 @@ bool isBusy(const QueueInfo& queue) { return !isHidden(queue) && (!queue.key.emp
 
 bool isVillagePlace(int pos) { return pos >= FunBuildInfo::firstVillagePos; }
 
-/// Whether work on a building has been ordered, and the server has not yet said which builder does it.
+/// Whether work on a building of the castle has been ordered, and the server has not yet said which builder does it. A village's
+/// builder does one thing at a time in any case.
 bool awaitsBuilder(const FunBuildInfo& building) {
     bool isNew = building.state == BuildingState::ConstructionRequested || building.state == BuildingState::Constructing;
     bool isOrdered = isNew || building.state == BuildingState::Upgrading;
     bool isDoneAtOnce = building.isTimeBarPending;
-    return isOrdered && !isDoneAtOnce && !QueueLookup::findWorkOn(building.itemId);
+    return isOrdered && !isDoneAtOnce && !isVillagePlace(building.pos) && !QueueLookup::findWorkOn(building.itemId);
 }
 
-/// How many free builders of the castle are about to be busy. A village's builder does one thing at a time in any case.
+/// How many free builders of the castle are about to be busy.
 int64_t countPromised(int type) {
     if (type != QueueType::Building) return 0;
-    return std::ranges::count_if(state().imperialInfo,
-                                 [](auto& entry) { return awaitsBuilder(entry.second) && !isVillagePlace(entry.second.pos); });
+    return std::ranges::count_if(state().imperialInfo, [](auto& entry) { return awaitsBuilder(entry.second); });
 }
 
 /// Whether a queue is the one of the village that a place lies in: its last digit counts the villages.
@@ -87,6 +87,12 @@ FunBuildInfo* QueueLookup::findBuilding(const QueueInfo& queue) {
     if (!queue.isBuilding()) return nullptr;
     auto& buildings = queue.type == QueueType::DragonBuilding ? state().dragonBuildings : state().imperialInfo;
     return findIn(buildings, intOf(queue.key));
+}
+
+FunBuildInfo* QueueLookup::findPromised() {
+    for (auto& [key, building] : state().imperialInfo)
+        if (awaitsBuilder(building)) return &building;
+    return nullptr;
 }
 
 int QueueLookup::workplaceOf(int type) {

@@ -33,6 +33,8 @@ public:
     static int getItemId(const std::string& key);
     /// The building that a queue works on; null when it does other work.
     static FunBuildInfo* findBuilding(const QueueInfo& queue);
+    /// A building of the castle on which work has been ordered, and the server has not yet said which queue does it.
+    static FunBuildInfo* findPromised();
     /// The key of the building in which a kind of work is done; 0 for none.
     static int workplaceOf(int type);
 

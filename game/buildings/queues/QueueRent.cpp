@@ -24,11 +24,17 @@ int rentsFor(int seconds, int secondsOfRent) {
 }
 
 bool offerRent(const BuildingStep& work, const FunBuildInfo& building) {
+    bool isNew = building.level < 1;
     int type = DragonBuilding::isOne(building.type) ? QueueType::DragonBuilding : QueueType::Building;
     auto* queue = queues().getRentableQueue(type, work.queueId);
     int secondsLeft = queue ? std::max(int(queue->endTime - gameTime()), 0) : 0;
     if (!queue || secondsLeft >= work.seconds) {
         CCCommonUtils::flyHint("icon_time.png", "", textFor(Text::allBuildersAreBusy));
+        return false;
+    }
+    if (work.canFinishAtOnce && work.instantGold < 1) {
+        auto button = textFor(isNew ? Text::constructBuildingNow : Text::upgradeBuildingNow);
+        CCCommonUtils::flyHint("icon_time.png", "", textFor(Text::workIsFreeAtOnce, button));
         return false;
     }
     auto& price = city().settings;
@@ -42,8 +48,9 @@ bool offerRent(const BuildingStep& work, const FunBuildInfo& building) {
     }
 
     auto rent = [qid = queue->qid, seconds](Object*) { queues().rentQueue(qid, seconds, true); };
-    auto purpose = textFor(building.level < 1 ? Text::constructionNeedsTime : Text::upgradeNeedsTime, textFor(building.name));
-    auto question = textFor(Text::askToKeepBuilders, CC_ITOA(rentsFor(seconds, Seconds::day)));
+    auto purpose = textFor(isNew ? Text::constructionNeedsTime : Text::upgradeNeedsTime, textFor(building.name));
+    auto question = textFor(secondsLeft > 0 ? Text::askToKeepBuilders : Text::askToHireAgain,
+                            CC_ITOA(rentsFor(seconds, Seconds::day)));
     if (work.missingGold > 0) question = textFor(Text::goodsCostMoreGold, CC_CMDITOA(work.missingGold)) + "\n" + question;
     YesNoDialog::showQueueConfirm(question, Callback::create(nullptr, rent), textFor(Text::buildersStayFor), purpose, secondsLeft,
                                   work.seconds, textFor(Text::hireBuilders), gold);

@@ -12,7 +12,8 @@ class Dictionary;
 int rentsFor(int seconds, int secondsOfRent);
 
 /// Asks whether to rent a queue for as long as the work on a building takes, unless the rent would leave the player without the
-/// gold for goods that he lacks. Where no rent would help, he is told to wait, and the answer is false.
+/// gold for goods that he lacks. Where no rent would help, or the work costs nothing at once, he is told so, and the answer is
+/// false.
 bool offerRent(const BuildingStep& work, const FunBuildInfo& building);
 
 /// Rents queues, and takes over what has been rented or opened.

@@ -97,7 +97,8 @@ void CityFire::extinguish(Callback* done) {
 }
 
 void CityFire::askToExtinguish(Callback* done) {
-    YesNoDialog::showButtonAndGold(textFor(Text::askToExtinguishCity),
-                                   Callback::create(done, [done](Object*) { extinguish(done); }), textFor(Text::putOutCityFire),
-                                   extinguishPrice());
+    auto* dialog = YesNoDialog::showButtonAndGold(textFor(Text::askToExtinguishCity),
+                                                  Callback::create(done, [done](Object*) { extinguish(done); }),
+                                                  textFor(Text::putOutCityFire), extinguishPrice());
+    if (dialog) dialog->holdsWhile(isBurning);
 }

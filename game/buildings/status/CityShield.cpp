@@ -22,6 +22,11 @@ void endCityShield() {
         if (isCityShield(status)) end = 0;
 }
 
+bool hasNewcomersShield() {
+    bool isProtected = player().protectEndTime > mapTime();
+    return isProtected && std::ranges::none_of(tools().m_toolInfos | std::views::values, hasRaisedShield);
+}
+
 void endNewcomersShield() {
-    if (std::ranges::none_of(tools().m_toolInfos | std::views::values, hasRaisedShield)) endCityShield();
+    if (hasNewcomersShield()) endCityShield();
 }

@@ -4,5 +4,7 @@
 constexpr bool isCityShield(int status) { return status >= 500000 && status <= 500009; }
 /// Takes every shield off the player's city.
 void endCityShield();
-/// The player's castle has outgrown a newcomer's protection. A shield that he has raised with an item stays.
+/// Whether a newcomer's protection keeps attackers off the player's city, and not a shield that he has raised with an item.
+bool hasNewcomersShield();
+/// The player's castle has outgrown a newcomer's protection.
 void endNewcomersShield();

@@ -7,6 +7,7 @@
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/QueueProgress.h"
 #include "game/castle/CrazyParam.h"
 #include "game/common/Resources.h"
 #include "game/common/texts/Names.h"
@@ -20,6 +21,9 @@
 namespace {
 
 const ScienceItemInfo* findResearch(int id) { return findIn(state().scienceInfo.infos, id); }
+
+/// The building that will keep a queue busy which the server has not named yet; null for none.
+const FunBuildInfo* findPromised(int kind) { return kind == Requirement::Queue ? QueueController::findPromised() : nullptr; }
 
 }  // namespace
 
@@ -96,16 +100,23 @@ std::string Requirement::name() const {
     }
 }
 
+int Requirement::secondsLeft() const {
+    if (auto* queue = QueueController::findQueue(int(amount))) return QueueProgress(queue).secondsLeft;
+    auto* promised = findPromised(kind);
+    return promised ? int(std::max<double>(promised->workEndTime - double(gameTime()), 0)) : 0;
+}
+
 /// What keeps a queue busy.
 std::string Requirement::nameOfWork() const {
     auto* queue = QueueController::findQueue(int(amount));
-    if (!queue) return {};
-    if (queue->type == QueueType::Research)
+    if (queue && queue->type == QueueType::Research)
         return textFor(Text::improvingBuilding,
                        CCCommonUtils::getNameById(std::to_string(QueueController::getItemId(queue->key))));
-    auto* building = QueueController::findBuilding(*queue);
-    if (!building) return {};
-    if (building->state == BuildingState::Upgrading) return textFor(Text::improvingBuilding, textFor(building->name));
-    return building->state == BuildingState::Constructing ? textFor(Text::constructingBuilding, textFor(building->name))
-                                                          : std::string();
+    auto* building = queue ? QueueController::findBuilding(*queue) : findPromised(kind);
+    switch (building ? building->state : BuildingState::Unset) {
+        case BuildingState::ConstructionRequested:
+        case BuildingState::Constructing: return textFor(Text::constructingBuilding, textFor(building->name));
+        case BuildingState::Upgrading: return textFor(Text::improvingBuilding, textFor(building->name));
+        default: return {};
+    }
 }

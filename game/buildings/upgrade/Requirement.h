@@ -9,7 +9,7 @@ struct Requirement {
         Resource = 0,
         Item = 1,
         Building = 2,
-        Queue = 3,  // a free queue: the amount is the id of the one that is free next
+        Queue = 3,  // a free queue: the amount is the id of the one that is free next, 0 until the server has named it
         Gain = 4,   // combat or experience, which come with it
         Research = 5,
         DragonBuilding = 6,  // what a building of the dragons needs, in their village or in the city
@@ -42,6 +42,8 @@ struct Requirement {
     std::string picture(bool compact) const;
     /// What it is called; empty for a resource, which its picture tells.
     std::string name() const;
+    /// How long a queue is still busy.
+    int secondsLeft() const;
 
 private:
     static constexpr int firstVillage = 406'000'000;

@@ -53,7 +53,9 @@ void RequirementRow::refresh() {
 
 void RequirementRow::onSecond(float) {
     if (m_requirement.isQueue()) {
-        if (QueueProgress(QueueController::findQueue(int(m_requirement.amount))).secondsLeft < 1) return removeFromParent();
+        auto* queue = m_requirement.amount == 0 ? busyQueue() : nullptr;
+        if (queue) m_requirement.amount = queue->qid;
+        if (m_requirement.secondsLeft() < 1) return removeFromParent();
         show();
     } else if (m_requirement.kind == Requirement::Resource) {
         bool wasFulfilled = m_fulfilled;
@@ -63,9 +65,7 @@ void RequirementRow::onSecond(float) {
 }
 
 std::string RequirementRow::nameText() const {
-    if (!m_requirement.isQueue()) return m_requirement.name();
-    auto* queue = QueueController::findQueue(int(m_requirement.amount));
-    return m_requirement.name() + " " + CC_SECTOA(QueueProgress(queue).secondsLeft);
+    return m_requirement.name() + (m_requirement.isQueue() ? " " + CC_SECTOA(m_requirement.secondsLeft()) : "");
 }
 
 std::string RequirementRow::ownedText() const {
@@ -88,7 +88,7 @@ std::string RequirementRow::offer() const {
         case Requirement::Building:
         case Requirement::DragonBuilding: return m_compact || m_requirement.buildingToGrow() == 0 ? "" : Text::goToBuilding;
         case Requirement::Queue:
-        case Requirement::DragonQueue: return Text::speedUp;
+        case Requirement::DragonQueue: return m_requirement.amount == 0 ? "" : Text::speedUp;
         default: return {};
     }
 }
@@ -96,13 +96,13 @@ std::string RequirementRow::offer() const {
 void RequirementRow::takeOffer() {
     playSoundEffect("currency");
     switch (m_requirement.kind) {
-        case Requirement::Item: openFullView(BatchBuyItemView::create(m_requirement.id, int(m_requirement.amount))); break;
+        case Requirement::Item: openFromPopup<BatchBuyItemView>(m_requirement.id, int(m_requirement.amount)); break;
         case Requirement::Building:
         case Requirement::DragonBuilding: goToBuilding(m_requirement.buildingToGrow()); break;
         case Requirement::Queue:
         case Requirement::DragonQueue: offerSpeedUp(); break;
         case Requirement::Silver: openPopup(TipsView::create(textFor(Text::silverSourcesExplained))); break;
-        default: openResourceItems();
+        default: openFromPopup<UseResToolView>(m_requirement.id);
     }
 }
 
@@ -111,11 +111,6 @@ void RequirementRow::goToBuilding(int key) {
     if (m_requirement.kind != Requirement::DragonBuilding) return visitBuilding(key);
     popups().removeAllPopupView();
     BuildingScene::lookAt(key);
-}
-
-void RequirementRow::openResourceItems() {
-    if (m_ownerId != 0) post("_science_close");
-    openFullView(UseResToolView::create(m_requirement.id));
 }
 
 /// The queue that is free first among those that could do the owner's work; null when none is busy.
@@ -130,9 +125,9 @@ void RequirementRow::offerSpeedUp() {
     if (!queue) return;
     bool isResearch = m_ownerKind == Research && m_requirement.kind == Requirement::Queue;
     auto* pay = Callback::create(this, [this, job = queue->key](Object*) { spdCallBack(job); });
-    YesNoDialog::showTime(textFor(isResearch ? Text::askToFinishResearch : Text::allBuildersAreBusy), pay,
-                          QueueProgress(queue).secondsLeft, textFor(Text::speedUp),
-                          workPriceOf(queue->type) == WorkPrice::FreeAtLast);
+    auto secondsLeft = [job = queue->key] { return QueueProgress(queues().findWorkOn(job)).secondsLeft; };
+    YesNoDialog::showTime(textFor(isResearch ? Text::askToFinishResearch : Text::allBuildersAreBusy), pay, secondsLeft,
+                          textFor(Text::speedUp), workPriceOf(queue->type) == WorkPrice::FreeAtLast);
 }
 
 /// An ally's help may have ended the work meanwhile; other work is not paid for in its place.

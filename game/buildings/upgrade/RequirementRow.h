@@ -44,7 +44,6 @@ private:
     void onSecond(float);
     QueueInfo* busyQueue() const;
     void goToBuilding(int key);
-    void openResourceItems();
     void offerSpeedUp();
     void spdCallBack(const std::string& job);
 

@@ -43,6 +43,7 @@ bool NewEnemyInfoMoreView::init(const std::string& uuid, int buildingKey) {
     auto* march = getEnemyInfo();
     if (!march || !setLayout("EnemyInfoDetailView")) return false;
     setTitleOfBuilding(this, buildingKey);
+    m_ignoreBtn->setVisible(!EnemyInfoController::isFriend(*march));
     m_ignoreBtn->setEnabled(!EnemyInfoController::isIgnored(uuid));
     addMarchInfo(*march);
     showProgress(*march);
@@ -68,7 +69,7 @@ void NewEnemyInfoMoreView::onGoHomeClick() {
     auto* march = getEnemyInfo();
     bool isInRally = march && march->type == EnemyInfo::RallyMember;
     sendAndWait(new YuanYunReturnCommand(m_uuid, isInRally ? march->teamId : ""));
-    openAlone<WatchtowerView>(m_buildingKey);
+    forgetAllAndOpen<WatchtowerView>(m_buildingKey);
 }
 
 const EnemyInfo* NewEnemyInfoMoreView::getEnemyInfo() const { return MarchSighting::find(m_uuid); }

@@ -76,13 +76,16 @@ void WatchtowerView::refreshIgnoreList() {
 
 void WatchtowerView::onClickIgnoreBtn() {
     playSoundEffect("currency");
-    YesNoDialog::showVariableTitle(textFor(Text::askToMuteWarnings), Callback::create(this, &WatchtowerView::secondConfirm),
-                                   textFor(Text::confirm));
+    std::vector<std::string> listed;
+    std::ranges::transform(watchtower().enemies, std::back_inserter(listed), &EnemyInfo::uuid);
+    auto* onYes = Callback::create(this, [=, this](Object*) { secondConfirm(listed); });
+    YesNoDialog::showVariableTitle(textFor(Text::askToMuteWarnings), onYes, textFor(Text::confirm));
 }
 
-void WatchtowerView::secondConfirm() {
+/// The warning of an attack that has come up while the player was asked stays.
+void WatchtowerView::secondConfirm(const std::vector<std::string>& marches) {
     playSoundEffect("currency");
-    for (auto& march : watchtower().enemies) EnemyInfoController::ignore(march.uuid);
+    std::ranges::for_each(marches, EnemyInfoController::ignore);
     refreshIgnoreList();
 }
 

@@ -19,7 +19,7 @@ private:
     void updateInfo();
     void refreshIgnoreList();
     void onClickIgnoreBtn();
-    void secondConfirm();
+    void secondConfirm(const std::vector<std::string>& marches);
 
     void askForSiege();
     void getInfoCallBack(NetResult* result);

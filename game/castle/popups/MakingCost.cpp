@@ -2,6 +2,7 @@
 
 #include "game/buildings/FunBuildController.h"
 #include "game/castle/CrazyParam.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/common/prices/Prices.h"
 #include "game/common/Resources.h"
 #include "game/models/city/ResourceInfo.h"
@@ -20,5 +21,12 @@ int MakingCost::goldForWood() const {
     return wood.isShort() ? CCCommonUtils::getResGlodByType(Resource::Wood, wood.missing()) : 0;
 }
 int MakingCost::goldAtOnce() const { return CCCommonUtils::getGoldByTime(seconds) + goldForWood(); }
+
+AdvancePayment* MakingCost::pay() const {
+    return AdvancePayment::ofResources({{Resource::Wood, wood.needed},
+                                        {Resource::Food, food.needed},
+                                        {Resource::Iron, iron.needed},
+                                        {Resource::Silver, silver.needed}});
+}
 
 bool isLocked(const _MAKE_LEVEL_INFO& recipe) { return recipe.unlockLevel > city().getMaxLvByType(recipe.buildingType); }

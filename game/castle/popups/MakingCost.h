@@ -2,6 +2,7 @@
 
 #include "game/common/prices/Needs.h"
 
+class AdvancePayment;
 struct _MAKE_LEVEL_INFO;
 
 /// What it takes to make some of an item in a room of the castle, set against what the player has.
@@ -11,6 +12,8 @@ struct MakingCost {
     /// Gold makes up for missing wood, and for nothing else. The price is 1 at least.
     int goldForWood() const;
     int goldAtOnce() const;
+    /// Takes what the player has of it, for an order that is about to go out.
+    AdvancePayment* pay() const;
 
     int seconds = 0;
     Need wood, food, iron, silver;

@@ -253,5 +253,9 @@ void RoomMake::onOkInstantUp() {
 }
 
 void RoomMake::order(bool atOnce) {
-    if (auto* recipe = getItemInfoById(m_chosen)) sendAndWait(new MaterialMadeCommand(CC_ITOA(recipe->itemId), count(), atOnce));
+    auto* recipe = getItemInfoById(m_chosen);
+    if (!recipe) return;
+    auto* command = new MaterialMadeCommand(CC_ITOA(recipe->itemId), count(), atOnce);
+    command->setAdvance(MakingCost(*recipe, count()).pay());
+    sendAndWait(command);
 }

@@ -38,7 +38,7 @@ struct RoomLook {
     int64_t time = -1;
     int secondsLeft = 0;
     int level = 0, buildingType = 0, workState = 0;
-    bool isSelected = false, hasGoods = false;
+    bool isSelected = false, hasGoodsReady = false;
 
     friend bool operator==(const RoomLook&, const RoomLook&) = default;
 };
@@ -58,10 +58,14 @@ struct _CASTLE_ROOM : RoomOccupant {
     float workerSpeed = 100;             // units a second
     CCSafeObject<engine::Sprite> light;  // shines while the room is selected
     CCSafeObject<engine::Sprite> goods;  // what can be collected, or is being made
+    bool areGoodsMade = false;
 
     bool isSelected() const { return light != nullptr; }
+    /// Whether there is something to collect, also while other work goes on.
+    bool hasGoodsReady() const { return goods && areGoodsMade; }
     void setGoods(engine::Sprite* sprite) {
         goods = sprite;
+        areGoodsMade = true;
         panel->setGoods(sprite);
     }
 };

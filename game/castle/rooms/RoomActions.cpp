@@ -1,7 +1,6 @@
 #include "game/castle/rooms/RoomActions.h"
 
 #include "game/base/Lists.h"
-#include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/QueueProgress.h"
 #include "game/buildings/queues/SpeedUp.h"
@@ -30,18 +29,19 @@ struct RoomKind {
     int buildingType;
     const char* sound;
     Builders builders;
-    Actions whileIdle, whileBuilding;
+    Actions whileIdle, whileUpgrading, whileWorking;
     RoomActionLook work{}, secondWork{};
 };
 
 const RoomKind& kindOf(int buildingType) {
     static const RoomKind kinds[] = {
-        {RoomOccupant::nothing, "emptyroom", Builders::Never, {}, {}},
+        {RoomOccupant::nothing, "emptyroom", Builders::Never, {}, {}, {}},
         {BuildingType::Main,
          "throne",
          Builders::AtAnyWork,
          {Work, SecondWork, Bonuses},
          {Work, SecondWork},
+         {},
          {"workBtn", "new/wangzuo.png", Text::roomArmy},
          {"spareBtn", "new/zhengshou.png", Text::castleTaxes, Quest::Taxes}},
         {BuildingType::Barracks,
@@ -49,6 +49,7 @@ const RoomKind& kindOf(int buildingType) {
          Builders::AtAnyWork,
          {Work, SecondWork},
          {Work, SecondWork},
+         {},
          {"workBtn", "new/xunlian.png", Text::trainSoldiers, Quest::Training},
          {"spareBtn", "new/qianghua.png", Text::roomPromote, Quest::Strengthening}},
         {BuildingType::Alchemist,
@@ -56,21 +57,30 @@ const RoomKind& kindOf(int buildingType) {
          Builders::AtBuilding,
          {Work},
          {},
+         {},
          {"workBtn", "new/lianjin.png", Text::roomAlchemy, Quest::Alchemy}},
         {BuildingType::TradingPost,
          "workshop",
          Builders::AtBuilding,
          {Work, SecondWork},
-         {},
+         {SecondWork},
+         {SecondWork},
          {"workBtn", "new/zhizuo.png", Text::roomCraft, Quest::Crafting},
          {"spareBtn", "new/caravan.png", Text::sendResources}},
-        {BuildingType::Hospital, "medicalroom", Builders::Never, {Work}, {}, {"workBtn", "new/zhiliao.png", Text::healWounded}},
-        {BuildingType::WarHall, "strategyroom", Builders::AtAnyWork, {}, {}},
+        {BuildingType::Hospital,
+         "medicalroom",
+         Builders::Never,
+         {Work},
+         {},
+         {},
+         {"workBtn", "new/zhiliao.png", Text::healWounded, Quest::Healing}},
+        {BuildingType::WarHall, "strategyroom", Builders::AtAnyWork, {}, {}, {}},
         {BuildingType::Forge,
          "blacksmithsshop",
          Builders::AtBuilding,
          {Work, SecondWork, Equipment},
          {Work, Equipment},
+         {Work, SecondWork, Equipment},
          {"workBtn", "new/duanzao.png", Text::roomForge, Quest::Forging},
          {"spareBtn", "new/tuzhi.png", Text::roomMaterials}},
         {BuildingType::MaterialWorkshop,
@@ -78,32 +88,42 @@ const RoomKind& kindOf(int buildingType) {
          Builders::AtBuilding,
          {Work},
          {},
+         {},
          {"workBtn", "new/zhizuo.png", Text::roomCraft}},
-        {BuildingType::Embassy, "diplomaticroom", Builders::AtAnyWork, {Reinforcements}, {}},
+        {BuildingType::Embassy, "diplomaticroom", Builders::AtAnyWork, {Reinforcements}, {Reinforcements}, {}},
         {BuildingType::Research,
          "library",
          Builders::AtBuilding,
          {Work},
          {},
+         {Work},
          {"workBtn", "new/keyan.png", Text::academyResearch, Quest::Research}},
-        {BuildingType::Stone, "battleroom", Builders::AtAnyWork, {}, {}},
+        {BuildingType::Stone, "battleroom", Builders::AtAnyWork, {}, {}, {}},
         {BuildingType::Watchtower,
          "informationroom",
          Builders::AtAnyWork,
          {Work},
          {Work},
+         {},
          {"workBtn", "new/junqing.png", Text::watchtowerIntelligence}},
-        {BuildingType::Iron, "kitchen", Builders::AtAnyWork, {}, {}},
-        {BuildingType::Forts, "workshop", Builders::AtBuilding, {Work}, {}, {"workBtn", "new/zhizuo.png", Text::ringBuildTraps}},
+        {BuildingType::Iron, "kitchen", Builders::AtAnyWork, {}, {}, {}},
+        {BuildingType::Forts,
+         "workshop",
+         Builders::AtBuilding,
+         {Work},
+         {},
+         {},
+         {"workBtn", "new/zhizuo.png", Text::ringBuildTraps}},
         {BuildingType::Tavern,
          "pub",
          Builders::Never,
          {SecondWork, SignIn},
          {},
          {},
+         {},
          {"spareBtn", "new/fuben.png", Text::roomCampaign, Quest::Campaign}},
     };
-    static const RoomKind other{0, "", Builders::Never, {}, {}};
+    static const RoomKind other{0, "", Builders::Never, {}, {}, {}};
     auto* kind = std::ranges::find(kinds, buildingType, &RoomKind::buildingType);
     return kind == std::end(kinds) ? other : *kind;
 }
@@ -113,40 +133,37 @@ bool isFreeSoon(const RoomOccupant& room) { return room.remainingTime <= float(s
 /// Whether the last minutes of a room's work may be skipped for nothing.
 bool endsForFree(const RoomOccupant& room) { return room.isUnderConstruction() || room.buildingType == BuildingType::Research; }
 
-bool hasSpeedUpItem(const RoomOccupant& room) { return tools().getSPDItem(getSPDTypeByBuildingState(room.buildingKey)) != -1; }
+bool hasSpeedUpItem(const RoomOccupant& room) { return tools().getSPDItem(getSPDTypeByBuildingState(room)) != -1; }
 
+/// What hastens the work in a room. No item is spent on the last minutes of research, which cost nothing.
 Actions speedUps(const RoomOccupant& room) {
-    return hasSpeedUpItem(room) ? Actions{ItemSpeedUp, GoldSpeedUp} : Actions{GoldSpeedUp};
+    bool isFreeResearch = room.buildingType == BuildingType::Research && !room.isUnderConstruction() && isFreeSoon(room);
+    return hasSpeedUpItem(room) && !isFreeResearch ? Actions{ItemSpeedUp, GoldSpeedUp} : Actions{GoldSpeedUp};
 }
 
-Actions whileWorking(const RoomOccupant& room) {
-    switch (room.buildingType) {
-        case BuildingType::Alchemist:
-        case BuildingType::TradingPost:
-        case BuildingType::Hospital:
-        case BuildingType::Forge:
-        case BuildingType::Forts: return speedUps(room);
-        case BuildingType::Research: {
-            auto actions = isFreeSoon(room) ? Actions{GoldSpeedUp} : speedUps(room);
-            actions.push_back(Work);
-            return actions;
-        }
-        default: return {};
+bool canBeHastened(int buildingType) {
+    return isAmong(buildingType, {BuildingType::Alchemist, BuildingType::TradingPost, BuildingType::Hospital, BuildingType::Forge,
+                                  BuildingType::Research, BuildingType::Forts});
+}
+
+/// What is worked on in a room, by its end: a forge makes equipment and materials at the same time.
+std::vector<const QueueInfo*> workIn(const RoomOccupant& room) {
+    if (room.isUnderConstruction()) {
+        auto* builders = queues().findWorkOn(room.buildingKey);
+        return builders ? std::vector<const QueueInfo*>{builders} : std::vector<const QueueInfo*>{};
     }
+    std::vector<int> kinds{CCCommonUtils::getQueueTypeByBuildType(room.buildingType)};
+    if (room.buildingType == BuildingType::Forge) kinds.push_back(QueueType::Forging);
+    std::vector<const QueueInfo*> work;
+    for (int kind : kinds)
+        if (auto* queue = queues().findBusy(kind); queue && queue->updateTime > gameTime()) work.push_back(queue);
+    std::ranges::sort(work, {}, &QueueInfo::updateTime);
+    return work;
 }
 
-/// The queue that does the work in a room, the one that is done first if there are several; null while there is none.
-const QueueInfo* queueOf(const RoomOccupant& room) {
-    if (room.isUnderConstruction()) return queues().findWorkOn(room.buildingKey);
-    int queueType = CCCommonUtils::getQueueTypeByBuildType(room.buildingType);
-    return queueType > 0 ? queues().findBusy(queueType) : nullptr;
-}
-
-bool mayAskForHelp(const RoomOccupant& room) {
-    if (!room.isWorking() || !player().isInAlliance()) return false;
-    auto* queue = queueOf(room);
-    return queue && queue->canHelp &&
-           isAmong(queue->type, {QueueType::Building, QueueType::Healing, QueueType::Research, QueueType::Forging});
+bool mayAskForHelp(const QueueInfo* work) {
+    return work->canHelp &&
+           isAmong(work->type, {QueueType::Building, QueueType::Healing, QueueType::Research, QueueType::Forging});
 }
 
 }  // namespace
@@ -157,18 +174,20 @@ std::vector<RoomAction> actionsOf(const RoomOccupant& room) {
     if (room.isTavern()) return kind.whileIdle;
 
     Actions actions;
+    auto add = [&](const Actions& others) { actions.insert(actions.end(), others.begin(), others.end()); };
     if (room.isUnderConstruction()) {
         actions = speedUps(room);
-        actions.insert(actions.end(), kind.whileBuilding.begin(), kind.whileBuilding.end());
+        if (room.workState == RoomWork::Upgrade) add(kind.whileUpgrading);
     } else if (room.isWorking()) {
-        actions = whileWorking(room);
-        if (actions.empty()) return {};
+        if (!canBeHastened(room.buildingType)) return {};
+        actions = speedUps(room);
+        add(kind.whileWorking);
     } else {
         actions = {Upgrade};
-        actions.insert(actions.end(), kind.whileIdle.begin(), kind.whileIdle.end());
+        add(kind.whileIdle);
     }
     actions.push_back(Information);
-    if (mayAskForHelp(room)) actions.push_back(AskForHelp);
+    if (findWorkToHelpWith(room)) actions.push_back(AskForHelp);
     return actions;
 }
 
@@ -183,7 +202,7 @@ RoomActionLook lookOf(RoomAction action, const RoomOccupant& room) {
         case ItemSpeedUp: return {"costRDBtn", "new/jiasu.png", Text::roomUseItems};
         case Work: return kindOf(room.buildingType).work;
         case SecondWork: return kindOf(room.buildingType).secondWork;
-        case SignIn: return {"daySignBtn", "new/qiandao.png", Text::signInDaily, Quest::Collecting};
+        case SignIn: return {"daySignBtn", "new/qiandao.png", Text::signInDaily, Quest::DailyGift};
         case Bonuses: return {"addBuffBtn", "new/chengfang.png", Text::cityBonuses};
         case Reinforcements: return {"yuanJunBtn", "new/yuanzhu.png", Text::roomAlliedTroops};
         case Equipment: return {"equipmentBtn", "new/zhuangbei.png", Text::roomEquipment};
@@ -201,18 +220,24 @@ RoomSound soundOf(const RoomOccupant& room) {
 }
 
 std::optional<RoomSpeedUp> speedUpOf(const RoomOccupant& room) {
-    auto* queue = queueOf(room);
-    if (!queue) return std::nullopt;
+    auto work = workIn(room);
+    if (work.empty()) return std::nullopt;
+    auto* queue = work.front();
     int seconds = QueueProgress(queue).secondsLeft;
     auto price = workPriceOf(queue->type);
     return RoomSpeedUp{queue->qid, seconds, price, goldToFinish(seconds, price), queue->key};
 }
 
-int getSPDTypeByBuildingState(int buildingKey) {
-    auto& building = city().getFunbuildById(buildingKey);
-    if (building.isBeingBuilt()) return SpeedUp::Building;
-    if (building.state != BuildingState::Idle) return 0;
-    switch (building.type) {
+const QueueInfo* findWorkToHelpWith(const RoomOccupant& room) {
+    if (!room.isWorking() || !player().isInAlliance()) return nullptr;
+    auto work = workIn(room);
+    auto found = std::ranges::find_if(work, mayAskForHelp);
+    return found == work.end() ? nullptr : *found;
+}
+
+int getSPDTypeByBuildingState(const RoomOccupant& room) {
+    if (room.isUnderConstruction()) return SpeedUp::Building;
+    switch (room.buildingType) {
         case BuildingType::Barracks: return SpeedUp::Training;
         case BuildingType::Alchemist: return SpeedUp::Alchemy;
         case BuildingType::TradingPost: return SpeedUp::Crafting;

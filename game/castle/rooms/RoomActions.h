@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+class QueueInfo;
 struct RoomOccupant;
 
 /// What the player can do with a room of the castle.
@@ -54,5 +55,7 @@ struct RoomSpeedUp {
 };
 /// What gold would do now; nothing while nobody works in the room.
 std::optional<RoomSpeedUp> speedUpOf(const RoomOccupant& room);
+/// The work for which the alliance may still be asked for help; null for none.
+const QueueInfo* findWorkToHelpWith(const RoomOccupant& room);
 /// What kind of speed-up items the work needs, see `SpeedUp`; 0 for none.
-int getSPDTypeByBuildingState(int buildingKey);
+int getSPDTypeByBuildingState(const RoomOccupant& room);

@@ -11,6 +11,7 @@
 #include "game/buildings/income/CollectionInfoView.h"
 #include "game/buildings/queues/PropSpeedupView.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/QueueProgress.h"
 #include "game/buildings/status/ItemStatusView.h"
 #include "game/buildings/watchtower/WatchtowerView.h"
 #include "game/castle/CastleLayer.h"
@@ -51,6 +52,8 @@ constexpr float spacing = 120;  // of the row; it parts while it leaves
 constexpr float leavingSpacing = 150;
 constexpr Vec2 rightmost{550, 200};
 constexpr float longestRow = 496;  // from the first button to the last; six move closer together
+constexpr size_t mostInRow = 6;    // the others stand above them
+constexpr float rowHeight = 120;
 constexpr auto goldMark = "goldMark";
 
 /// Tells the button that takes gold from its neighbour, which takes items and has the same picture.
@@ -109,14 +112,13 @@ ControlButton* RoomButtons::createButton(RoomAction action) {
 }
 
 void RoomButtons::sortButtons(float delay) {
-    float rowLength = spacing * float(m_buttons.size());
-    float step = std::min(spacing, longestRow / std::max(float(m_buttons.size()) - 1, 1.f));
-    Vec2 place = rightmost;
-    for (auto& button : m_buttons) {
-        button->setPosition(place + Vec2{rowLength, 0});
-        addChild(button);
-        startQuickly(button, actions::moveTo(slideSeconds, place), delay);
-        place.x -= step;
+    auto inRow = float(std::min(m_buttons.size(), mostInRow));
+    float step = std::min(spacing, longestRow / std::max(inRow - 1, 1.f));
+    for (size_t i = 0; i < m_buttons.size(); ++i) {
+        Vec2 place = rightmost + Vec2{-step * float(i % mostInRow), rowHeight * float(i / mostInRow)};
+        m_buttons[i]->setPosition(place + Vec2{spacing * inRow, 0});
+        addChild(m_buttons[i]);
+        startQuickly(m_buttons[i], actions::moveTo(slideSeconds, place), delay);
     }
 }
 
@@ -125,7 +127,7 @@ void RoomButtons::hideButtons() {
     float x = rightmost.x + leavingSpacing * float(m_buttons.size());
     for (auto& button : std::exchange(m_buttons, {})) {
         button->setTouchEnabled(false);
-        startQuickly(button, actions::moveTo(slideSeconds, {x, rightmost.y + 10}));
+        startQuickly(button, actions::moveTo(slideSeconds, {x, button->getPositionY() + 10}));
         button->runAction(actions::sequence({actions::delay(slideSeconds), actions::removeSelf()}));
         x -= leavingSpacing;
     }
@@ -180,7 +182,7 @@ void RoomButtons::act(RoomAction action) {
         case RoomAction::Equipment: return openFullView(EquipmentBagView::create());
         case RoomAction::Information: return openFullView(FunBuildView::create(m_room->buildingKey));
         case RoomAction::AskForHelp:
-            if (auto speedUp = speedUpOf(*m_room)) alliances().callHelp(speedUp->queueId);
+            if (auto* work = findWorkToHelpWith(*m_room)) alliances().callHelp(work->qid);
     }
 }
 
@@ -222,7 +224,8 @@ void RoomButtons::offerSpeedUp() {
     if (!speedUp) return;
     if (speedUp->gold < 1) return speedUpForGold(speedUp->job);
     auto* pay = Callback::create(this, [this, job = speedUp->job](Object*) { speedUpForGold(job); });
-    askToFinishNow(speedUp->seconds, speedUp->price, pay);
+    auto secondsLeft = [job = speedUp->job] { return QueueProgress(queues().findWorkOn(job)).secondsLeft; };
+    askToFinishNow(secondsLeft, speedUp->price, pay);
     if (!m_room->isUnderConstruction()) hideButtons();
 }
 
@@ -239,5 +242,5 @@ void RoomButtons::speedUpForGold(const std::string& job) {
 
 void RoomButtons::openSpeedUpItems() {
     if (auto speedUp = speedUpOf(*m_room))
-        PropSpeedupView::show(getSPDTypeByBuildingState(m_room->buildingKey), m_room->buildingKey, speedUp->queueId);
+        PropSpeedupView::show(getSPDTypeByBuildingState(*m_room), m_room->buildingKey, speedUp->queueId);
 }

@@ -65,7 +65,10 @@ bool isPortGiftWaiting() {
 }
 
 RoomNotice noticeOf(const RoomOccupant& room, bool hasGoods) {
-    if (room.isUnderConstruction()) return noticeOfBuildingSite(room);
+    if (room.isUnderConstruction()) {
+        auto notice = noticeOfBuildingSite(room);
+        return notice.offer || !hasGoods ? notice : RoomNotice{};
+    }
     if (room.isWorking() || hasGoods) return {};
     switch (room.buildingType) {
         case BuildingType::Main:
@@ -73,8 +76,9 @@ RoomNotice noticeOf(const RoomOccupant& room, bool hasGoods) {
             return {.text = textFor(Text::collectTaxes), .offer = RoomAction::SecondWork};
         case BuildingType::Alchemist:
         case BuildingType::TradingPost:
-        case BuildingType::Forge:
         case BuildingType::Research: return {textFor(Text::roomReadyToWork)};
+        case BuildingType::Forge:
+            return {textFor(queues().findDone(QueueType::Forging) ? Text::alreadyDone : Text::roomReadyToWork)};
         case BuildingType::Hospital:
             if (army().getTotalDead() == 0) return {};
             return {.text = textFor(Text::roomHealWounded), .offer = RoomAction::Work};

@@ -15,7 +15,8 @@ struct RoomNotice {
     std::optional<RoomAction> offer{};  // what a tap on it does; else the room opens as ever
 };
 
-/// What a room has to say: that its work can be finished for free, that it has nothing to do, that something waits there.
+/// What a room has to say: that its work can be finished for free, that it has nothing to do, that something waits there. Goods
+/// that can be collected have the same place: they give way only to an offer.
 RoomNotice noticeOf(const RoomOccupant& room, bool hasGoods);
 /// What a room is busy with.
 std::string workNameOf(const RoomOccupant& room);

@@ -100,6 +100,9 @@ void RoomPanel::keepNameInSight() {
     place.x = std::min(std::max(place.x, left), window.width - half.x);
     Vec2 way = room->toNode(place) - m_namePlace;
     Vec2 shown = m_namePlace + Vec2{std::clamp(way.x, -farthest, farthest), std::clamp(way.y, -farthest, farthest)};
+    constexpr float topOfTime = 118, belowNotice = -72;
+    bool coversTime = m_workBox->isVisible() && shown.y - height / 2 < topOfTime;
+    if (coversTime) shown.y = belowNotice;
     m_name->setPosition(shown);
     m_nameBack->setPosition(shown);
 }

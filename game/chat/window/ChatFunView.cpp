@@ -21,7 +21,6 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/text/FittedText.h"
 
 using namespace engine;
@@ -199,14 +198,13 @@ void ChatFunView::onMailBtnClick() {
 }
 
 void ChatFunView::onViewBtnClick() {
-    if (m_line.uid.empty()) return popups().removeAllPopupView();
     closeSelf();
-    ChatLineActions::showPlayerInfo(m_line.uid);
+    if (!m_line.uid.empty()) ChatLineActions::showPlayerInfo(m_line.uid);
 }
 
 void ChatFunView::onJoinClick() {
-    Waiting waiting;
-    ChatLineActions::joinAlliance(m_line.uid, true);
+    closeSelf();
+    ChatLineActions::joinAlliance(m_line.uid);
 }
 
 void ChatFunView::onBanClick() {

@@ -5,6 +5,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -15,6 +16,8 @@ struct Store {
     int64_t ResourceInfo::*amount;
 };
 
+void tellOfItems(int itemId) { Events::shared().dispatch("msg.tool.change", boxed(itemId)); }
+
 // By `Resource`
 constexpr Store stores[] = {{"wood", &ResourceInfo::wood},
                             {"stone", &ResourceInfo::stone},
@@ -22,12 +25,21 @@ constexpr Store stores[] = {{"wood", &ResourceInfo::wood},
                             {"food", &ResourceInfo::food},
                             {"silver", &ResourceInfo::silver}};
 
-int64_t& owned(int resource) { return state().resourceInfo.*stores[resource].amount; }
+bool isStored(int resource) { return resource == Resource::Militia || (resource >= 0 && resource < int(std::size(stores))); }
+
+int64_t owned(int resource) {
+    return resource == Resource::Militia ? world().militiaMan : state().resourceInfo.*stores[resource].amount;
+}
+
+void add(int resource, int64_t amount) {
+    if (resource == Resource::Militia) world().militiaMan += int(amount);
+    else state().resourceInfo.*stores[resource].amount += amount;
+}
 
 /// Returns how much was there.
 int64_t takeFromStore(int resource, int64_t price) {
     auto taken = std::max<int64_t>(std::min(owned(resource), price), 0);
-    owned(resource) -= taken;
+    add(resource, -taken);
     return taken;
 }
 
@@ -44,12 +56,20 @@ AdvancePayment* AdvancePayment::ofItems(int itemId, int count) {
     return payment;
 }
 
+AdvancePayment* AdvancePayment::ofResources(const std::vector<std::pair<int, int64_t>>& price) {
+    auto* payment = create();
+    for (auto [resource, amount] : price)
+        if (isStored(resource)) payment->take(resource, amount);
+    post("city_resources_update");
+    return payment;
+}
+
 AdvancePayment::AdvancePayment() : m_followsOthers(transport().countUnderWay() > 0) { unanswered().push_back(this); }
 
 AdvancePayment::~AdvancePayment() { std::erase(unanswered(), this); }
 
 void AdvancePayment::take(int resource, int64_t price) {
-    if (!expect(resource >= 0 && resource < int(std::size(stores)), "only what lies in the store is paid ahead")) return;
+    if (!expect(isStored(resource), "only what lies in the store is paid ahead")) return;
     if (price > 0) m_resources[resource] += takeFromStore(resource, price);
 }
 
@@ -57,6 +77,15 @@ void AdvancePayment::takeGold(int64_t price) {
     m_gold = std::max<int64_t>(std::min(price, player().gold), 0);
     m_goldLeft = player().gold -= m_gold;
     post("city_resources_update");
+}
+
+void AdvancePayment::takeItems(int itemId, int64_t count) {
+    auto* item = tools().findTool(itemId);
+    int taken = item ? int(std::clamp<int64_t>(count, 0, item->getCNT())) : 0;
+    if (taken == 0) return;
+    item->setCNT(item->getCNT() - taken);
+    addItems(itemId, taken);
+    tellOfItems(itemId);
 }
 
 void AdvancePayment::addItems(int itemId, int count) {
@@ -95,12 +124,13 @@ void AdvancePayment::giveBack() {
     auto gold = m_gold;  // stays in its member until `close` has seen whether the server has told the player's gold anew
     m_news.clear();
     close();
-    for (auto [resource, amount] : resources) owned(resource) += amount;
+    for (auto [resource, amount] : resources) add(resource, amount);
     if (player().gold == m_goldLeft) player().gold += gold;
     for (auto [id, count] : items) {
         auto& item = tools().getToolInfoById(id);
-        item.setCNT(item.getCNT() + count);
-        Events::shared().dispatch("msg.tool.change", boxed(id));
+        item.CNT += count;  // what comes back is no new item
+        post("update_head_tips");
+        tellOfItems(id);
     }
     if (!resources.empty() || gold > 0) post("city_resources_update");
 }
@@ -110,11 +140,16 @@ void AdvancePayment::takeAgain(const Dictionary* amounts) {
         if (amounts && !amounts->text(stores[resource].key).empty()) takeAgain(resource);
 }
 
+bool AdvancePayment::isShortFor(const CommandBase& order) {
+    return std::ranges::any_of(unanswered(), [&](auto* payment) { return payment->m_order == &order && payment->m_isShort; });
+}
+
 void AdvancePayment::takeAgain(int resource) {
     for (auto* payment : unanswered()) {
         auto taken = payment->m_resources.find(resource);
         if (taken == payment->m_resources.end()) continue;
-        taken->second = takeFromStore(resource, taken->second);
+        int64_t before = std::exchange(taken->second, takeFromStore(resource, taken->second));
+        payment->m_isShort |= taken->second < before;
         payment->m_isCrossed = true;
     }
 }
@@ -123,6 +158,7 @@ int AdvancePayment::itemsLeft(int itemId, int count) {
     for (auto* payment : unanswered()) {
         auto items = payment->m_items.find(itemId);
         if (items == payment->m_items.end()) continue;
+        payment->m_isShort |= count < items->second;
         items->second = std::clamp(count, 0, items->second);
         count -= items->second;
         payment->m_isCrossed = true;

@@ -6,6 +6,8 @@
 #include <map>
 #include <vector>
 
+class CommandBase;
+
 /// What is taken from the player ahead of a command's reply. It comes back when the command fails, and stays taken when the
 /// server meanwhile tells an amount that knows nothing of it yet.
 ///
@@ -17,25 +19,34 @@ public:
     static AdvancePayment* create() { return engine::make<AdvancePayment>(); }
     /// A payment that begins with `addItems`.
     static AdvancePayment* ofItems(int itemId, int count);
+    /// A payment of amounts by `Resource`, see `take`. Gold and what else lies in no store is left to the server.
+    static AdvancePayment* ofResources(const std::vector<std::pair<int, int64_t>>& price);
     AdvancePayment();
     ~AdvancePayment() override;
 
-    /// Takes wood, stone, iron, food or silver, as far as it is there.
+    /// Takes wood, stone, iron, food, silver or militia, as far as it is there: for the rest the server may ask gold.
     void take(int resource, int64_t price);
     /// Takes gold. What the server meanwhile tells of it counts as it is: nothing of that is taken or given back.
     void takeGold(int64_t price);
-    /// Counts items that the caller has taken out of the bag. `ToolController::takeAhead` does both.
+    /// Takes items out of the bag, as far as they are there.
+    void takeItems(int itemId, int64_t count);
+    /// Counts items that the caller has taken out of the bag.
     void addItems(int itemId, int count);
     /// What the player is told when the server has agreed.
     void addNews(std::function<void()> tell) { m_news.push_back(std::move(tell)); }
 
-    // The command that the payment is for calls one of these.
+    /// The command that the payment is for.
+    void setOrder(const CommandBase* order) { m_order = order; }
+    /// Whether the player has less left for an order than he had when he gave it: gold would have to pay for the rest.
+    static bool isShortFor(const CommandBase& order);
+
+    // The order calls one of these.
     void settle();
     void refund();
     /// The command has not gone out: all is as if nothing had been taken.
     void undo();
 
-    /// The server has told the amounts of some resources, and the store has taken them over.
+    // The server has told what the player has of some resources, and the game has taken it over.
     static void takeAgain(const engine::Dictionary* amounts);
     static void takeAgain(int resource);
     /// What is left of a count that the server has told.
@@ -51,4 +62,6 @@ private:
     int64_t m_gold = 0, m_goldLeft = 0;
     bool m_followsOthers;  // other commands were under way when it was made
     bool m_isCrossed = false;
+    bool m_isShort = false;
+    const CommandBase* m_order = nullptr;  // only to be compared
 };

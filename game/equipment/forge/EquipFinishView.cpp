@@ -84,6 +84,7 @@ void EquipFinishView::onShareClick() { remember(sharesKey, m_checkBox->isSelecte
 
 void EquipFinishView::onClickGoToBtn() {
     int site = piece().site;
-    if (site == m_shownSite) return closeSelf();
-    openAlone<EquipNewUseView>(site);
+    bool isShownBehind = site == m_shownSite;
+    closeSelf();
+    if (!isShownBehind) openFromPopup<EquipNewUseView>(site);
 }

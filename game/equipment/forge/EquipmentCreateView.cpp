@@ -175,7 +175,13 @@ void EquipmentCreateView::showPrice() {
 void EquipmentCreateView::showButton() {
     bool canForge = equipment().isEnoughMakeEquip(m_equipmentId);
     m_equipCrtBtn->setEnabled(m_showsOwnWork || canForge);
-    m_equipCrtBtn->setTitle(textFor(m_showsOwnWork ? Text::speedUp : canForge ? Text::forgeEquipment : Text::notEnoughMaterials));
+    m_equipCrtBtn->setTitle(m_showsOwnWork ? textFor(Text::speedUp) : canForge ? textFor(Text::forgeEquipment) : whatIsMissing());
+}
+
+std::string EquipmentCreateView::whatIsMissing() const {
+    auto price = Forging::priceOf(recipe());
+    if (!price || std::ranges::count(m_ingredients.materials, 0) > 0) return textFor(Text::notEnoughMaterials);
+    return textFor(Text::notEnoughOfResource, CCCommonUtils::getResourceNameByType(price->resource));
 }
 
 void EquipmentCreateView::onSecond() {
@@ -205,8 +211,7 @@ void EquipmentCreateView::onForgingBegun() {
 
 void EquipmentCreateView::onClickEquipCrtBtn() {
     tellGuide("FR3_3");
-    if (auto work = Forging::work())
-        return offerSpeedUp(m_showsOwnWork ? Text::askToFinishNow : Text::askToFinishForging, work->secondsLeft);
+    if (Forging::work()) return offerSpeedUp(m_showsOwnWork ? Text::askToFinishNow : Text::askToFinishForging);
 
     auto* onYes = Callback::create(this, &EquipmentCreateView::forge);
     auto& base = equipment().getKind(m_ingredients.baseId);
@@ -218,10 +223,13 @@ void EquipmentCreateView::onClickEquipCrtBtn() {
                           onYes);
 }
 
-void EquipmentCreateView::offerSpeedUp(std::string_view question, int seconds) {
-    if (seconds == 0) return;
+void EquipmentCreateView::offerSpeedUp(std::string_view question) {
+    auto secondsLeft = [itemId = Forging::work()->itemId] {
+        auto work = Forging::work();
+        return work && work->itemId == itemId ? work->secondsLeft : 0;
+    };
     auto* onYes = Callback::create(this, [](Object*) { Forging::speedUp(); });
-    YesNoDialog::showTime(textFor(question), onYes, seconds, textFor(Text::speedUp), false);
+    YesNoDialog::showTime(textFor(question), onYes, secondsLeft, textFor(Text::speedUp), false);
 }
 
 void EquipmentCreateView::forge() {

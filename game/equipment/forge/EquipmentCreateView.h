@@ -33,12 +33,13 @@ private:
     void moveFrameTo(int colour);
     void showPrice();
     void showButton();
+    std::string whatIsMissing() const;
     void onSecond();
     void onGoodsChanged();
     void onForgingBegun();
 
     void onClickEquipCrtBtn();
-    void offerSpeedUp(std::string_view question, int seconds);
+    void offerSpeedUp(std::string_view question);
     void forge();
     void fetchMaterial(size_t slot);
     void onHelpBtnClick();

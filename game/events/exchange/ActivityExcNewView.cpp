@@ -26,6 +26,13 @@
 
 using namespace engine;
 
+bool isTrading(const std::string& eventId) {
+    auto* event = events().getActObj(eventId);
+    if (!event || !events().exchangeRefresh.contains(eventId)) return false;
+    bool isEndless = event->endTime == 0;
+    return gameTime() >= event->startTime && (isEndless || gameTime() < event->endTime);
+}
+
 bool ActivityExcNewView::init(const ActivityEventObj* event) {
     if (!event || !setLayout("ActivityExcNewView")) return false;
     closeOnTapOutside(m_touchNode);
@@ -201,12 +208,22 @@ void ActivityExcNewView::endAfter(float seconds, const char* news, int row) {
 void ActivityExcNewView::onClickRefreshBtn() {
     auto* info = refreshInfo();
     if (!info) requestOffers();
-    else if (info->refresh == info->freeNum)
-        YesNoDialog::show(textFor(Text::askGoldForOffers), Callback::create(this, &ActivityExcNewView::confirmFun));
+    else if (info->refresh == info->freeNum) askToPayForOffers(info->refresh);
     else confirmFun();
 }
 
-void ActivityExcNewView::onClickBuyBtn() { openAlone<StoreView>(StoreType::Mall); }
+/// A new day brings other offers, and changes that cost nothing.
+void ActivityExcNewView::askToPayForOffers(int changesToday) {
+    auto isSameDay = [=, this] {
+        auto* info = refreshInfo();
+        return !info || info->refresh == changesToday;
+    };
+    if (auto* dialog = YesNoDialog::show(textFor(Text::askGoldForOffers),
+                                         Callback::create(this, &ActivityExcNewView::confirmFun)))
+        dialog->holdsWhile(isSameDay);
+}
+
+void ActivityExcNewView::onClickBuyBtn() { openFromPopup<StoreView>(StoreType::Mall); }
 
 void ActivityExcNewView::onClickTipBtn() {
     auto text = m_isScripted ? scripts().getActTips(m_activityId) : textFor(Text::exchangeRules);

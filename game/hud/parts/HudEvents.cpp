@@ -68,7 +68,7 @@ void HudEvents::showEvents(bool haveRoom) {
     }
     m_nodes.setVisible("xinggong_node", haveRoom && isWar);
     m_nodes.setVisible("allance_wanfa", haveRoom && isHorde);
-    m_nodes.setVisible("m_qibingNode", haveRoom && hasHordeBegun);
+    m_nodes.setVisible("m_qibingNode", haveRoom && hasHordeBegun && player().isInAlliance());
 }
 
 /// The entries on the right stand above the offers, and on the map below the map's own buttons.

@@ -28,16 +28,12 @@ constexpr int textWidth = 400;
 constexpr float unrollSeconds = 0.3f;
 constexpr int blinks = 1, blinksAndPoints = 2;  // the "profile" of a quest
 
-/// A side quest whose reward waits goes before the main line.
+/// A side quest whose reward waits goes before the main line, and the others come after its end.
 QuestInfo* questToShow() {
     auto* recommended = quests().getRecommendQuest();
-    if (!recommended) return nullptr;
-    QuestInfo* first = nullptr;
-    for (auto& [id, quest] : quests().currentQuests) {
-        bool isWaiting = quest->type == QuestType::Side && quest->order2 > 0 && quest->isFinished();
-        if (isWaiting && (!first || quest->order2 < first->order2)) first = quest;
-    }
-    return first ? first : recommended;
+    for (auto* quest : quests().getSideQuests())
+        if (quest->isFinished() || (!recommended && quest->state == QuestState::Open)) return quest;
+    return recommended;
 }
 
 bool bringsGold(const QuestInfo& quest) {
@@ -61,7 +57,8 @@ void HudQuestBar::onQuestStateUpdate() {
     showName();
     if (m_quest) {
         checkShowQuestPrc();
-        if (bringsGold(*quests().getRecommendQuest()) && !m_nodes.isVisible("m_questContextBG1")) playQuestRect();
+        auto* recommended = quests().getRecommendQuest();
+        if (recommended && bringsGold(*recommended) && !m_nodes.isVisible("m_questContextBG1")) playQuestRect();
     } else if (before) {
         hideQuestRect();
     }

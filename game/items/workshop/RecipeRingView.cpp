@@ -153,20 +153,17 @@ void RecipeRingView::offerFinish() {
     auto* queue = runningQueue();
     if (!queue) return;
     auto& item = toolOf(itemInMaking(*queue));
-    auto* finish = Callback::create(this, [start = queue->startTime](Object*) {
-        if (auto* running = runningQueue(); running && running->startTime == start) finishNow();
-    });
-    YesNoDialog::showTime(textFor(Text::askToFinishNow), finish, secondsLeft(*queue), textFor(Text::speedUp), false, item.make2,
-                          item.make3);
+    auto timeLeft = [start = queue->startTime] {
+        auto* running = runningQueue();
+        return running && running->startTime == start ? secondsLeft(*running) : 0;
+    };
+    YesNoDialog::showTime(textFor(Text::askToFinishNow), Callback::create(this, [](Object*) { finishNow(); }), timeLeft,
+                          textFor(Text::speedUp), false, item.make2, item.make3);
 }
 
-void RecipeRingView::close(std::function<void()> afterwards) {
+void RecipeRingView::goBack() {
     if (std::exchange(m_phase, Phase::Closing) == Phase::Closing) return;
     getAnimationManager()->setCompletion(nullptr);
     getAnimationManager()->play("FadeOut");
-    runAction(actions::sequence({actions::delay(0.2f), actions::call([this, afterwards] {
-                                     auto next = afterwards;  // closing ends this action
-                                     closeSelf();
-                                     if (next) next();
-                                 })}));
+    runAction(actions::sequence({actions::delay(0.2f), actions::call([this] { closeSelf(); })}));
 }

@@ -8,7 +8,7 @@ class RecipeRingView : public ArcPopupBaseView {
 public:
     /// Whether the view's opening animation is over.
     bool hasOpened() const { return m_phase == Phase::Open; }
-    void goBack() override { close(nullptr); }
+    void goBack() override;
 
 protected:
     RecipeRingView();
@@ -27,7 +27,6 @@ protected:
 
     static engine::Sprite* showItem(engine::Node* holder, int itemId, float size);
     void offerFinish();
-    void close(std::function<void()> afterwards);
 
     const int m_workshopKey;  // 0 without one
     CCSafeObject<engine::Node> m_touchNode, m_makeNode, m_make2Node;

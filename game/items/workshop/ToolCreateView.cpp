@@ -6,8 +6,6 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/equipment/bag/EquipmentBagView.h"
-#include "game/equipment/bag/MateCreateView.h"
-#include "game/equipment/forge/EquipmentCreateView.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/items/workshop/MaterialOffer.h"
@@ -33,8 +31,8 @@ bool ToolCreateView::init() {
     if (m_workshopKey == 0 || !setUp("ToolCreateView")) return false;
     setModelLayerOpacity(200);
     observe("updateLockCell", &ToolCreateView::showWork);
-    observe("setViewByMate", &ToolCreateView::setViewByMate);
-    observe("setViewByEquip", &ToolCreateView::setViewByEquip);
+    observe("setViewByMate", &ToolCreateView::offerMaterial);
+    observe("setViewByEquip", [this](Dictionary* need) { offerMaterial(need->integer("itemId")); });
     return true;
 }
 
@@ -78,27 +76,14 @@ void ToolCreateView::showWork() {
     }
 }
 
-void ToolCreateView::offerMaterial(int itemId, std::function<void()> returnToOrigin) {
-    m_returnToOrigin = std::move(returnToOrigin);
+/// Another screen has led the player here for what it lacks, and he goes back there.
+void ToolCreateView::offerMaterial(int itemId) {
     m_boxBtn->setVisible(false);
     m_buyTouchNode->setVisible(true);
     m_buyTouchNode->removeAllChildren();
     auto* offer = engine::make<MaterialOffer>(itemId);
     offer->setAnchorPoint({});
     m_buyTouchNode->addChild(offer);
-}
-
-void ToolCreateView::setViewByMate(int itemId) {
-    offerMaterial(itemId, [itemId] {
-        openFullView(EquipmentBagView::create());
-        openFullView(MateCreateView::create(itemId));
-    });
-}
-
-void ToolCreateView::setViewByEquip(Dictionary& need) {
-    offerMaterial(need.integer("itemId"), [equipId = need.integer("equipId")] {
-        if (equipId > 0) openFullView(EquipmentCreateView::create(equipId));
-    });
 }
 
 bool ToolCreateView::isDropTarget(Vec2 place) const { return isSeenAt(m_queueNode, place) || isSeenAt(m_make2Node, place); }
@@ -127,6 +112,4 @@ void ToolCreateView::offerPlace() {
                              textFor(price->amount <= 0 ? Text::freeNow : Text::buyGoods), false, price->amount, price->resource);
 }
 
-void ToolCreateView::onBoxBtnClick() {
-    close([] { openFullView(EquipmentBagView::create()); });
-}
+void ToolCreateView::onBoxBtnClick() { openFromPopup<EquipmentBagView>(); }

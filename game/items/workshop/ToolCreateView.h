@@ -11,8 +11,6 @@ public:
     static ToolCreateView* create() { return engine::makeInitialised<ToolCreateView>(); }
     bool init();
 
-    void goBack() override { close(m_returnToOrigin); }
-
 private:
     struct Place {
         CCSafeObject<engine::Node> frame, icon, cancelButton;
@@ -26,16 +24,12 @@ private:
     void previewWaiting(int itemId) override;
     void tapAt(engine::Vec2 place) override;
 
-    void offerMaterial(int itemId, std::function<void()> returnToOrigin);
-    void setViewByMate(int itemId);
-    void setViewByEquip(engine::Dictionary& need);
+    void offerMaterial(int itemId);
     void offerPlace();
     void onBoxBtnClick();
 
     template <int Number>
     void onCancelBtnClick();
-
-    std::function<void()> m_returnToOrigin;  // opens the screen that lacked a material; empty for none
 
     std::array<Place, MaterialWorkshop::waitingPlaces> m_places;
     CCSafeObject<engine::Node> m_queueNode, m_boxBtn, m_buyTouchNode;

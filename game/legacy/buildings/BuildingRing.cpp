@@ -138,7 +138,7 @@ void BuildingRing::onButton(int number) {
 void BuildingRing::offerSpeedUp() {
     if (!m_queueId) return;
     if (GuideController::share()->isInTutorial() || goldToFinishNow() <= 0) return onCostGoldBack();
-    askToFinishNow(secondsLeft(), kindOfPrice(), Callback::create(this, &BuildingRing::onCostGoldBack));
+    askToFinishNow([this] { return secondsLeft(); }, kindOfPrice(), Callback::create(this, &BuildingRing::onCostGoldBack));
 }
 
 /// Ends the work for what that costs by now: the price has fallen while the player thought about it.

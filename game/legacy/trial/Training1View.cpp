@@ -24,7 +24,7 @@ void Training1View::bindLayout(LayoutBinder& layout) {
     layout.handler("onOKClick", this, &Training1View::onOKClick);
 }
 
-void Training1View::reopen() { openAlone<Training1View>(); }
+void Training1View::reopen() { forgetAllAndOpen<Training1View>(); }
 
 void Training1View::onEnter() {
     m_countNode->stopAllActions();

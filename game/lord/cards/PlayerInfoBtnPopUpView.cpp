@@ -19,7 +19,6 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -81,16 +80,9 @@ void PlayerInfoBtnPopUpView::onMailClick() {
 }
 
 void PlayerInfoBtnPopUpView::onViewClick() {
-    if (m_uid.empty()) {
-        popups().removeAllPopupView();
-    } else if (m_uid == player().uid) {
-        openAlone<RoleInfoView>(&player());
-    } else if (isRenamed()) {
-        openPopup(TipsView::create(textFor(Text::renamedLordNotFound)));
-    } else {
-        closeSelf();
-        RoleInfoView::createInfoByUid(m_uid);
-    }
+    closeSelf();
+    if (m_uid == player().uid) openFullView(RoleInfoView::create(&player()));
+    else if (!m_uid.empty()) RoleInfoView::createInfoByUid(m_uid);
 }
 
 void PlayerInfoBtnPopUpView::onBlockClick() {

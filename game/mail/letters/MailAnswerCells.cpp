@@ -24,7 +24,6 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/popups/Whereabouts.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
@@ -126,8 +125,7 @@ void MailAllianceInviteCell::onRefuseAllianceBtnClick() {
 
 void MailAllianceInviteCell::onSendMailBtnClick() {
     if (tellIfInCrossFight()) return;
-    CCSafeObject<MailInfo> invitation = &mail();
-    replaceAllViews([&] { MailOpening::writeBackTo(invitation->oldName, invitation->fromUid); });
+    MailOpening::writeBackTo(mail().oldName, mail().fromUid);
 }
 
 void MailInviteTeleCell::setData(MailReadingView* view) {

@@ -45,11 +45,11 @@ bool hasMoreRewardsLike(const MailInfo& mail) {
            });
 }
 
-void onDonateClick() { openAlone<AllianceScienceView>(); }
+void onDonateClick() { openFullView(AllianceScienceView::create()); }
 
 void onJoinClick() {
     state().isJoinAllianceFromMail = true;
-    openAlone<JoinAllianceView>();
+    openFullView(JoinAllianceView::create());
 }
 
 void onFbLikeClick() {

@@ -114,6 +114,18 @@ MailLines selectedMails(const MailLines& lines) {
     return selected;
 }
 
+std::function<MailLines()> unchangedOf(const MailLines& mails) {
+    std::vector<std::pair<MailLine, int>> known;
+    for (auto& line : mails) known.emplace_back(line, line.mail->unreadCount());
+    return [known] {
+        MailLines unchanged;
+        for (auto& [line, unread] : known)
+            if (auto* mail = MailStore::findToday(*line.mail); mail && mail->unreadCount() <= unread)
+                unchanged.push_back({mail, line.isFolder});
+        return unchanged;
+    };
+}
+
 void deleteSelectedMails(MailLines selected) {
     std::vector<int> folders = mails().opMailTypes, longFolders;
     mails().clearOpMails();

@@ -2,6 +2,7 @@
 
 #include "game/models/mail/MailInfo.h"
 
+#include <functional>
 #include <tuple>
 #include <vector>
 
@@ -31,5 +32,7 @@ MailLines linesOfFolder(int tab);
 
 /// The selected mails among some lines, and all that selected folders hold.
 MailLines selectedMails(const MailLines& lines);
+/// Tells which of some mails are still as they are now. One that further letters or reports have joined is not.
+std::function<MailLines()> unchangedOf(const MailLines& mails);
 /// Deletes the selected mails, but for the saved ones, and ends the selection.
 void deleteSelectedMails(MailLines selected);

@@ -5,12 +5,15 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/Unasked.h"
 #include "game/hud/UIComponent.h"
+#include "game/mail/commands/MailReadCommands.h"
 #include "game/mail/letters/MailWritePopUpView.h"
 #include "game/mail/LoadMoreRow.h"
 #include "game/mail/mailbox/MailCell.h"
 #include "game/mail/MailController.h"
+#include "game/mail/store/MailRenewal.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -53,7 +56,7 @@ bool MailListView::initList(int folder) {
     observe("mailListAdd", &MailListView::refreshAddList);
     observe("mailreloadmore", &MailListView::sendReloadMoreMail);  // nothing in the game posts it
     observe("mail_edit_msg", &MailListView::onEditAllMail);
-    follow(freshState, &MailListView::refreshView);
+    follow(freshState, &MailListView::catchUp);
     for (auto* news : {"checkBoxSelect", "checkBoxUnselect"}) observe(news, &MailListView::onCheckBoxClick);
     return true;
 }
@@ -74,7 +77,7 @@ void MailListView::bindLayout(LayoutBinder& layout) {
 
 void MailListView::onEnter() {
     m_isAwaitingPage = false;  // the page may have come meanwhile
-    refreshView();
+    catchUp();
 }
 
 void MailListView::onExit() {
@@ -83,6 +86,12 @@ void MailListView::onExit() {
 }
 
 // The rows
+
+void MailListView::catchUp() {
+    m_askedFor.clear();  // the answer may have been lost
+    refreshView();
+    refetchLaterPages();
+}
 
 void MailListView::refreshView() {
     m_lines = generateDataArr();
@@ -127,13 +136,29 @@ void MailListView::getDataContent() {
 
 bool MailListView::hasMore() const { return std::ranges::count(m_lines, false, &MailLine::isFolder) < totalOnServer(); }
 
+int MailListView::countInPages() const {
+    return int(std::ranges::count_if(m_lines, [](auto& line) {
+        return !line.isFolder && line.mail->type != MailType::ChatRoom && !line.mail->isOnLaterPage;
+    }));
+}
+
 void MailListView::sendReloadMoreMail() {
     if (std::exchange(m_isAwaitingPage, true)) return;
-    auto hasComeInPages = [](auto& line) {
-        return !line.isFolder && line.mail->type != MailType::ChatRoom && !line.mail->isOnLaterPage;
-    };
     Waiting waiting(m_wheelNode);
-    mails().reloadMailMore(serverList(), int(std::ranges::count_if(m_lines, hasComeInPages)));
+    mails().reloadMailMore(serverList(), countInPages());
+}
+
+/// Asks for as many mails as the player had pulled up before fresh data came. Those that are not among them are gone.
+void MailListView::refetchLaterPages() {
+    std::vector<CCSafeObject<MailInfo>> doubted;
+    for (auto& [mail, isFolder] : m_lines)
+        if (!isFolder && MailRenewal::getInstance()->isDoubted(*mail)) doubted.emplace_back(mail);
+    if (doubted.empty()) return;
+    sendAndThen(new MailReadBatchCommand(serverList(), countInPages(), int(doubted.size())), [doubted](auto*) {
+        for (auto& mail : doubted)
+            if (MailRenewal::getInstance()->isDoubted(*mail)) MailStore::takeMail(mail->key());
+        MailStore::tellListsChanged();
+    });
 }
 
 /// Older mails join the others in being selected. What comes in otherwise, the player has not meant.
@@ -151,6 +176,11 @@ void MailListView::onEditAllMail(bool isEditing) {
     m_nodeEdit->setVisible(isEditing);
     m_browsingNode->setVisible(!isEditing);
     if (isEditing) hud().changeMailDelState();
+}
+
+void MailListView::goBack() {
+    if (m_nodeEdit->isVisible()) leaveEditMode();
+    else PopupBaseView::goBack();
 }
 
 void MailListView::leaveEditMode() {
@@ -176,9 +206,11 @@ std::string MailListView::deletionQuestion() const {
 
 void MailListView::askToDelete() {
     if (!mails().canOp()) return CCCommonUtils::flyWarning(textFor(Text::noMailSelected));
-    auto selected = selectedMails(m_lines);  // now: what comes into a folder while the player is asked has to stay
+    auto selected = selectedMails(m_lines);
     if (std::ranges::any_of(selected, [](auto& line) { return line.mail->hasRewardToTake(); })) return tellOfReward();
-    YesNoDialog::show(deletionQuestion(), Callback::create(this, [this, selected](Object*) { deleteMails(selected); }));
+    auto meant = unchangedOf(selected);  // what comes into a folder or a conversation while the player is asked has to stay
+    auto* onYes = Callback::create(this, [=, this](Object*) { deleteMails(meant()); });
+    if (auto* dialog = YesNoDialog::show(deletionQuestion(), onYes)) dialog->holdsWhile([=] { return !meant().empty(); });
 }
 
 void MailListView::deleteMails(const MailLines& selected) {

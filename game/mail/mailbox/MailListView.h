@@ -12,6 +12,8 @@
 class MailListView : public PopupBaseView, public engine::ScrollViewDelegate {
 public:
     HudTitle hudTitle() const override { return HudTitle::Mail; }
+    /// Ends the marking of many first.
+    void goBack() override;
 
     // Nothing in the game calls these. A layout with tabs or a plain bar may bind them.
     /// The tab among the first three that has something to read.
@@ -51,6 +53,9 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void scrollViewDidScroll(engine::ScrollView*) override;
 
+    void catchUp();
+    void refetchLaterPages();
+    int countInPages() const;
     void refreshDataList();
     void getDataContent();
     void refreshAddList(int added);

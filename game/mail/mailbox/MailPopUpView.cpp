@@ -11,7 +11,6 @@
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupViewController.h"
 
 using namespace engine;
 
@@ -37,11 +36,6 @@ bool MailPopUpView::init(int openType) {
 void MailPopUpView::onEnter() {
     MailListView::onEnter();
     mails().showMailWarning();
-}
-
-void MailPopUpView::goBack() {
-    logInfo("UIComponent::PopupViewController::getInstance()->removeAllPopupView()");
-    popups().removeAllPopupView();
 }
 
 Node* MailPopUpView::getGuideNode() const {

@@ -9,7 +9,6 @@ public:
     static MailPopUpView* create(int openType) { return engine::makeInitialised<MailPopUpView>(openType); }
     bool init(int openType);
 
-    void goBack() override;
     /// The list, whose tag is the row of the monsters' reports; null while it is empty.
     engine::Node* getGuideNode() const;
 

@@ -75,7 +75,12 @@ void ReportListView::onDeleteClick() {
     auto* group = storedGroup();
     if (!group) return;
     if (group->save != 0) return MailConversations::tellSaved(true);
-    YesNoDialog::show(textFor(Text::askToDeleteReports), Callback::create(this, &ReportListView::deleteAll));
+    auto hasNoneSince = [this, newest = group->createTime] {
+        auto* present = storedGroup();
+        return present && present->createTime <= newest;
+    };
+    if (auto* dialog = YesNoDialog::show(textFor(Text::askToDeleteReports), Callback::create(this, &ReportListView::deleteAll)))
+        dialog->holdsWhile(hasNoneSince);
 }
 
 void ReportListView::deleteAll() {

@@ -6,7 +6,6 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/UIComponent.h"
 #include "game/mail/commands/MailReadCommands.h"
-#include "game/mail/MailOpening.h"
 #include "game/mail/reports/BattleReportMailPopUpView.h"
 #include "game/mail/reports/scouting/DetectMailPopUpView.h"
 #include "game/mail/store/MailStore.h"
@@ -62,14 +61,6 @@ void viewDetectReportSuccess(MailInfo* mail, Dictionary* content) {
 void SharedReports::viewBattleReport(const std::string& playerUid, const std::string& reportUid) {
     fetch(reportUid, MailType::Battle,
           [=](auto* content) { viewBattleReportSuccess(sharedMail(MailType::Battle, playerUid, reportUid), content); });
-}
-
-void SharedReports::reopen(const std::string& reportUid) {
-    auto* report = roleConfig().findReport(reportUid);
-    if (!report) return;
-    bool isOthers = report->isBattleContent && !MailStore::findMail(reportUid);
-    if (isOthers) return openFullView(BattleReportMailPopUpView::create(report));
-    MailOpening::openMailReadPop(MailStore::keepInUse(*report).key());
 }
 
 void SharedReports::viewDetectReport(const std::string& playerUid, const std::string& reportUid) {

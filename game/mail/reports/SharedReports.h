@@ -8,8 +8,6 @@ public:
     /// `playerUid` has shared it.
     static void viewBattleReport(const std::string& playerUid, const std::string& reportUid);
     static void viewDetectReport(const std::string& playerUid, const std::string& reportUid);
-    /// The report of a battle whose replay the player has left: one of his own, or the last that was shared with him.
-    static void reopen(const std::string& reportUid);
 
     /// Replays the battle of a mail, whose contents are fetched first if need be. In a group of monster reports `memberUid` picks
     /// the fight, and `defenderName` names the monster.

@@ -9,6 +9,7 @@
 #include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailRemoval.h"
+#include "game/mail/store/MailRenewal.h"
 #include "game/mail/store/ServiceForms.h"
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/State.h"
@@ -141,7 +142,10 @@ void MailStore::removeMails(const std::function<bool(const MailInfo&)>& fits) {
 void MailStore::addMailToList(const Dictionary* data, bool withContent) {
     auto* mail = parseMail(data);
     auto replaced = takeEarlier(*mail);
-    if (replaced) MailRemoval::keepDeleted(*replaced, *mail);
+    if (replaced) {
+        MailRenewal::keepOlderEntries(*mail, *replaced);
+        MailRemoval::keepDeleted(*replaced, *mail);
+    }
     storeMail(mail);
     mail->isReadContent = withContent;
     auto* detail = data->dictionary("detail");

@@ -74,7 +74,7 @@ void makeItems() {
 }
 
 void trade() {
-    if (int key = bestBuilding(BuildingType::TradingPost, Text::adviceNoTradingPost)) openAlone<RoomMake>(key);
+    if (int key = bestBuilding(BuildingType::TradingPost, Text::adviceNoTradingPost)) openFromPopup<RoomMake>(key);
 }
 
 void gatherMilitia() {
@@ -96,11 +96,11 @@ void search(const char* target, SearchInfoView::Kind kind) {
 void collectFromVillage() { goToWorld("village_recouse", HudGuide::Village); }
 
 void joinEvents() {
-    replaceAllViews([] { events().openActivityView(); });
+    coverPopups([] { events().openActivityView(); });
 }
 
 void campaign() {
-    if (checkLevel("carbon", Text::campaignOpensAtLevel)) openAlone<CarbonPopView>();
+    if (checkLevel("carbon", Text::campaignOpensAtLevel)) openFromPopup<CarbonPopView>();
 }
 
 void learnTalents() {
@@ -112,7 +112,7 @@ void train() {
     if (int key = bestBuilding(BuildingType::Barracks, Text::adviceNoBarracks)) openFromPopup<ProductionSoldiersView>(key);
 }
 
-void raiseVip() { openAlone<VipDetailView>(); }
+void raiseVip() { openFromPopup<VipDetailView>(); }
 
 constexpr Advice allAdvice[] = {
     {Advice::UpgradeMusterYard, "icon_huicheng.png", Text::adviceUpgradeMusterYard, upgradeMusterYard},
@@ -122,20 +122,20 @@ constexpr Advice allAdvice[] = {
     {Advice::Forge, "dailyquest_012.png", Text::adviceForge, makeItems},
     {Advice::HuntMonsters, "dailyquest_003.png", Text::adviceHuntMonsters, [] { search("9400", SearchInfoView::Monster); }},
     {Advice::BuyFood, "quest_juan_allance.png", Text::buyGoods, [] { openFromPopup<UseResToolView>(Resource::Food); }},
-    {Advice::BuyMilitia, "dailyquest_001.png", Text::buyGoods, [] { openAlone<UseResToolView>(Resource::Militia); }},
-    {Advice::BuyWood, "icon_goumai.png", Text::buyGoods, [] { openAlone<UseResToolView>(Resource::Wood); }},
-    {Advice::BuyItems, "icon_goumai.png", Text::buyGoods, [] { openAlone<StoreView>(StoreType::Mall); }},
+    {Advice::BuyMilitia, "dailyquest_001.png", Text::buyGoods, [] { openFromPopup<UseResToolView>(Resource::Militia); }},
+    {Advice::BuyWood, "icon_goumai.png", Text::buyGoods, [] { openFromPopup<UseResToolView>(Resource::Wood); }},
+    {Advice::BuyItems, "icon_goumai.png", Text::buyGoods, [] { openFromPopup<StoreView>(StoreType::Mall); }},
     {Advice::VisitStore, "icon_goumai.png", Text::adviceVisitStore,
-     [] { openAlone<NewGoldChangeView>(NewGoldChangeView::Gold); }},
+     [] { openFromPopup<NewGoldChangeView>(NewGoldChangeView::Gold); }},
     {Advice::ExploreRelics, "dailyquest_009.png", Text::ruinsToExplore, [] { search("90013", SearchInfoView::Relic); }},
     {Advice::SeeQuests, "dailyquest_renwu.png", Text::questsTitle,
-     [] { openAlone<TaskCollectionView>(TaskCollectionView::Quests); }},
+     [] { openFromPopup<TaskCollectionView>(TaskCollectionView::Quests); }},
     {Advice::SeeDailyTasks, "dailyquest_huoyuedu.png", Text::dailyTaskList,
-     [] { openAlone<TaskCollectionView>(TaskCollectionView::Daily); }},
+     [] { openFromPopup<TaskCollectionView>(TaskCollectionView::Daily); }},
     {Advice::RaiseVip, "dailyquest_vip.png", Text::adviceRaiseVipLevel, raiseVip},
     {Advice::Craft, "dailyquest_010.png", Text::adviceTradingPost, trade},
     {Advice::HuntGoblins, "dailyquest_baoxiang.png", Text::goblinHoarder, [] { search("9701", SearchInfoView::Goblin); }},
-    {Advice::CollectTaxes, "dailyquest_zhengshou.png", Text::castleTaxes, [] { CollectionInfoView::open(true); }},
+    {Advice::CollectTaxes, "dailyquest_zhengshou.png", Text::castleTaxes, [] { CollectionInfoView::open(); }},
     {Advice::CollectFromVillages, "dailyquest_005.png", Text::adviceCollectFromVillage, collectFromVillage},
     {Advice::JoinEvents, "huodong_new_icon.png", Text::adviceEvents, joinEvents},
     {Advice::FightCampaign, "dailyquest_009.png", Text::adviceCampaign, campaign},

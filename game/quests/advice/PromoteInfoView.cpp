@@ -2,10 +2,12 @@
 
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/items/use/UseResToolView.h"
 #include "game/quests/advice/Advice.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
@@ -32,8 +34,9 @@ class PromoteInfoViewCell : public ListRow {
 public:
     PromoteInfoViewCell() { setLayout("Prompt_roadcell.csb"); }
 
-    void setData(Advice::Name name) {
+    void setData(Advice::Name name, int resource) {
         m_advice = &Advice::of(name);
+        m_resource = resource;
         showIcon(m_picture, m_advice->picture, 110);
         m_caption->setString(textFor(m_advice->caption));
     }
@@ -47,17 +50,19 @@ private:
 
     void onGoClick() {
         playSoundEffect("currency");
-        m_advice->follow();
+        if (m_advice->name == BuyWood) openFromPopup<UseResToolView>(m_resource);
+        else m_advice->follow();
     }
 
     const Advice* m_advice = nullptr;
+    int m_resource = Resource::Wood;
     CCSafeObject<Node> m_picture;
     CCSafeObject<Label> m_caption;
 };
 
 }  // namespace
 
-bool PromoteInfoView::init(int topic) {
+bool PromoteInfoView::init(int topic, int resource) {
     if (!setLayout("Prompt_road.csb")) return false;
     closeOnTapOutside(findNode("Image_3"));
     auto* advice = findIn(adviceByTopic, topic);
@@ -65,7 +70,7 @@ bool PromoteInfoView::init(int topic) {
 
     auto* strip = findNode("Panel_1");
     auto* list = ListView::create(strip, ScrollDirection::Horizontal);
-    list->show<PromoteInfoViewCell>(*advice);
+    list->show<PromoteInfoViewCell>(*advice, resource);
     if (float spare = strip->getContentSize().width - float(list->count()) * list->rowAt(0)->getContentSize().width; spare > 0)
         list->setPositionX(spare / 2);
     return true;

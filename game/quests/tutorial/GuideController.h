@@ -119,6 +119,7 @@ private:
     void repeatBrokenLesson();
     /// Whether a step would neither cover what the player reads, nor call him away from a room to which he has gone.
     static bool isPlayerFree();
+    void noteEarlierLessons() const;
     void recallWaitingLessons();
     void keepWaitingLessons() const;
     void beginWaitingLesson();

@@ -10,6 +10,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/SpeedUp.h"
 #include "game/castle/MainLayer.h"
+#include "game/common/Newcomer.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
@@ -33,7 +34,13 @@ using namespace engine;
 
 namespace {
 
-constexpr auto waitingLessonsName = "waitingLessons", openLessonName = "openLesson";
+constexpr auto waitingLessonsName = "waitingLessons", openLessonName = "openLesson", knownLordName = "notesLessons";
+
+/// Lessons about what a player can have used without a trace, by the names under which the device notes them.
+namespace Lesson {
+constexpr auto allianceHome = "firstInAllianceView", hospital = "guideHospital", speedUp = "guideUpRoomMain",
+               workshop = "firstOpenToolCreateView";
+}
 
 /// Only the device keeps which lessons were given. Who has come further has had them, be it on another phone.
 bool isBeginner() {
@@ -41,6 +48,7 @@ bool isBeginner() {
     return city().getMainCityLv() < veteransCastle;
 }
 
+bool hasNewWorkshop() { return city().getMaxLvByType(BuildingType::MaterialWorkshop) == 1; }
 bool hasSpeedUpForBuildings() { return tools().getSPDItem(SpeedUp::Building) != -1; }
 
 bool isUnstartedCampaignOpen() {
@@ -72,6 +80,17 @@ void addLessonsAbout(int key, std::vector<std::string>& lessons) {
         bool isAboutIt = row->text("open") == "1" && row->integer("para1") == type + level;
         if (isAboutIt && std::ranges::find(lessons, row->text("id")) == lessons.end()) lessons.push_back(row->text("id"));
     }
+}
+
+/// The lessons about all that the player has built and joined so far.
+std::vector<std::string> lessonsSoFar() {
+    std::vector<std::string> lessons;
+    for (auto& [key, building] : state().imperialInfo) addLessonsAbout(key, lessons);
+    if (player().isInAlliance()) lessons.push_back(Lesson::allianceHome);
+    if (city().has(BuildingType::Hospital)) lessons.push_back(Lesson::hospital);
+    if (hasNewWorkshop()) lessons.push_back(Lesson::workshop);
+    if (city().getMainCityLv() > 2) lessons.push_back(Lesson::speedUp);
+    return lessons;
 }
 
 /// Nobody is taught to gather while no army can leave.
@@ -119,7 +138,7 @@ void GuideController::repeatBrokenLesson() {
 
 void GuideController::guideFirstInAllianceView() {
     bool isAlone = popups().getCurrViewCount() == 1 && dynamic_cast<AllianceInfoView*>(popups().getCurrentPopupView());
-    if (isDue("firstInAllianceView") && isBeginner() && isAlone) teach("firstInAllianceView", "3150800");
+    if (isDue(Lesson::allianceHome) && isBeginner() && isAlone) teach(Lesson::allianceHome, "3150800");
 }
 
 /// Who has spent points knows how, also when he takes them all back later.
@@ -154,17 +173,16 @@ void GuideController::guideFirstbox() {
 /// The lesson about the workshop takes the place of whatever step runs, too. Who has raised his workshop knows it, be it on
 /// another phone.
 void GuideController::guideWorkshop() {
-    constexpr auto lesson = "firstOpenToolCreateView";
-    if (isUntaught(lesson) && city().getMaxLvByType(BuildingType::MaterialWorkshop) == 1) teach(lesson, "3120100");
+    if (isUntaught(Lesson::workshop) && hasNewWorkshop()) teach(Lesson::workshop, "3120100");
 }
 
 void GuideController::guideHospital() {
     bool hasWounded = std::ranges::any_of(state().treatList, [](auto& entry) { return entry.second.dead > 0; });
-    if (isDue("guideHospital") && isBeginner() && hasWounded) teach("guideHospital", "3160931");
+    if (isDue(Lesson::hospital) && isBeginner() && hasWounded) teach(Lesson::hospital, "3160931");
 }
 
 void GuideController::guideUpRoomMain() {
-    if (isDue("guideUpRoomMain") && isBeginner() && hasSpeedUpForBuildings()) teach("guideUpRoomMain", "3160921");
+    if (isDue(Lesson::speedUp) && isBeginner() && hasSpeedUpForBuildings()) teach(Lesson::speedUp, "3160921");
 }
 
 void GuideController::guideCarbon() {
@@ -192,8 +210,17 @@ bool GuideController::isPlayerFree() {
            !(castle && castle->isVisitingRoom());
 }
 
+/// A lord whom this device has not followed before has had his lessons elsewhere, or has long learnt without them.
+void GuideController::noteEarlierLessons() const {
+    if (deviceStore().flag(keyOfPlayer(knownLordName))) return;
+    if (!isNewcomer())
+        for (auto& lesson : lessonsSoFar()) deviceStore().set(keyOfPlayer(lesson), lesson);
+    remember(keyOfPlayer(knownLordName), true);
+}
+
 /// Besides the lessons that the device has kept there are those about what was finished while the player was away.
 void GuideController::recallWaitingLessons() {
+    noteEarlierLessons();
     m_waitingLessons = CCCommonUtils::splitString(deviceStore().text(keyOfPlayer(waitingLessonsName)), ";");
     if (!isBeginner()) return;
     for (auto& [key, building] : state().imperialInfo) addLessonsAbout(key, m_waitingLessons);

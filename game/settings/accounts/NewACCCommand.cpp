@@ -4,17 +4,24 @@
 #include "game/base/News.h"
 #include "game/login/LogoutCommand.h"
 #include "game/login/ServerAccount.h"
+#include "game/models/State.h"
+#include "game/net/CCAsyncTask.h"
 #include "game/settings/accounts/LeavingPlayer.h"
 #include "game/settings/accounts/OutsideAccount.h"
 
 using namespace engine;
 
-NewACCCommand::NewACCCommand(bool onOldServer, Stage stage) : CommandBase("new_account") {
+NewACCCommand::NewACCCommand(bool onOldServer, Stage stage)
+    : CommandBase("new_account"), m_stage(stage), m_lordsBefore(state().deviceBindTimes) {
     putParam("old", int(onOldServer));
-    if (stage == Confirmed) putParam("confirm", 1);
+    if (stage == Unconfirmed) return;
+    putParam("confirm", 1);
+    setRefusalNotice(RefusalNotice::Dialog);
 }
 
-void NewACCCommand::handleRefusal(Dictionary*) { post("msg_ret_waring_acc"); }
+void NewACCCommand::handleRefusal(Dictionary*) {
+    if (m_stage == Unconfirmed) post("msg_ret_waring_acc");
+}
 
 void NewACCCommand::handleSuccess(Dictionary*) {
     OutsideAccount::facebook.forget();  // with it the gate would lead to the old character
@@ -24,4 +31,13 @@ void NewACCCommand::handleSuccess(Dictionary*) {
     deviceStore().set("Guide_Fake", "");
     endNotices();
     LogoutCommand::logOutHere();
+}
+
+/// The answer may be lost, and the new character be there all the same: the fresh data that are read before the next task tell.
+void NewACCCommand::handleFailure() {
+    CCAsyncTask::sharedTaskManager()->push(Callback::create(this, &NewACCCommand::leaveIfMade));
+}
+
+void NewACCCommand::leaveIfMade(Object*) {
+    if (state().deviceBindTimes > m_lordsBefore) handleSuccess(nullptr);
 }

@@ -5,6 +5,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/common/SocialPlatforms.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/scripts/LuaController.h"
 #include "game/settings/accounts/OutsideAccount.h"
@@ -47,7 +48,6 @@ bool SetAccountView::init() {
     m_txtFuwuqiName->setString(textFor(Text::whereYouPlay) + ": " + player().serverName);
     m_fbActLabel->setString(textFor(Text::networkFacebook) + ":");
     m_gpActLabel->setString(state().analyticID == "cn1" ? textFor(Text::networkWeibo) : textFor(Text::networkGoogle) + ":");
-    m_newActLabel->setString(textFor(accountsLeft() > 0 ? Text::beginWithAnotherLord : Text::deviceHasAllLords));
 
     fillBy(&SetAccountView::showPlayer);
     observe("UserBindOK", &SetAccountView::onUpdateState);
@@ -60,6 +60,7 @@ void SetAccountView::showPlayer() {
     showPortrait(m_iconNode, player().uid, player().pic, player().picVer, 130);
     m_nameLabel->setString(player().name);
     m_castleLabel->setString(textFor(Text::accountCastleLevel) + CC_ITOA(city().getMainCityLv()));
+    m_newActLabel->setString(textFor(accountsLeft() > 0 ? Text::beginWithAnotherLord : Text::deviceHasAllLords));
     onUpdateState();
 }
 
@@ -77,11 +78,10 @@ Node* SetAccountView::getGuideNode(std::string_view name) const { return name ==
 void SetAccountView::onExit() { state().isLeavingForExternal = false; }
 
 void SetAccountView::onUpdateState() {
-    auto facebook = OutsideAccount::facebook.shownName();
-    m_fbActMsgLabel->setString(bindingText(facebook));
+    m_fbActMsgLabel->setString(bindingText(OutsideAccount::facebook.shownName()));
     m_gpActMsgLabel->setString(bindingText(secondAccount()));
 
-    bool isBound = !facebook.empty() || !OutsideAccount::google.shownName().empty();
+    bool isBound = hasWayBack();
     m_noAct1Label->setString(textFor(Text::yourAccountIs) +
                              textFor(isBound ? Text::yourAccountIsBound : Text::yourAccountIsUnbound));
     m_noAct2Label->setString(isBound ? "" : textFor(Text::toKeepAccountSafe) + textFor(Text::bindAccount));
@@ -111,7 +111,7 @@ void SetAccountView::onNewAccountClick() {
 
 /// A player whom no account leads back to is warned once more, by the server.
 void SetAccountView::onStartNewAccount() {
-    if (OutsideAccount::isAnyBound())
+    if (hasWayBack())
         warn(Text::takeCare, textFor(accountsLeft() > 0 ? Text::askToBeginAnew : Text::askToBeginAnyway),
              NewACCCommand::Confirmed);
     else warn(Text::takeCare, textFor(lastWarning), NewACCCommand::Unconfirmed);
@@ -124,8 +124,7 @@ void SetAccountView::warn(const char* titleKey, const std::string& text, NewACCC
 }
 
 void SetAccountView::onSendNewAccount(NewACCCommand::Stage stage) {
-    (new NewACCCommand(true, stage))->sendAndRelease();
-    if (stage == NewACCCommand::Confirmed) closeSelf();
+    sendAndWait(new NewACCCommand(true, stage));
     scripts().clearChatNotice();
 }
 

@@ -26,11 +26,12 @@ struct Extra {
     std::string remark;
 };
 
-/// The gold that an offer counts in, or that a plain pack brings on top, and why.
+/// The gold that an activity's pack counts in, or that a plain pack brings on top, and why. The "price" of a limited sale is its
+/// old one.
 Extra extraOf(const GoldExchangeItem& pack) {
     int64_t gold = integerOf(pack.gold_doller), onTop = GoldPacks::goldOf(pack) - gold;
     if (pack.type == PackType::Activity) return {pack.priceValue, textFor(Text::packEventBonus)};
-    if (pack.type == PackType::LimitedSale) return {pack.priceValue, textFor(Text::packSpecialOffer)};
+    if (pack.type == PackType::LimitedSale) return {0, textFor(Text::packSpecialOffer)};
     if (!pack.bought) return {onTop, textFor(Text::packFirstPurchaseFactor, CC_ITOA(pack.priceValue))};
     if (pack.popup == 1) return {onTop, pack.desc};
     return {0, textFor(Text::packGoldForPrice, GoldPacks::priceOf(pack), CC_CMDITOA(gold))};
@@ -50,8 +51,8 @@ void GoldExchangeItemView::bindLayout(LayoutBinder& layout) {
     layout.handler("onBuy", this, &GoldExchangeItemView::onBuy);
 }
 
-void GoldExchangeItemView::setData(const GoldExchangeItem* plain) {
-    m_plainId = plain ? plain->id : "";
+void GoldExchangeItemView::setData(const GoldExchangeItem* listed) {
+    m_listedId = listed ? listed->id : "";
     redraw();
 }
 
@@ -59,25 +60,25 @@ void GoldExchangeItemView::onExit() { state().isLeavingForExternal = false; }
 
 /// The offer that stands in for the pack may end while it is looked at.
 void GoldExchangeItemView::followOffer() {
-    if (auto* plain = GoldPacks::find(m_plainId); plain && GoldPacks::bestVersionOf(plain)->id != m_shownId) redraw();
+    if (auto* listed = GoldPacks::find(m_listedId); listed && GoldPacks::bestVersionOf(listed)->id != m_shownId) redraw();
 }
 
 void GoldExchangeItemView::redraw() {
-    auto* plain = GoldPacks::find(m_plainId);
-    m_buyBtn->setEnabled(plain != nullptr);
-    if (!plain) {
+    auto* listed = GoldPacks::find(m_listedId);
+    m_buyBtn->setEnabled(listed != nullptr);
+    if (!listed) {
         showIcon(m_iconNode, "gift0000.png", 124);
         m_priceText->setString("");
         m_hotNode->setVisible(false);
         return showGold("", 0, "");
     }
-    auto& pack = *GoldPacks::bestVersionOf(plain);
+    auto& pack = *GoldPacks::bestVersionOf(listed);
     auto [bonus, remark] = extraOf(pack);
     int64_t gold = integerOf(pack.gold_doller);
     m_shownId = pack.id;
-    showIcon(m_iconNode, pictureOf(*plain), 124);
+    showIcon(m_iconNode, pictureOf(*listed), 124);
     m_priceText->setString(GoldPacks::priceOf(pack));
-    m_hotNode->setVisible(isOffer(pack));
+    m_hotNode->setVisible(&pack != listed);  // an activity's pack beside a plain one that brings more gold is no bargain
     showGold(CC_CMDITOA(isOffer(pack) ? gold - bonus : gold), bonus, remark);
 }
 

@@ -3,12 +3,12 @@
 #include "game/store/GoldPacks.h"
 #include "game/ui/lists/ListRows.h"
 
-/// A plain gold pack in a list, or the offer that stands in for it.
+/// A gold pack in a list, or the offer that stands in for it.
 class GoldExchangeItemView : public ListRow {
 public:
     GoldExchangeItemView();
     /// Without a pack the row has no figures and sells nothing.
-    void setData(const GoldExchangeItem* plain);
+    void setData(const GoldExchangeItem* listed);
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
@@ -18,7 +18,7 @@ private:
     void showGold(const std::string& amount, int64_t bonus, const std::string& remark);
     void onBuy() { GoldPacks::buy(m_shownId); }
 
-    std::string m_plainId, m_shownId;
+    std::string m_listedId, m_shownId;
     CCSafeObject<engine::Node> m_iconNode, m_hotNode;
     CCSafeObject<engine::ControlButton> m_buyBtn;
     CCSafeObject<engine::Label> m_goldText, m_bonusText, m_remarkText, m_priceText;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/models/items/PurchaseInfo.h"
+#include "game/store/GoldShop.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
@@ -16,7 +17,7 @@ private:
 };
 
 /// The month cards as a popup of their own, which only the old city opens.
-class MonthCardView : public PopupBaseView {
+class MonthCardView : public PopupBaseView, public GoldShop {
 public:
     static MonthCardView* create() { return engine::makeInitialised<MonthCardView>(); }
     bool init();

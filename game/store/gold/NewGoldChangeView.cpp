@@ -110,7 +110,7 @@ private:
     CCSafeObject<Label> m_emptyText;
 };
 
-/// The plain packs, cheapest first.
+/// The plain packs and those of activities, cheapest first.
 class NewDiamondView : public CCAniNode {
 public:
     explicit NewDiamondView(Size room) {
@@ -118,16 +118,28 @@ public:
         setAnchorPoint({0, 0});
         m_list = ListView::create(this);
         follow("exchange.info", &NewDiamondView::fill);
+        everySecond(&NewDiamondView::followActivities);
         fill();
     }
 
 private:
-    void fill() {
+    static GoldPacks::List packs() {
         constexpr int lastAlwaysListed = 9004;
-        m_list->show<GoldExchangeItemView>(GoldPacks::cheapestFirst(
-            GoldPacks::where([](auto& pack) { return GoldPacks::isListed(pack) || integerOf(pack.id) <= lastAlwaysListed; })));
+        return GoldPacks::withActivities(
+            GoldPacks::where([](auto& pack) { return GoldPacks::isListed(pack) || integerOf(pack.id) <= lastAlwaysListed; }));
     }
 
+    void fill() {
+        m_packs = packs();
+        m_list->show<GoldExchangeItemView>(m_packs);
+    }
+
+    /// An activity may end while its pack is looked at.
+    void followActivities() {
+        if (packs() != m_packs) fill();
+    }
+
+    GoldPacks::List m_packs;
     CCSafeObject<ListView> m_list;
 };
 

@@ -1,11 +1,12 @@
 #pragma once
 
 #include "game/store/GoldPacks.h"
+#include "game/store/GoldShop.h"
 #include "game/ui/controls/Tabs.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// All that is sold for money: offers, gold and month cards.
-class NewGoldChangeView : public PopupBaseView {
+class NewGoldChangeView : public PopupBaseView, public GoldShop {
 public:
     enum ShopType : int { Offers, Gold, MonthCards };
 

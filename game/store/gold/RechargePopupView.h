@@ -1,10 +1,11 @@
 #pragma once
 
 #include "game/models/items/PurchaseInfo.h"
+#include "game/store/GoldShop.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// Asks with which service a pack is to be paid on the web.
-class RechargePopupView : public PopupBaseView {
+class RechargePopupView : public PopupBaseView, public GoldShop {
 public:
     static RechargePopupView* create(const GoldExchangeItem* pack, const std::string& uid) {
         return engine::makeInitialised<RechargePopupView>(pack->id, uid);

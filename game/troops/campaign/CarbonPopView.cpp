@@ -264,7 +264,9 @@ void CarbonPopView::openSweep() {
 
 void CarbonPopView::onSweepClick() {
     playSoundEffect("currency");
-    if (world().sweepAccount >= world().sweepMax && Campaign::sweepState() == Sweep::Idle)
-        return flyWarning(textFor(Text::noSweepsLeftToday));
+    if (Campaign::sweepState() == Sweep::Idle) {
+        if (world().sweepAccount >= world().sweepMax) return flyWarning(textFor(Text::noSweepsLeftToday));
+        if (Campaign::currentStage().stagesBefore() == 0) return flyWarning(textFor(Text::nothingToSweep));
+    }
     openSweep();
 }

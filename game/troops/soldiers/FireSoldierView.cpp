@@ -1,7 +1,6 @@
 #include "game/troops/soldiers/FireSoldierView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/News.h"
 #include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/city/ArmyInfo.h"
@@ -46,7 +45,6 @@ void FireSoldierView::onFireBtnClick() {
 }
 
 void FireSoldierView::dismiss() {
-    post("resetTreatNum");
     if (int count = int(m_count->getCount()); count > 0) sendAndWait(new fireandcomman(fireandcomman::wounded, m_id, count));
     playSoundEffect("cancel");
     closeSelf();

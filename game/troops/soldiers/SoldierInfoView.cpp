@@ -45,7 +45,7 @@ bool SoldierInfoView::init(const ArmyInfo* type, int buildingKey) {
 
     m_nameTxt->setString(type->getName());
     m_description->setString(type->getDesc());
-    m_numTxt->setString(textFor(Text::youHaveAmount, ""));
+    m_numTxt->setString(textFor(m_isFort ? Text::youHaveAmount : Text::atHomeAmount, ""));
     showIcon(m_iconSp, type->getIcon(), 200);
     if (asFort) addFortFire(m_icon);
     showValues(*type, asFort);

@@ -123,7 +123,9 @@ void AdvanceSoliderInfoView::onPromoteClick() {
 void AdvanceSoliderInfoView::promote() {
     auto price = cost();
     if (!price) return;
-    sendAndWait(new TrainSoldierAdvanceCommand(price->gold() > 0, m_sourceId, m_targetId, int(m_count->getCount())));
+    auto* order = new TrainSoldierAdvanceCommand(price->gold() > 0, m_sourceId, m_targetId, int(m_count->getCount()));
+    order->setAdvance(price->pay());
+    sendAndWait(order);
     playSoundEffect(price->goldForGear() < 1 ? "currency" : "diamonds");
     closeSelf();
 }

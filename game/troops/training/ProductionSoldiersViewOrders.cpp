@@ -131,8 +131,9 @@ void ProductionSoldiersView::onImmediateBtnClick() {
     continueTrain();
 }
 
+/// Soldiers are there at once, whoever else is still being trained. Traps take time, and wait for their turn.
 void ProductionSoldiersView::train(Payment payment) {
-    if (payment == Payment::Resources && !checkEmptyQuene()) {
+    if (m_isFort && payment == Payment::Resources && !checkEmptyQuene()) {
         YesNoDialog::showVariableTitle(textFor(Text::othersStillInTraining),
                                        Callback::create(this, &ProductionSoldiersView::goToQueue),
                                        textFor(Text::speedUpTraining));
@@ -216,8 +217,7 @@ void ProductionSoldiersView::goToQueue() {
     playSoundEffect("currency");
     closeSelf();
     post("msg_quick_troops", boxed(fmt::format("{};0", m_buildingKey)));
-    if (auto* queue = runningQueue())
-        PropSpeedupView::show(m_isFort ? SpeedUp::Forts : SpeedUp::Training, m_buildingKey, queue->qid);
+    if (auto* queue = runningQueue()) PropSpeedupView::show(SpeedUp::Forts, m_buildingKey, queue->qid);
 }
 
 void ProductionSoldiersView::onClearCDClick() {

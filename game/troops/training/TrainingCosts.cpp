@@ -2,6 +2,7 @@
 
 #include "game/base/DeviceStore.h"
 #include "game/common/Bonuses.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/common/prices/Prices.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
@@ -59,6 +60,15 @@ int TrainingCost::gold() const {
     return limited(sum);
 }
 
+AdvancePayment* TrainingCost::pay() const {
+    auto* payment = AdvancePayment::ofResources({{Resource::Wood, wood.needed},
+                                                 {Resource::Food, food.needed},
+                                                 {Resource::Iron, iron.needed},
+                                                 {Resource::Militia, militia.needed}});
+    for (auto& need : gear) payment->takeItems(need.itemId, need.needed);
+    return payment;
+}
+
 PromotionCost::PromotionCost(const ArmyInfo& source, const ArmyInfo& target, int64_t count)
     : wood{count * std::max<int64_t>(target.wood - source.wood, 0), state().resourceInfo.wood} {
     auto oldGear = gearOf(source), newGear = gearOf(target);
@@ -72,6 +82,12 @@ PromotionCost::PromotionCost(const ArmyInfo& source, const ArmyInfo& target, int
 
 int PromotionCost::goldForGear() const { return goldForItems(gear); }
 int PromotionCost::gold() const { return limited(int64_t(goldFor(Resource::Wood, wood)) + goldForGear()); }
+
+AdvancePayment* PromotionCost::pay() const {
+    auto* payment = AdvancePayment::ofResources({{Resource::Wood, wood.needed}});
+    payment->takeItems(gear.itemId, gear.needed);
+    return payment;
+}
 
 const ArmyInfo* findRankInLine(const ArmyInfo& source, int rank) {
     for (auto& [id, type] : state().armyList)

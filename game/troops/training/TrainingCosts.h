@@ -3,6 +3,8 @@
 #include "game/common/prices/Needs.h"
 #include "game/troops/soldiers/SoldierTypes.h"
 
+class AdvancePayment;
+
 // What it takes to train and to promote soldiers, set against what the player has.
 
 struct TrainingCost {
@@ -11,6 +13,8 @@ struct TrainingCost {
     bool isShort() const;
     /// The price of all that is missing.
     int gold() const;
+    /// Takes what the player has of it, for an order that is about to go out.
+    AdvancePayment* pay() const;
 
     Need wood, food, iron, militia;
     std::vector<Need> gear;  // two kinds at most
@@ -22,6 +26,7 @@ struct PromotionCost {
 
     int goldForGear() const;
     int gold() const;
+    AdvancePayment* pay() const;
 
     Need wood, gear;
 };

@@ -35,7 +35,8 @@ private:
     struct Entry {
         std::string picture;
         int amount;
-        int advice;  // the topic of the guide
+        int advice;    // the topic of the guide
+        int resource;  // that it helps to get, if it is one
         CCSafeObject<engine::Sprite> icon;
     };
 

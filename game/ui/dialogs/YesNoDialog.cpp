@@ -146,23 +146,31 @@ int YesNoDialog::getBannedTime(int choice) { return choice >= 0 && choice < 4 ? 
 /// The game may have been in the background meanwhile, where no second is counted.
 int YesNoDialog::secondsShown() const { return int(std::lround(double(Clock::shared().wallTime() - m_madeAt) / 1000)); }
 
+void YesNoDialog::closeAfter(int seconds) {
+    if (seconds > 0) m_secondsLeft = [=, this] { return seconds - secondsShown(); };
+}
+
+/// Whether there is nothing to say yes to any more.
+bool YesNoDialog::isOver() const { return (m_holds && !m_holds()) || (m_secondsLeft && m_secondsLeft() <= 1); }
+
 void YesNoDialog::countDown(float) {
     if (m_updateSeconds > 0) m_timeLabel->setString(CC_SECTOA(m_updateSeconds - secondsShown()));
-    if (m_lifetime > 0 && remaining() <= 1) return closeSelf();
+    if (isOver()) return closeSelf();
     if (m_price) showPresentPrice();
-    if (m_lifetime <= 0) return;
+    if (!m_secondsLeft) return;
     if (!m_queueHead.empty()) return showQueueMessage();
-    m_timeLabel->setString(m_timePrefix + CC_SECTOA(remaining() - 1));
+    m_timeLabel->setString(m_timePrefix + CC_SECTOA(m_secondsLeft() - 1));
 }
 
 int YesNoDialog::skipPrice() const {
-    if (m_useFreeTime && state().freeSpdT >= remaining()) return 0;
-    if (m_totalTime >= 1 && m_totalGold >= 1) return std::max(1, int(double(m_totalGold) * remaining() / m_totalTime + 0.5));
-    return goldToFinish(remaining(), m_isHealing ? WorkPrice::Healing : m_useFreeTime ? WorkPrice::FreeAtLast : WorkPrice::Full);
+    int seconds = m_secondsLeft();
+    if (m_useFreeTime && state().freeSpdT >= seconds) return 0;
+    if (m_totalTime >= 1 && m_totalGold >= 1) return std::max(1, int(double(m_totalGold) * seconds / m_totalTime + 0.5));
+    return goldToFinish(seconds, m_isHealing ? WorkPrice::Healing : m_useFreeTime ? WorkPrice::FreeAtLast : WorkPrice::Full);
 }
 
 void YesNoDialog::showQueueMessage() {
-    auto waiting = remaining() > 0 ? fmt::format("\n{} {}", m_queueCaption, CC_SECTOA(remaining())) : "";
+    auto waiting = m_secondsLeft ? fmt::format("\n{} {}", m_queueCaption, CC_SECTOA(m_secondsLeft())) : "";
     m_message->setString(m_queueHead + waiting + "\n" + m_queueSecondLine);
 }
 
@@ -174,6 +182,7 @@ void YesNoDialog::onEnter() {
 
 void YesNoDialog::keypressedBtnOk() {
     logInfo("---------keypressedBtnOk--------------");
+    if (isOver()) return closeSelf();
     if (m_price && !checkPrice(*m_price)) return showPresentPrice();
     if (m_yesClosure) m_yesClosure();
     finish();

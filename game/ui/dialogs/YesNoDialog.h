@@ -16,11 +16,15 @@
 ///     auto* dialog = YesNoDialog::show(textFor(Text::askToDeleteMails), Callback::create(this, &MailView::deleteAll));
 ///     if (dialog) dialog->showCancelButton();
 ///
+/// A yes is to what the player has read. Where that may change while he thinks, `holdsWhile` closes the dialog in time.
+///
 /// Its cross and a tap beside it say neither yes nor no, unless `setCloseCallback` says so. News that come over the Java chat
 /// close that first, and wait as long as nobody would see them. Over a forum none is shown: they return null.
 class YesNoDialog : public PopupBaseView {
 public:
     using Closure = std::function<void()>;
+    /// Tells how many seconds are left by now. Others may shorten the wait, or end it.
+    using SecondsLeft = std::function<int()>;
 
     // Questions. With gold the button shows the price, else "Confirm".
     /// `onCheck` adds a ticked box and hears of every change. `priceText` and `icon` stand on the button of what costs no gold.
@@ -41,8 +45,9 @@ public:
 
     // Skipping a wait for gold. The price falls with the time; the dialog closes when that is over.
     /// The price is a share of `totalGold` when that and `totalTime` are given. `useFreeTime`: short waits cost nothing.
-    static YesNoDialog* showTime(std::string_view text, engine::Callback* onYes, int seconds, std::string_view buttonTitle,
-                                 bool useFreeTime, int totalTime = 0, int totalGold = 0, bool isHealing = false);
+    static YesNoDialog* showTime(std::string_view text, engine::Callback* onYes, SecondsLeft secondsLeft,
+                                 std::string_view buttonTitle, bool useFreeTime, int totalTime = 0, int totalGold = 0,
+                                 bool isHealing = false);
     /// Asks whether to rent a second queue. Below the head stand two captions, each with a time.
     static YesNoDialog* showQueueConfirm(std::string_view head, engine::Callback* onYes, std::string_view timeCaption,
                                          std::string_view secondCaption, int seconds, int secondTime,
@@ -61,6 +66,10 @@ public:
     static YesNoDialog* gotoPayTips();
 
     bool init(std::string_view text, std::string_view buttonTitle, int seconds = 0);
+
+    /// Closes the dialog when what it asks about is so no more, and lets nobody say yes to it then. What the function needs must
+    /// live as long as the dialog, which keeps the target of `onYes` alive.
+    void holdsWhile(std::function<bool()> isSo) { m_holds = std::move(isSo); }
 
     void showCancelButton();
     void hideNoButton() { m_btnCancel->setVisible(false); }
@@ -140,7 +149,8 @@ private:
     void showQueueMessage();
     int skipPrice() const;
     int secondsShown() const;
-    int remaining() const { return m_lifetime - secondsShown(); }
+    void closeAfter(int seconds);
+    bool isOver() const;
 
     CCSafeObject<engine::Node> m_sprBG, m_subNode, m_subLayer;
     CCSafeObject<engine::Label> m_titleM, m_message, m_timeLabel;
@@ -162,8 +172,9 @@ private:
     std::optional<QuotedPrice> m_price;  // in gold, where it may change
     std::string m_yesText;
 
-    int m_updateSeconds = 0;  // a time that is only shown
-    int m_lifetime = 0;       // the seconds after which the dialog closes itself; 0 for none
+    std::function<bool()> m_holds;  // null for what is asked whatever happens
+    int m_updateSeconds = 0;        // a time that is only shown
+    SecondsLeft m_secondsLeft;      // until the dialog closes itself; null where no time ends it
     int64_t m_madeAt = 0;
     std::string m_timePrefix;
     bool m_useFreeTime = true;

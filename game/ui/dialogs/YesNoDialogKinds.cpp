@@ -119,12 +119,12 @@ YesNoDialog* YesNoDialog::marchAlertShow(std::string_view text, Callback* onYes,
 
 YesNoDialog* YesNoDialog::showQuitDialog(Callback* onYes) { return show(textFor(Text::askToLeaveGame), onYes); }
 
-YesNoDialog* YesNoDialog::showTime(std::string_view text, Callback* onYes, int seconds, std::string_view buttonTitle,
+YesNoDialog* YesNoDialog::showTime(std::string_view text, Callback* onYes, SecondsLeft secondsLeft, std::string_view buttonTitle,
                                    bool useFreeTime, int totalTime, int totalGold, bool isHealing) {
     auto* dialog = newDialog(text, "");
     if (!dialog) return nullptr;
     dialog->m_timePrefix = textFor(Text::countdownTimeLeft);
-    dialog->m_lifetime = std::max(seconds, 1);  // what has just ended is offered to nobody
+    dialog->m_secondsLeft = std::move(secondsLeft);
     dialog->m_useFreeTime = useFreeTime;
     dialog->m_totalTime = totalTime;
     dialog->m_totalGold = totalGold;
@@ -144,7 +144,7 @@ YesNoDialog* YesNoDialog::showQueueConfirm(std::string_view head, Callback* onYe
     dialog->m_queueHead = head;
     dialog->m_queueCaption = timeCaption;
     dialog->m_queueSecondLine = fmt::format("{} {}", secondCaption, CC_SECTOA(secondTime));
-    dialog->m_lifetime = seconds;
+    dialog->closeAfter(seconds);
     dialog->m_yesCallback = onYes;
     dialog->setYesText(buttonTitle);
     dialog->showPrice(CC_CMDITOA(goldPrice), goldIcon, smallIcon);
@@ -170,7 +170,7 @@ YesNoDialog* YesNoDialog::showTimeWithDes(std::string_view text, std::string_vie
     auto* dialog = newDialog(text, textFor(Text::confirm));
     if (!dialog) return nullptr;
     dialog->m_timePrefix = prefix;
-    dialog->m_lifetime = seconds;
+    dialog->closeAfter(seconds);
     dialog->open()->countDown(0);
     return dialog;
 }

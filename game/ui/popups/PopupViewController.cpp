@@ -147,6 +147,7 @@ void PopupViewController::removePopupView(PopupBaseView* view, bool tellsScene, 
     if (!view || isSliding()) return;
     View kept = view;
     bool isOpen = getPopupView(view->getViewID()) == view;
+    m_kept.erase(view->getViewID());
     if (!isOpen && !m_history.contains(view->getViewID())) return;  // a late reply closes what the player has closed already
     if (isOpen) {
         m_open.erase(view->getViewID());
@@ -227,6 +228,22 @@ bool PopupViewController::closeAll() {
     return true;
 }
 
+void PopupViewController::keepAll() {
+    finishSlide();
+    for (auto& [id, view] : std::map(m_open)) putAside(view);
+    m_kept = std::exchange(m_history, {});
+}
+
+void PopupViewController::bringBackKept() {
+    if (m_kept.empty()) return;
+    m_history.merge(std::exchange(m_kept, {}));
+    bringBackNewest();
+}
+
+void PopupViewController::forgetKept() {
+    for (auto& [id, view] : std::exchange(m_kept, {})) view->removeFromLayer();
+}
+
 int PopupViewController::goBackPopupView() {
     logInfo("PopupViewController::goBackPopupView");
     if (isSliding()) return -1;
@@ -286,7 +303,7 @@ void PopupViewController::leaveWithAllBelow(PopupBaseView* view) {
 PopupBaseView* PopupViewController::getPopupView(int id) const { return findObjectIn(m_open, id); }
 
 void PopupViewController::releaseSheets() const {
-    if (!m_open.empty() || !m_history.empty() || !m_queue.empty()) return;
+    if (!m_open.empty() || !m_history.empty() || !m_kept.empty() || !m_queue.empty()) return;
     for (int sheet = 2; sheet <= 9; ++sheet) CCLoadSprite::doResourceByNewUIIndex(sheet, false);
     for (int sheet : {5, 6, 7, 8, 9, 10, 11, 100, 101, 105, 200, 206, 500, 502, 504, 1000})
         CCLoadSprite::doResourceByCommonIndex(sheet, false);

@@ -44,6 +44,11 @@ public:
     /// Closes the current view and brings back the full view before it. Returns its id, or -1 when there is none or it slides in.
     int goBackPopupView();
 
+    // A replay takes the place of the scene, and the player comes back from it to the views that have led him there.
+    void keepAll();
+    void bringBackKept();
+    void forgetKept();
+
     // News, which nobody has asked for, wait for their moment: nothing else is open, and the player neither watches a battle, nor
     // follows the tutorial, nor is on his way to another scene (PopupViewControllerNews.cpp).
     /// Keeps a view until that moment; level-ups come first. While nothing is open the view is dropped, unless forced.
@@ -58,6 +63,8 @@ public:
     PopupBaseView* getPopupView(int id) const;
     /// The view that was opened last, or null.
     PopupBaseView* getCurrentPopupView() const { return getPopupView(m_currentId); }
+    /// The view that was put aside last, or null: the way back from a full view leads there.
+    PopupBaseView* getFormerView() const { return m_history.empty() ? nullptr : m_history.rbegin()->second.get(); }
     int getCurrViewCount() const { return int(m_open.size()); }
     int getGoBackViewCount() const { return int(m_history.size()); }
 
@@ -102,6 +109,7 @@ private:
 
     std::map<int, View> m_open;     // by id
     std::map<int, View> m_history;  // what waits behind full views, by the id it had
+    std::map<int, View> m_kept;     // while the player watches a replay
     std::vector<View> m_queue;
     int m_currentId = -1;
     int m_lastId = 0;

@@ -10,9 +10,11 @@ void openPopup(PopupBaseView* view);
 
 /// Closes all views, then lets a function open the next: it comes before the views that wait.
 void replaceAllViews(const std::function<void()>& openNext);
-/// Opens a full view in place of all others. The arguments are copied: they may belong to a view that closes.
+/// Opens a full view in place of all others, to which no way leads back. That is for errands that are done, and for the HUD: a
+/// button on a view has `openFullView`, one on a popup `openFromPopup`. The arguments are copied: they may belong to a view that
+/// closes.
 template <class View, class... Arguments>
-void openAlone(Arguments... arguments) {
+void forgetAllAndOpen(Arguments... arguments) {
     replaceAllViews([&] { openFullView(View::create(arguments...)); });
 }
 

@@ -2,13 +2,14 @@
 
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/Label.h"
+#include "game/store/GoldShop.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/sheets/Sheets.h"
 
 class GoldExchangeItem;
 
 /// Says that gold is lacking, shows the pack of gold that suits best, and leads to the store.
-class ConfirmCoinView : public PopupBaseView {
+class ConfirmCoinView : public PopupBaseView, public GoldShop {
 public:
     static ConfirmCoinView* create() { return engine::makeInitialised<ConfirmCoinView>(); }
     bool init();

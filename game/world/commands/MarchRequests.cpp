@@ -1,21 +1,43 @@
 #include "game/world/commands/MarchRequests.h"
 
+#include "engine/scene/Actions.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
+#include "game/ui/popups/WaitInterface.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/WorldController.h"
+
+using namespace engine;
 
 namespace {
 
 template <class Command>
-void sendWithItem(const std::string& marchId, int itemId) {
+void sendWithItem(const std::string& marchId, int itemId, Callback* onSuccess = nullptr) {
     auto* payment = AdvancePayment::create();
     if (!tools().takeAhead(*payment, itemId)) return;
     auto* command = new Command(marchId, tools().getToolInfoById(itemId).uuid);
     command->setAdvance(payment);
+    command->setSuccessCallback(onSuccess);
     command->sendAndRelease();
+}
+
+/// What an item has done to a march comes as news of its own, maybe after the answer. Until then the player can't know whether it
+/// takes another.
+void awaitNews(const std::string& marchId, double formerEnd) {
+    constexpr float longestWait = 3, pause = 0.1f;
+    auto haveCome = [=] {
+        auto* march = world().findMarch(marchId);
+        return !march || march->endTime != formerEnd;
+    };
+    auto* wheel = haveCome() ? nullptr : WaitInterface::showOverScreen();
+    if (!wheel) return;
+    auto look = [=] {
+        if (haveCome()) wheel->remove();
+    };
+    wheel->runAction(actions::repeatForever(actions::sequence({actions::delay(pause), actions::call(look)})));
+    wheel->runAction(actions::sequence({actions::delay(longestWait), actions::removeSelf()}));
 }
 
 }  // namespace
@@ -25,7 +47,8 @@ void MarchRequests::afterMarchSpeedUp(const std::string& marchId, int itemId) {
     bool isInRally = march && march->marchType == MethodRallyStart && !march->team.empty() &&
                      march->stateType == MarchState::Outbound;
     Waiting waiting;  // the player sees what one item has done before he can use the next
-    sendWithItem<WorldMarchSpeedUpCommand>(isInRally ? march->team : marchId, itemId);
+    auto* onSuccess = Callback::create(nullptr, [=, end = march ? march->endTime : 0](Object*) { awaitNews(marchId, end); });
+    sendWithItem<WorldMarchSpeedUpCommand>(isInRally ? march->team : marchId, itemId, onSuccess);
 }
 
 void MarchRequests::afterMarchCancel(const std::string& marchId, int itemId) {

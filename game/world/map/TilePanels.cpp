@@ -132,6 +132,13 @@ void TilePanels::onCloseTilePopup() {
     removeTouchEffect();
 }
 
+bool TilePanels::closeFront() {
+    if (closeFixedPanels()) return true;
+    if (!m_menu || m_menu->isClosing()) return false;
+    closeMenu();
+    return true;
+}
+
 bool TilePanels::closeFixedPanels() {
     bool hadAny = m_layers.m_tilePopupNode->getChildrenCount() > 0;
     if (m_troopMenu) m_troopMenu->closeImmediately();

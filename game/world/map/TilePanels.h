@@ -41,8 +41,8 @@ public:
     void closeMenu();
     /// Removes the tile's menu at once.
     void onCloseTilePopup();
-    /// Removes what is fixed on the screen. False when there was nothing.
-    bool closeFixedPanels();
+    /// Closes what is in front: first what is fixed on the screen, then the tile's menu. False when there is nothing.
+    bool closeFront();
     void closeAll();
     /// A menu has closed itself.
     void onMenuClosed(const NewBaseTileInfo* menu);
@@ -64,6 +64,7 @@ private:
     void openMenu(WorldCityInfo& tile, std::string_view sound = {});
     void openAfterFlash(const WorldCityInfo& tile, PopupBaseView* view, bool isFullView = false);
 
+    bool closeFixedPanels();
     void select(const WorldCityInfo& tile);
     void showAutograph(const WorldCityInfo& tile, bool visible);
     void bringIntoView(engine::Vec2 place);

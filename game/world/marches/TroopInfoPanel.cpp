@@ -30,6 +30,9 @@ namespace {
 
 constexpr auto marchingSound = "march_2";
 
+/// A rally turns back for its leader alone, whose march it is named after.
+bool followsLeader(const MarchInfo& march) { return !march.team.empty() && march.team != march.uuid; }
+
 /// A rally that the player has joined counts as his.
 bool isPlayers(const MarchInfo& march) {
     return march.isOwn() || (march.marchType == MethodRallyStart && std::ranges::any_of(world().marches, [&](auto& entry) {
@@ -94,7 +97,7 @@ std::vector<TileMenu::Choice> TroopInfoPanel::choicesFor(const MarchInfo& march)
     if (march.stateType == MarchState::Returning)
         return {{SpeedUpMarch, Text::tileSpeedUp}, {ViewTroops, Text::troopsHeading, hasSoldiers(march)}};
     if (kind == MethodVillageCollect) return {};
-    bool mayRecall = march.isOwn() && kind != MethodRallyJoin;  // a rally turns back for its leader alone
+    bool mayRecall = march.isOwn() && kind != MethodRallyJoin && !followsLeader(march);
     return {{RecallMarch, kind == MethodRallyStart ? Text::recallRally : Text::recallMarch, mayRecall},
             {ViewTroops, Text::troopsHeading, hasSoldiers(march)},
             {SpeedUpMarch, Text::tileSpeedUp}};
@@ -116,7 +119,7 @@ bool TroopInfoPanel::onClickButton(TileButtonState action) {
     if (!shown) return true;
     if (action == SpeedUpMarch) openFullView(UseCDToolView::create(m_uuid, UseCDToolView::March));
     else if (action == RecallMarch) onCallBackClick(*shown);
-    else TileActions::openTileDialog(TroopInformationView::create(m_uuid));
+    else TileActions::openTileDialog(TroopInformationView::create({m_uuid}));
     return true;
 }
 

@@ -105,4 +105,5 @@ void WorldFindings::takeCatch(const Array& events) {
 void WorldFindings::forgetExploration() {
     explorationResults.clear();
     isExplorationLoaded = false;
+    explorationStart = explorationEnd = 0;
 }

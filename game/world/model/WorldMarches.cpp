@@ -6,11 +6,10 @@
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
 #include "game/troops/ArmyController.h"
+#include "game/world/marches/DoubtedMarches.h"
 #include "game/world/marches/TimeUpMarchProcesser.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
-
-#include <ranges>
 
 using namespace engine;
 
@@ -115,13 +114,8 @@ int64_t WorldMarches::getSoldierNumByPoint(int index) const {
 }
 
 void WorldMarches::forgetOthersMarches() {
-    std::set<std::string> kept;
-    for (auto& [uuid, march] : marches)
-        if (march.isOwn()) kept.insert({uuid, march.team});
-    auto isForgotten = [&](auto& entry) { return entry.first.empty() || !kept.contains(entry.first); };
-    if (auto* view = WorldMapView::instance())
-        for (auto& [uuid, march] : marches | std::views::filter(isForgotten)) view->removeMarchNode(march.marchTag);
-    std::erase_if(marches, isForgotten);
+    DoubtedMarches::getInstance()->addAll();
+    DoubtedMarches::getInstance()->forgetAll();
 }
 
 void WorldMarches::countSoldiersAtHome(const Array* soldiers) {

@@ -6,6 +6,7 @@
 #include "game/lord/GeneralManager.h"
 #include "game/models/lord/GeneralStatus.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/texts/world/Marches.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/commands/MarchCommands.h"
@@ -26,18 +27,12 @@ constexpr double waitForServer = 10'000;
 struct Notice {
     const char *title, *message;
 };
-constexpr Notice armyIsBack{Text::troopsAreBack, Text::troopsReturnedToCity},
-    gatherersAreBack{Text::gatherersAreBack, Text::troopsReturnedToCity},
-    scoutsAreBack{Text::scoutsAreBack, Text::scoutsReturnedToCity};
+constexpr Notice armyIsBack{Text::troopsAreBack, Text::troopsReturnedToCity};
 
-std::optional<Notice> unlessLost(const MarchInfo& march) { return march.isLost ? std::nullopt : std::optional(armyIsBack); }
-
-std::optional<Notice> noticeOfReturnFromCity(const MarchInfo& march) {
-    switch (march.marchType) {
-        case MethodNormal:
-        case MethodRallyStart:
-        case MethodRallyJoin: return unlessLost(march);
-        case MethodScout: return scoutsAreBack;
+/// By what they were out for, whatever the target was.
+std::optional<Notice> noticeOfErrand(MarchMethodType errand) {
+    switch (errand) {
+        case MethodScout: return Notice{Text::scoutsAreBack, Text::scoutsReturnedToCity};
         case MethodResourceHelp:
         case MethodWarehouse: return Notice{Text::caravanIsBack, Text::peopleReturnedToCity};
         case MethodReinforce: return Notice{Text::reinforcementsAreBack, Text::peopleReturnedToCity};
@@ -46,13 +41,18 @@ std::optional<Notice> noticeOfReturnFromCity(const MarchInfo& march) {
 }
 
 std::optional<Notice> noticeOfReturn(const MarchInfo& march) {
+    if (auto notice = noticeOfErrand(march.marchType)) return notice;
     switch (march.targetType) {
-        case PlayerCity: return noticeOfReturnFromCity(march);
+        case PlayerCity:
+        case Village: return march.isLost ? std::nullopt : std::optional(armyIsBack);
         case OccupiedTile:
         case Relic:
         case WildMonster:
-        case ActivityBoss: return armyIsBack;
-        case ResourcePoint: return gatherersAreBack;
+        case ActivityBoss:
+        case Throne:
+        case ZodiacBuilding:
+        case Trebuchet:
+        case WelfareTown: return armyIsBack;
         case AllianceFortress:
         case AllianceSuperMine:
         case AllianceTower:
@@ -60,9 +60,7 @@ std::optional<Notice> noticeOfReturn(const MarchInfo& march) {
         case AllianceBanner:
             return march.targetIndex == world().getOwnCityIndex() ? armyIsBack
                                                                   : Notice{Text::troopsArrived, Text::troopsReachedTarget};
-        case Village:
-            if (march.marchType == MethodScout) return scoutsAreBack;
-            return march.marchType == MethodType11 ? unlessLost(march) : std::nullopt;
+        case ResourcePoint: return Notice{Text::gatherersAreBack, Text::troopsReturnedToCity};
         case FishingGround: return Notice{Text::fishersAreBack, Text::troopsReturnedToCity};
         default: return std::nullopt;
     }
@@ -81,6 +79,9 @@ bool turnsOnArrival(const MarchInfo& march) {
     if (kind == MethodNormal) return march.targetType == PlayerCity || march.targetType == Village;
     return kind == MethodScout || kind == MethodResourceHelp || kind == MethodMonster || kind == MethodWarehouse;
 }
+
+/// Whether the player has just come back, and what has become of his armies is on its way to him.
+bool isTruthUnderWay() { return state().pauseTime != 0 || transport().isOpen("login.init"); }
 
 /// When a march turns back by itself; nothing for one that stays until it is told.
 std::optional<double> turningTimeOf(const MarchInfo& march) {
@@ -119,7 +120,11 @@ void WorldMarches::superviseMarches(WorldMapView* view, float seconds) {
     int newSprites = 0;
     std::vector<std::string> ended;
     for (auto& [uuid, march] : marches) {
-        if (march.uuid.empty() || isShownByLeader(march)) continue;
+        if (march.uuid.empty()) continue;
+        if (isShownByLeader(march)) {
+            if (view) view->removeMarchNode(march.marchTag);
+            continue;
+        }
         if (view && newSprites < mostNewSprites && view->updateMarchTarget(march, now, seconds)) ++newSprites;
         if (checkOverTimeMarch(march, seconds)) ended.push_back(uuid);
         else TimeUpMarchProcesser::getInstance()->check(march);
@@ -127,15 +132,13 @@ void WorldMarches::superviseMarches(WorldMapView* view, float seconds) {
     for (auto& uuid : ended) endMarch(uuid, view, seconds);
 }
 
-/// A rally goes out as one army, and its members part when the fight is over. That news may not come: nobody is hidden for longer
-/// than the way out takes.
+/// A rally goes out as one army, its leader's, and its members part when the fight is over. That news may not come: nobody is
+/// hidden for longer than the way out takes.
 bool WorldMarches::isShownByLeader(const MarchInfo& march) {
-    if (march.marchType != MethodRallyStart) return false;
-    bool leads = march.uuid == march.team;
-    auto* leader = leads || march.stateType == MarchState::Returning ? findMarch(march.team) : nullptr;
+    if (march.marchType != MethodRallyStart || march.uuid == march.team) return false;
+    auto* leader = findMarch(march.team);
     if (!leader) return false;
-    if (leader->stateType == MarchState::Outbound) return mapTime() < leader->endTime;
-    return !leads && leader->isInBattle();
+    return leader->stateType == MarchState::Outbound ? mapTime() < leader->endTime : leader->isInBattle();
 }
 
 void WorldMarches::endMarch(const std::string& uuid, WorldMapView* view, float seconds) {
@@ -163,7 +166,8 @@ bool WorldMarches::checkOverTimeMarch(MarchInfo& march, float seconds) {
         if (isHome && march.isOwn()) welcomeHome(march);
         return isHome;
     }
-    if (auto turning = turningTimeOf(march); march.isOwn() && turning && now - waitForServer > *turning) {
+    auto turning = turningTimeOf(march);
+    if (march.isOwn() && turning && now - waitForServer > *turning && !isTruthUnderWay()) {
         march.turnBack(*turning, MarchRoutes::getMarchTime(march));
         queues().addMarchQueueInfo(march.uuid);
     }

@@ -28,6 +28,7 @@
 #include "game/world/placing/PlacementChecks.h"
 #include "game/world/ShakeController.h"
 #include "game/world/tiles/menus/TileActions.h"
+#include "game/world/villages/Village.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -102,8 +103,15 @@ std::string MoveCityPopUpView::pictureName() const {
         case ResourceFieldItem: return resourcePicture(Resource::Gold);
         case AllianceMonster: return pictureOfMonster(itemFor(itemFor(m_itemId)->text("para1")));
         case AllianceBoss: return pictureOfMonster(itemFor(ownAlliance().bossId));
-        default: return CCCommonUtils::getVillageIconByLevel(city().getMaxLvByType(BuildingType::Village));
+        default: return CCCommonUtils::getVillageIconByLevel(villageLevel());
     }
+}
+
+/// The level of the village that moves. A new one looks like the player's best.
+int MoveCityPopUpView::villageLevel() const {
+    for (auto& village : Village::all())
+        if (village.number() == m_village) return village.record().level;
+    return city().getMaxLvByType(BuildingType::Village);
 }
 
 // What it costs

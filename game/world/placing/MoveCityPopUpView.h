@@ -56,6 +56,7 @@ private:
     bool isAllianceMove() const;
     Footprint footprint() const;
     std::string pictureName() const;
+    int villageLevel() const;
     void showPriceLine();
     void followItems();
     bool canPayWithWinPoints() const;

@@ -3,6 +3,8 @@
 #include "game/app/SceneController.h"
 #include "game/base/Lists.h"
 #include "game/base/News.h"
+#include "game/common/prices/AdvancePayment.h"
+#include "game/models/city/ResourceInfo.h"
 #include "game/models/Fields.h"
 #include "game/world/HomeWatch.h"
 #include "game/world/MapUpdates.h"
@@ -60,6 +62,7 @@ void WorldMilitiamanPush::handleResponse(Dictionary* message) {
     readPresent(params, {{"militia_man", world().militiaMan},
                          {"lastMilitiaManTime", world().lastMilitiaTime},
                          {"kitchenMilitiaMan", world().kitchenMilitia}});
+    AdvancePayment::takeAgain(Resource::Militia);
     post("msg_currentMilitiaMan");
 }
 

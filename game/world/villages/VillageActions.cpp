@@ -17,6 +17,7 @@
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/commands/VillageCommands.h"
 #include "game/world/villages/VillageManagePopView.h"
+#include "game/world/WorldController.h"
 #include "game/world/WorldTravel.h"
 
 using namespace engine;
@@ -27,6 +28,12 @@ namespace {
 
 void tell(std::string_view textKey) {
     if (auto* dialog = YesNoDialog::showYesDialog(textFor(textKey))) dialog->hideOkButton();
+}
+
+/// The village's record and its tile hear of a fire each by news of their own.
+bool isBurning(int tile) {
+    auto village = Village::at(tile);
+    return (village && village->isBurning()) || world().isVillageBurning(tile);
 }
 
 bool hasBucket() { return toolOf(ItemId::VillageFireFighters).getCNT() > 0; }
@@ -50,8 +57,10 @@ void askToPutOutFire(int tile) {
         if (hadBucket && !hasBucket()) return askToPutOutFire(tile);  // another fire has taken it: this one would cost gold
         if (hasBucket() || checkGold(price)) sendAndWait(new WorldVillageOUTFIRECommand(tile));
     });
-    if (hadBucket) YesNoDialog::show(textFor(Text::askToUseBucket), putOut);
-    else YesNoDialog::showButtonAndGold(textFor(Text::askToBuyBucket), putOut, textFor(Text::buyAndUse), price);
+    auto* dialog = hadBucket
+                       ? YesNoDialog::show(textFor(Text::askToUseBucket), putOut)
+                       : YesNoDialog::showButtonAndGold(textFor(Text::askToBuyBucket), putOut, textFor(Text::buyAndUse), price);
+    if (dialog) dialog->holdsWhile([tile] { return isBurning(tile); });
 }
 
 void inspect(const Village& village) {

@@ -8,7 +8,9 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/world/TileTexts.h"
 #include "game/world/villages/Village.h"
+#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -20,9 +22,10 @@ class ChoiceCell : public ListRow {
 public:
     ChoiceCell() { setLayout("Village_move_choice.csb"); }
 
-    void setData(const std::string& picture, const std::string& name, bool isChosen) {
-        showIcon(m_picture, picture, 124)->setOpacity(name.empty() ? 70 : 255);
+    void setData(const std::string& picture, const std::string& name, const std::string& place, bool isChosen) {
+        showIcon(m_picture, picture, 112)->setOpacity(name.empty() ? 70 : 255);
         m_name->setString(name);
+        m_place->setString(place);
         m_tick->setVisible(isChosen);
     }
 
@@ -30,11 +33,12 @@ private:
     void bindLayout(LayoutBinder& layout) override {
         layout.member("Sprite_3", m_picture);
         layout.member("Text_2", m_name);
+        layout.members(BY_NAME(m_place));
         layout.member("icon_duigou_6", m_tick);
     }
 
     CCSafeObject<Node> m_picture;
-    CCSafeObject<Label> m_name;
+    CCSafeObject<Label> m_name, m_place;
     CCSafeObject<Sprite> m_tick;
 };
 
@@ -59,11 +63,12 @@ void VillageMoveView::bindLayout(LayoutBinder& layout) {
 void VillageMoveView::updateNewVillageInfo() {
     ListRows cells;
     cells.add<ChoiceCell>(CCCommonUtils::getCityIconByLevel(city().getMainCityLv()),
-                          CCCommonUtils::getNameById(std::to_string(BuildingType::Main)), m_choice == 0);
+                          CCCommonUtils::getNameById(std::to_string(BuildingType::Main)), placeText(world().getOwnCityIndex()),
+                          m_choice == 0);
     for (auto& village : Village::all())
         cells.add<ChoiceCell>(CCCommonUtils::getVillageIconByLevel(village.record().level), textFor(village.record().name),
-                              m_choice == village.number());
-    while (cells.size() < slotCount) cells.add<ChoiceCell>("cunzhuang_jianying.png", "", false);
+                              placeText(village.tile()), m_choice == village.number());
+    while (cells.size() < slotCount) cells.add<ChoiceCell>("cunzhuang_jianying.png", "", "", false);
     m_grid->show(std::move(cells));
 }
 

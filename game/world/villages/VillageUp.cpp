@@ -47,7 +47,6 @@ bool VillageUp::init(int position, int tile) {
     refillAfter(this, StateKind::Buildings | StateKind::Queues | StateKind::Resources);
     everySecond(&VillageUp::takeStep);
     scheduleUpdate();
-    observe("_science_close", &VillageUp::closeSelf);
     return true;
 }
 
@@ -93,10 +92,7 @@ void VillageUp::wireButtons() {
     onVillageTap(this, m_paid, m_tile, [this](auto& village) {
         if (VillageActions::finishWork(village)) closeSelf();
     });
-    onVillageTap(this, m_withItems, m_tile, [this](auto& village) {
-        closeSelf();
-        VillageActions::speedUpWithItems(village);
-    });
+    onVillageTap(this, m_withItems, m_tile, VillageActions::speedUpWithItems);
 }
 
 void VillageUp::showValues(const FunBuildInfo& building) {

@@ -31,12 +31,13 @@ bool isTaken(PracticeServer& server, const std::string& name) {
     return std::ranges::count(allLords(server), name, &Lord::name) > 0;
 }
 
-/// Spends the item that a change of name or portrait needs, or its price. False when the player can't pay.
-bool payWith(PracticeServer& server, int itemId, Reply& reply) {
+/// Spends the item that a change of name or portrait needs, or its price where the player may have agreed to that. False when the
+/// answer is a refusal.
+bool payWith(PracticeServer& server, int itemId, bool mayCostGold, Reply& reply) {
     ServerCity city(server);
-    bool isPaid = city.spendItem(itemId) || city.takeGold(itemFor(itemId)->integer64("price"));
+    bool isPaid = city.spendItem(itemId) || (mayCostGold && city.takeGold(itemFor(itemId)->integer64("price")));
     if (isPaid) reply.set("gold", city.gold());
-    else reply.refuse(Refusal::NoGold);
+    else reply.refuse(mayCostGold ? Refusal::NoGold : Refusal::PriceChanged);
     return isPaid;
 }
 
@@ -50,7 +51,8 @@ void changeName(PracticeServer& server, const Dictionary& request, Reply& reply)
     if (lettersIn(name) < fewestLettersInName) return reply.refuse(Refusal::NameMissing);
     if (lettersIn(name) > mostLettersInLordName) return reply.refuse(Refusal::TooLong);
     if (isTaken(server, name)) return reply.refuse(Refusal::NameTaken);
-    if (!payWith(server, ItemId::Rename, reply)) return;
+    bool paysWithItem = !request.text("goodsUid").empty();
+    if (!payWith(server, ItemId::Rename, !paysWithItem, reply)) return;
     update(userOf(server), *recordOf({{"name", name}, {"nickName", name}}));
     Characters(server).publish();
     addTo(userOf(server), "chNameCount", 1);
@@ -63,7 +65,7 @@ void changePortrait(PracticeServer& server, const Dictionary& request, Reply& re
     auto& user = userOf(server);
     bool showsPhoto = photoStateOf(user.integer("picVer")) == PhotoState::InForce;
     bool isFree = showsPhoto && request.text("pic") == user.text("pic");
-    if (!isFree && !payWith(server, ItemId::Portrait, reply)) return;
+    if (!isFree && !payWith(server, ItemId::Portrait, true, reply)) return;
     user.set("pic", request.text("pic"));
     reply.set("picVer", addTo(user, "picVer", showsPhoto ? photoVersions : 0));
 }

@@ -1,6 +1,7 @@
 #include "host/answers/marches/March.h"
 
 #include "game/common/Bonuses.h"
+#include "game/world/model/TileKinds.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Sides.h"
 #include "host/answers/marches/Sightings.h"
@@ -21,6 +22,7 @@
 
 using namespace engine;
 using ServerTime::now;
+using enum WorldCityType;
 
 namespace {
 
@@ -56,6 +58,21 @@ void unload(PracticeServer& server, const Array& loot) {
 /// Whose alliance a march to a thing concerns. Its buildings need no lord who holds them.
 std::string allianceAt(PracticeServer& server, const Dictionary& tile) {
     return tile.has("taid") ? tile.text("taid") : lordOf(server, tile.text("oid")).value_or(Lord{}).allianceId;
+}
+
+/// Whether the player gives up his shield with a march: he attacks or scouts somebody, another alliance's building or a seat that
+/// all fight for, or joins a rally that does. The game has asked him about just these.
+bool endsShield(const March& march) {
+    if (march.kind() == MethodRallyJoin) {
+        auto isJoined = [&](auto& other) { return other.leadsRally() && other->text("team") == march->text("team"); };
+        auto leaders = March::where(march.server, isJoined);
+        return !leaders.empty() && !isAmong(leaders.front().targetType(), {Throne, ZodiacBuilding}) &&
+               endsShield(leaders.front());
+    }
+    if (march->has("foe")) return true;
+    if (isAllianceBuilding(march.targetType())) return march->text("tali") != march->text("side");
+    auto* seat = isWarBuilding(march.targetType()) ? march.target() : nullptr;
+    return seat && !isFriend(march.server, march.owner(), seat->text("oid"));
 }
 
 }  // namespace
@@ -122,6 +139,11 @@ Dictionary* March::target() const {
     return tile && typeOf(*tile) == targetType() && tile->integer("i") == targetIndex() ? tile : nullptr;
 }
 
+std::string March::giveUuid() {
+    if (!m_record->has("uuid")) m_record->set("uuid", server.newId("march"));
+    return uuid();
+}
+
 // In a march's record the types of soldiers count from 0.
 Army March::army() const {
     Army army;
@@ -186,17 +208,23 @@ void March::setOutFromTarget() {
     enlist();
 }
 
+/// Whether the player's troops follow an ally's. The game takes the victory of such a leader for that of the player's march: what
+/// has become of the leader's own, it hears as of any march.
+bool March::leadsPlayer() const { return !isOwn() && std::ranges::any_of(party(), &March::isOwn); }
+
 void March::stay(const Dictionary* work, Dictionary* news) {
+    auto push = leadsPlayer() ? changed : won;
     for (auto& follower : party() | std::views::drop(1)) follower.turnBack();
     m_record->remove("team");
     m_record->set("sType", int(MarchState::Staying));
     if (work) update(*m_record, *work);
-    tell(won, news);
+    tell(push, news);
 }
 
 void March::turnBack(std::string_view push, Dictionary* news) {
     if (isReturning()) return;
     withdrawSighting(*this);
+    auto ownPush = push == won && leadsPlayer() ? changed : push;
     auto start = double(m_record->integer64("st")), end = double(m_record->integer64("et"));
     double gone = isStaying() && !leadsRally() ? 1 : std::clamp((double(now()) - start) / std::max(end - start, 1.0), 0.0, 1.0);
     if (auto leave = errandOf(*this).leave; leave && isStaying()) leave(*this);
@@ -207,7 +235,7 @@ void March::turnBack(std::string_view push, Dictionary* news) {
     route(MarchState::Returning, now());
     auto spared = int64_t(double(m_record->integer64("et") - m_record->integer64("st")) * (1 - gone));
     for (auto* time : {"st", "et"}) addTo(*m_record, time, -spared);
-    tell(push, news);
+    tell(ownPush, news);
 }
 
 void March::speedUp(int64_t milliseconds) {
@@ -264,12 +292,12 @@ void March::act() {
 }
 
 void March::enlist() {
-    m_record->set("uuid", server.newId("march"));
+    giveUuid();
     takeSide();  // by now its foe is known
     list().add(m_record.get());
     if (isOwn()) moveSoldiers(*this, 1);
-    bool endsShield = isOwn() && m_record->has("foe") && dropShield(server);
-    tell(changed, endsShield ? recordOf({{"prt", 1}}) : nullptr);
+    bool hadShield = isOwn() && endsShield(*this) && dropShield(server);
+    tell(changed, hadShield ? recordOf({{"prt", 1}}) : nullptr);
 }
 
 void March::route(int state, int64_t start) {

@@ -42,6 +42,8 @@ public:
     Dictionary* operator->() const { return m_record; }
     Dictionary& operator*() const { return *m_record; }
     std::string uuid() const { return m_record->text("uuid"); }
+    /// Gives a march its uuid, unless it has one, and returns that.
+    std::string giveUuid();
     Lord owner() const;
     bool isOwn() const { return m_record->integer("oType") == Relation::Own; }
     MarchMethodType kind() const { return MarchMethodType(m_record->integer("mType")); }
@@ -93,6 +95,7 @@ private:
     int64_t dueTime() const;
     void act();
     void enlist();
+    bool leadsPlayer() const;
     void route(int state, int64_t start);
 
     engine::Ref<Dictionary> m_record;

@@ -13,7 +13,8 @@
 
 using namespace engine;
 
-// The marches of a rally have the same "team". Its leader waits in his city, where the others join him; then they follow him.
+// The marches of a rally have the same "team": the uuid of its leader's. He waits in his city, where the others join him; then
+// they follow him.
 
 namespace Refusal {
 constexpr auto RallyGone = "march_rally_gone";
@@ -66,7 +67,7 @@ void sendAllies(const March& leader) {
 }
 
 void call(March& leader) {
-    leader->set("team", leader.server.newId("team"));
+    leader->set("team", leader.giveUuid());
     leader->set("maxSoldiers", sizeOf(leader.army()) + roomForFollowers(leader));
     leader.setOut(leader->integer64("wait"));
     if (leader.isOwn()) sendAllies(leader);

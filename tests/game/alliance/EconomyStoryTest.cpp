@@ -4,6 +4,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/HomeCommands.h"
 #include "game/alliance/economy/AllianceDonateView.h"
+#include "game/alliance/economy/AllianceScienceDonateView.h"
 #include "game/alliance/economy/AllianceScienceView.h"
 #include "game/alliance/economy/AllianceShopView.h"
 #include "game/alliance/economy/Caravan.h"
@@ -307,6 +308,23 @@ TEST_F(AllianceEconomyStory, AFloorThatIsLookedAtStaysOpenWhenItUnlocks) {
     ownAlliance(server)->dictionary("science")->dictionary(food)->set("level", 10);
     deliver(new ScienceDataInitCommand);
     EXPECT_THAT(screen(), Contains(opensLater));
+}
+
+TEST_F(AllianceEconomyStory, WhoDonatesAgainBeforeTheAnswerGivesNothingElseThanHeReads) {
+    openPopup(AllianceScienceDonateView::create(food));
+    settle();
+    auto held = state().resourceInfo.food;
+    server.delay = 25;
+    donateLeast();
+    EXPECT_EQ(state().resourceInfo.food, held - 1000);
+    hurry(21);  // the wheel has gone
+    tapButton("Donate", 1);
+    EXPECT_EQ(sent.count("al.science.donate"), 1);
+    server.delay = 0;
+    hurry(5);
+    EXPECT_THAT(screen(), Contains("4,000"));
+    tapButton("Donate", 1);
+    EXPECT_EQ(sent.count("al.science.donate"), 2);
 }
 
 TEST_F(AllianceEconomyStory, ARefusedDonationIsNotShownAndAPauseEndsForGold) {

@@ -16,6 +16,7 @@
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/Bag.h"
+#include "game/texts/world/Realm.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/TileTexts.h"
@@ -234,10 +235,17 @@ TEST_F(TerritoryStory, TheAllianceIsPromotedOnlyWithEnoughTerritoryAndNotBeyondT
         EXPECT_THAT(screen(), Contains(textFor(Text::allianceCannotBePromoted))) << level;
         popups().removeAllPopupView();
     }
-    update(*ownAlliance(server), *recordOf({{"territoryNum", 30}, {"alliancepoint", 60000}}));
-    pushAllianceUpdate(server);
-    pass(0.1f);
+    auto own = [&](int64_t points) {
+        update(*ownAlliance(server), *recordOf({{"territoryNum", 30}, {"alliancepoint", points}}));
+        pushAllianceUpdate(server);
+        pass(0.1f);
+    };
+    own(49999);
     open(AllianceTerritoryView::create(1, false));
+    tapAndWait("Promote");
+    EXPECT_THAT(screen(), Contains(textFor(Text::notEnoughAlliancePoints)));
+    tapAndWait(textFor(Text::confirm));
+    own(60000);
     ownAlliance().rank = AllianceRank::Officer - 1;
     tapAndWait("Promote");
     EXPECT_THAT(screen(), Contains(textFor(Text::needsLeaderOrOfficer)));
@@ -249,9 +257,24 @@ TEST_F(TerritoryStory, TheAllianceIsPromotedOnlyWithEnoughTerritoryAndNotBeyondT
     EXPECT_THAT(screen(), IsSupersetOf({"Order", "60"}));
 }
 
+TEST_F(TerritoryStory, AnOfficerWhoAgreesToAPromotionDoesNotPayForTheNext) {
+    takeRank(server, AllianceRank::Officer);
+    auto& alliance = *ownAlliance(server);
+    update(alliance, *recordOf({{"territoryNum", 500}, {"alliancepoint", 900'000}}));
+    pushAllianceUpdate(server);
+    open(AllianceTerritoryView::create(1, false));
+    tapAndWait("Promote");
+    int raised = addTo(alliance, "allianceLevel", 1);  // by another officer
+    pushAllianceUpdate(server);
+    pass(0.1f);
+    if (front<YesNoDialog>()) tapAndWait(textFor(Text::confirm));
+    EXPECT_EQ(alliance.integer("allianceLevel"), raised);
+}
+
 TEST_F(TerritoryStory, APromotionIsAskedForOnceAndCountsWhereverThePlayerIsByThen) {
     takeRank(server, AllianceRank::Officer);
     ownAlliance().territoryNum = 500;
+    ownAlliance().alliancepoint = 900'000;
     open(AllianceTerritoryView::create(1, false));
     answerWith("al.level.up", R"({"allianceLevel": 5, "allianceMaxMan": 70})");
     server.delay = 2;

@@ -4,12 +4,17 @@
 #include "game/alliance/war/YuanJunDetailView.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/texts/alliance/AllianceWar.h"
 #include "game/texts/Dialogs.h"
+#include "game/texts/items/ItemUse.h"
 #include "game/texts/mail/BattleReports.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/TileMenus.h"
+#include "game/texts/world/WorldTiles.h"
 #include "game/troops/march/BattleView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MarchCommands.h"
@@ -115,6 +120,48 @@ TEST_F(RallyStory, AlliesAreSeenInTheWarRoomUntilTheyArrive) {
     March::find(server, allies[0]->text("follows"))->speedUp(5 * ServerTime::second);
     hurry(1);
     for (auto& ally : allies) EXPECT_THAT(screen(), Contains(ally->text("o")));
+}
+
+TEST_F(RallyStory, ItsLeaderCallsItBackOnItsWayForTheGoldThatHeReads) {
+    callRally();
+    popups().removeAllPopupView();
+    skip(600);
+    toolOf(ItemId::RallyRecall).setCNT(0);
+    auto gold = player().gold;
+    view().showTroopInfo(March::ofPlayer(server).at(0).uuid());
+    pass(0.5f);
+    tapAndWait("Recall the rally");
+    for (int taps = 0; taps < 2; ++taps) tapAndWait(textFor(Text::buyAndUse));
+    hurry(1);
+    EXPECT_EQ(player().gold, gold - toolOf(ItemId::RallyRecall).price);
+    EXPECT_TRUE(std::ranges::all_of(March::all(server), &March::isReturning));
+}
+
+TEST_F(RallyStory, WhoJoinsAnAllysRallySeesItsArmyMayNotRecallItAndHasHisTroopsBack) {
+    Wars::bringOn(server, Wars::AllysRally);
+    open(AllianceWarView::create());
+    tapText("Target");
+    hurry(1);
+    tapText("Tap to send your troops");
+    sendTroops();
+    popups().removeAllPopupView();
+
+    auto own = [] { return std::ranges::find_if(world().marches, [](auto& entry) { return entry.second.isOwn(); }); };
+    auto isUnderWay = [&] { return own()->second.marchType == MethodRallyStart; };
+    for (int steps = 0; steps < 100 && !isUnderWay(); ++steps) skip(10);
+    ASSERT_TRUE(isUnderWay());
+    auto leader = own()->second.team;
+    ASSERT_TRUE(world().findMarch(leader));
+    for (auto& uuid : {leader, own()->first}) {
+        view().showTroopInfo(uuid);
+        pass(0.5f);
+        EXPECT_THAT(screen(), testing::AllOf(Contains("Speed up"), Contains("Troops"), Not(Contains("Recall the rally"))));
+        closeTilePanels();
+    }
+    for (int steps = 0; steps < 200 && isOut(); ++steps) skip(10);
+    EXPECT_FALSE(isOut());
+    pass(1);
+    EXPECT_EQ(own(), world().marches.end());
 }
 
 struct WarRoomTest : Story {
@@ -232,6 +279,23 @@ TEST_F(WarRoomTest, AnAttackOnAFortressIsListedUntilThatFalls) {
     hurry(2);
     EXPECT_THAT(screen(), Contains(textFor(Text::stateRazing)));
     EXPECT_THAT(textsOn(shown<ListView>()), Contains("1")) << "one lord does it";
+}
+
+TEST_F(WarRoomTest, TheOpenListSeesHowAnAttackOnAFortressGoesOn) {
+    Wars::quietWorld(server);
+    auto attack = marchOf(server, membersOf(server, "al_wolves").at(0), MethodNormal, *Realm(server).at(fortress));
+    attack->set("foe", osmund);
+    attack.setOut();
+    open(AllianceWarView::create());
+    EXPECT_THAT(screen(), Contains(textFor(Text::allianceDefence)));
+    skip(double(attack->integer64("et") - ServerTime::now()) / ServerTime::second + 2);
+    hurry(2);
+    EXPECT_THAT(screen(), Contains(textFor(Text::stateUnderAttack)));
+    EXPECT_THAT(screen(), Not(Contains("Nobody is attacking your alliance.")));
+
+    Wars::quietWorld(server);
+    hurry(3);
+    EXPECT_THAT(screen(), Contains("Nobody is attacking your alliance."));
 }
 
 TEST_F(WarRoomTest, TheListOpensWhereSomethingHappens) {

@@ -13,6 +13,13 @@ inline void cutLine(PracticeServer& server) {
     server.loseConnection();
 }
 
+/// From then on only the server's news and the log-in data arrive.
+inline void holdAnswers(PracticeServer& server) {
+    server.carrier = [](const std::string& name, engine::Dictionary* params, bool isReply) {
+        if (!isReply || name.starts_with("login")) deliver(name, params);
+    };
+}
+
 /// The server does what it is asked. Its answer is lost, and the game fetches its data anew.
 inline void loseAnswerTo(PracticeServer& server, const std::function<void()>& request) {
     server.carrier = [](auto&&...) {};

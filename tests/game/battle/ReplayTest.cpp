@@ -1,12 +1,17 @@
 #include "engine/widgets/ProgressBar.h"
+#include "game/base/LocalController.h"
 #include "game/battle/ArrowInBattle.h"
 #include "game/hud/UIComponent.h"
+#include "game/login/LogoutCommand.h"
+#include "game/mail/mailbox/MailPopUpView.h"
 #include "game/mail/reports/BattleReportMailPopUpView.h"
 #include "game/mail/reports/MailMonsterListView.h"
 #include "game/mail/reports/SharedReports.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/State.h"
+#include "game/texts/castle/City.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
@@ -46,6 +51,10 @@ protected:
     /// The one whose report has just been sent.
     static void watchFightWithWolf() {
         hurry(0.5f);
+        tapPicture("icon_op_mail.png");
+        hurry(1);
+        tapText("Monster reports");
+        hurry(1);
         auto& folder = dynamic_cast<MailMonsterCellInfo&>(*MailStore::firstMailOfType(MailType::MonsterFolder));
         SharedReports::viewBattleReportToBattleScene(folder.uid, "Wolf Level 1", folder.folderList.front()->uid);
         hurry(3);
@@ -159,7 +168,9 @@ TEST_F(ReplayTest, SkippingWaitsAndTipsHoldTheFight) {
 
 TEST_F(ReplayTest, LeadsBackOrToAdvice) {
     for (int advice : {0, 1}) {
-        begin(ofAttack({{footmen, 0, 8}}, {{footmen, 8, 0}}, false))->jumpToEnd();
+        auto* report = ofAttack({{footmen, 0, 8}}, {{footmen, 8, 0}}, false);
+        open(BattleReportMailPopUpView::create(report));
+        begin(report)->jumpToEnd();
         hurry(0.6f);
         EXPECT_EQ(scenes().getLevelNode(SceneController::HudLevel)->getChildrenCount(), 0u);
         if (advice) tap(shownReplay()->findNode("FileNode_1"));
@@ -169,6 +180,10 @@ TEST_F(ReplayTest, LeadsBackOrToAdvice) {
         EXPECT_EQ(scenes().getLevelNode(SceneController::HudLevel)->getChildrenCount(), 1u);
         EXPECT_EQ(popups().getCurrViewCount(), 1);
         EXPECT_EQ(front<BattleReportMailPopUpView>() != nullptr, !advice);
+        if (advice) press(Key::Back);
+        hurry(0.5f);
+        EXPECT_TRUE(front<BattleReportMailPopUpView>());
+        popups().removeAllPopupView();
     }
 }
 
@@ -187,6 +202,16 @@ TEST_F(ReplayTest, LeadsBackToThePlaceOnTheWorldMapFromWhichItWasOpened) {
     }
 }
 
+TEST_F(ReplayTest, WhoHasNoAcademyIsAdvisedToBuildOne) {
+    std::erase_if(state().imperialInfo, [](auto& entry) { return entry.second.type == BuildingType::Research; });
+    begin(ofAttack({{footmen, 0, 8}}, {{footmen, 8, 0}}, false))->jumpToEnd();
+    hurry(0.6f);
+    tap(shownReplay()->findNode("FileNode_3"));
+    ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::City; }));
+    pass(0.5f);
+    EXPECT_THAT(screen(), Contains(textFor(Text::buildAcademyFirst)));
+}
+
 TEST_F(ReplayTest, TheHudReturnsWholeAlsoWhenAnAdviceLeadsNowhere) {
     begin(ofAttack({{footmen, 0, 8}}, {{footmen, 8, 0}}, false))->jumpToEnd();
     std::erase_if(state().imperialInfo, [](auto& entry) { return entry.second.type == BuildingType::Barracks; });
@@ -197,13 +222,24 @@ TEST_F(ReplayTest, TheHudReturnsWholeAlsoWhenAnAdviceLeadsNowhere) {
     EXPECT_TRUE(isNodeVisible(hud().gongneng_jiesuo));
 }
 
+TEST_F(ReplayTest, WhoLogsOutMeanwhileLeavesTheNextLordNothing) {
+    auto* report = ofAttack({{footmen, 8, 0}}, {{footmen, 0, 8}}, true);
+    open(BattleReportMailPopUpView::create(report));
+    begin(report);
+    LogoutCommand::logOutHere();
+    settle();
+    logIn();
+    dismissGreetings();
+    EXPECT_FALSE(isAnyViewOpen());
+    press(Key::Back);
+    EXPECT_TRUE(front<YesNoDialog>()) << "there is nowhere to go back to";
+}
+
 TEST_F(ReplayTest, TheHudShowsWhatWasGainedMeanwhile) {
     begin(ofAttack({{footmen, 8, 0}}, {{footmen, 0, 8}}, true));
     hud().updateChatInfo(0);  // as a line in the chat does
     state().resourceInfo.wood = 777'700;
     leave();
-    press(Key::Back);  // closes the report
-    pass(0.5f);
     EXPECT_THAT(screen(), Contains("777.7K"));
 }
 
@@ -281,6 +317,9 @@ TEST_F(ReplayTest, ShowsTheChosenFightWithAMonsterAndNoReportThatIsGone) {
     EXPECT_TRUE(front<MailMonsterListView>()) << "back at the report";
     EXPECT_EQ(std::ranges::count(state().mailList, +MailType::MonsterFolder, [](auto& entry) { return entry.second->type; }), 1);
     EXPECT_FALSE(isNodeVisible(hud().m_buildNode)) << "the HUD leaves it the screen";
+    press(Key::Back);
+    hurry(1);
+    EXPECT_TRUE(front<MailPopUpView>()) << "and from there at the mailbox";
 }
 
 TEST_F(ReplayTest, ALostFightWithAMonsterNamesBothSides) {

@@ -15,9 +15,11 @@
 #include "game/castle/popups/RoomMake.h"
 #include "game/events/PortActController.h"
 #include "game/items/ToolController.h"
+#include "game/items/use/UseResToolView.h"
 #include "game/items/workshop/ToolCreateView.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/quests/advice/PromoteInfoView.h"
 #include "game/research/ScienceCommands.h"
 #include "game/texts/army/Care.h"
 #include "game/texts/castle/Buildings.h"
@@ -29,7 +31,10 @@
 #include "game/troops/HealingCost.h"
 #include "game/troops/HealthingView.h"
 #include "game/troops/HospitalCommands.h"
+#include "game/troops/soldiers/FireSoldierView.h"
 #include "game/troops/TrainingCommands.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/answers/city/Harvest.h"
@@ -72,14 +77,31 @@ struct CareStory : Agreeing<Story> {
 
 using CareRules = RunningGame;
 
-TEST_F(CareStory, ABuilderWhoseTimeIsUpCanBeHiredAgain) {
+TEST_F(CareStory, ABuilderWhoseTimeIsUpCanBeHiredAgainForWorkThatIsNotFree) {
     auto& queue = *findRecord(*server.player()->array("queue"), "uuid", "queue_build_2");
     queue.set("endTime", ServerTime::now() - ServerTime::hour);
     fetchState();
     open(RoomBuild::create(13));
     tapAndWait("Upgrade");
+    EXPECT_THAT(screen(), Contains(textFor(Text::workIsFreeAtOnce, "Upgrade now")));
+
+    city().find(city().getBuildIdByPos(13))->time = 7200;
+    tapAndWait("Upgrade");
+    EXPECT_THAT(screen(), Contains(HasSubstr("Your hired builders have left.")));
     tapAndWait("Hire");
     EXPECT_GT(queue.integer64("endTime"), ServerTime::now());
+}
+
+TEST_F(CareStory, WhoLacksFoodIsLedToFood) {
+    setStock("food", 0);
+    open(RoomBuild::create(13));
+    tapAndWait("Upgrade");
+    tapPicture("ui_food.png");
+    settle();
+    ASSERT_TRUE(front<PromoteInfoView>());
+    tapAndWait(firstOf<ControlButton>(shown<ListView>()->rowAt(0)));
+    ASSERT_TRUE(front<UseResToolView>());
+    EXPECT_THAT(screen(), Contains(HasSubstr("food")));
 }
 
 TEST_F(CareStory, BuildersAreNotHiredForWorkThatGoldCannotPayThen) {
@@ -145,8 +167,7 @@ TEST_F(CareStory, GoldIsPaidForTheWorkThatWasAskedAboutAndForNoOther) {
     auto gold = player().gold;
     endEarly(*queues().findBusy(QueueType::Building));
     hurry(2);
-    ASSERT_EQ(queues().getQueueNumByType(QueueType::Building), 1);
-    tapAndWait(textFor(Text::speedUp));
+    EXPECT_FALSE(front<YesNoDialog>()) << "it asked about the work that is done";
     EXPECT_EQ(player().gold, gold);
     EXPECT_EQ(queues().getQueueNumByType(QueueType::Building), 1);
 }
@@ -311,6 +332,20 @@ TEST_F(CareStory, DigitsStayWithTheWoundedTheyWereMeantFor) {
     EXPECT_EQ(chosen()["107101"], 0);
 }
 
+TEST_F(CareStory, WhoDismissesSomeKeepsWhomHeHasChosenAmongTheOthers) {
+    skip(10 * 60);
+    enter(hospital, "Heal");
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::freeNow)))) << "nobody is chosen yet";
+    tapAndWait("Select all");
+    auto others = chosen()["107101"], all = chosen()["107001"];
+    openAsPopup(FireSoldierView::create(ArmyController::findWounded("107001")));
+    tapPicture("icon_plus.png");
+    tapAndWait("Dismiss");
+    tapAndWait("Confirm");
+    EXPECT_EQ(chosen()["107101"], others);
+    EXPECT_EQ(chosen()["107001"], all - 1);
+}
+
 TEST_F(CareStory, GoldBuysWhatTheWoundedLackAndARefusalBlocksNothing) {
     skip(10 * 60);
     setStock("food", 5);
@@ -441,6 +476,19 @@ TEST_F(CareStory, WhatIsTakenInAMorningThatTheGameHasYetToSeeIsTheNewDays) {
     takeEarly([] { port().startGetCheckInRwd(false, 0, 0, 0); });
     ASSERT_EQ(sent.count("signIn.reward"), 1);
     EXPECT_TRUE(port().signedToday);
+}
+
+TEST_F(CareStory, WhatIsTakenInTheFirstSecondOfADayIsTheNewDays) {
+    auto& treasury = *server.player()->dictionary("world");
+    treasury.set("lastImposeTime", ServerTime::now() - 30 * ServerTime::hour);
+    fetchState();
+    pass(1);
+    auto midnight = state().getTomorrowTime();
+    Clock::shared().step(double(midnight - unixTime()));
+    sendAndThen(new WorldImposeCommand(0), Taxes::take);
+    hurry(12);  // until it asks the server again
+    ASSERT_EQ(treasury.integer("imposeCount"), 1);
+    EXPECT_EQ(Taxes::leftToday(), state().canImposeCount - 1);
 }
 
 TEST_F(CareStory, ADecreeCollectsEarlyWithoutAQuestion) {

@@ -27,6 +27,7 @@
 #include "game/items/workshop/ToolCreateView.h"
 #include "game/models/State.h"
 #include "game/research/ScienceController.h"
+#include "game/store/gold/NewGoldChangeView.h"
 #include "game/texts/castle/City.h"
 #include "game/texts/castle/CityInfo.h"
 #include "game/texts/castle/RoomBuild.h"
@@ -209,15 +210,24 @@ TEST_F(CityInfoStory, AMoveIsTakenBackByATapBesideOrTheCrossOrPaidInGold) {
     pass(0.4f);
     tapAndWait("Move");
     EXPECT_TRUE(sent.has("build.move", R"({"pos1": 4, "pos2": 6, "gold": 100})"));
+}
 
+TEST_F(CityInfoStory, WhoLacksTheGoldForAMoveComesBackFromTheStoreToTheQuestion) {
+    toolOf(ItemId::BuildingMove).setCNT(0);
     player().gold = 0;
     city().OpenMoveBuild();
     for (int pos : {4, 5}) city().SetMoveBuildPos(pos);
     pass(0.4f);
     tapAndWait("Move");
+    tapAndWait(textFor(Text::buyGold));
+    ASSERT_TRUE(front<NewGoldChangeView>());
+    EXPECT_FALSE(city().isMoving()) << "the store has the screen for itself";
+    player().gold = 100;
     press(Key::Back);
     pass(0.5f);
-    EXPECT_FALSE(isAnyViewOpen()) << "nothing is left to agree to";
+    tapAndWait("Move");
+    EXPECT_TRUE(sent.has("build.move", R"({"pos1": 4, "pos2": 5, "gold": 100})"));
+    EXPECT_FALSE(city().isMoving());
 }
 
 TEST_F(CityInfoStory, ABuildingMovesToTheRoomThatIsTappedAfterIt) {
@@ -260,6 +270,7 @@ TEST_F(CityInfoStory, GroundIsClearedOnlyWithAllItTakes) {
 
 TEST_F(CityInfoStory, BuildersWhoWouldLeaveTooSoonAreHiredForLonger) {
     constexpr int storehouse = 11, hired = 1102;
+    city().find(city().getBuildIdByPos(storehouse))->time = 7200;
     for (int secondsLeft : {10, -10}) {
         QueueController::findQueue(hired)->endTime = gameTime() + secondsLeft;
         auto gold = player().gold;
@@ -301,6 +312,7 @@ TEST_F(CityInfoStory, GoldForWhatIsLostWhileThePlayerThinksIsAskedFor) {
     auto& castle = city().getFunbuildById(city().getMaxLvBuildByType(BuildingType::Main));
     castle.building.clear();
     state().shieldBase2 = castle.level + 1;
+    player().protectEndTime = mapTime() + 60'000;
     open(RoomBuild::create(castle.pos));
     tapAndWait("Upgrade");
     state().resourceInfo.wood = 0;
@@ -308,6 +320,27 @@ TEST_F(CityInfoStory, GoldForWhatIsLostWhileThePlayerThinksIsAskedFor) {
     tapAndWait("Confirm");
     EXPECT_EQ(sent.count("build.upgrade"), 0);
     EXPECT_THAT(screen(), Contains(textFor(Text::askGoldForUpgrade)));
+}
+
+TEST_F(CityInfoStory, OnlyWhoseShieldEndsWithTheUpgradeIsWarned) {
+    constexpr int shieldOfItem = 500000;
+    struct {
+        double shieldLeft, shieldOfItemLeft;
+        bool isWarned;
+    } cases[] = {{3600, 0, true}, {3600, 3600, false}, {-1, 0, false}};
+    for (auto [left, ofItemLeft, isWarned] : cases) {
+        auto& castle = city().getFunbuildById(city().getMaxLvBuildByType(BuildingType::Main));
+        castle.building.clear();
+        state().shieldBase2 = castle.level + 1;
+        player().protectEndTime = mapTime() + left * 1000;
+        state().statusEndTime[shieldOfItem] = gameTime() + ofItemLeft;
+        open(RoomBuild::create(castle.pos));
+        tapAndWait("Upgrade");
+        EXPECT_EQ(std::ranges::count(screen(), textFor(Text::askUpgradeEndingProtection, std::to_string(castle.level + 1))),
+                  isWarned);
+        popups().removeAllPopupView();
+        fetchState();
+    }
 }
 
 TEST_F(CityInfoStory, ThePoolAsksBeforeTheFirstWishForGold) {

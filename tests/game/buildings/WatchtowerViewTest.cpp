@@ -55,6 +55,9 @@ TEST_F(WatchtowerViewTest, DropsAnAllysMarchWhenItArrives) {
     open();
     EXPECT_THAT(screen(), Contains("Details"));
     EXPECT_THAT(screen(), Not(Contains("Ignore all")));
+    tapText("Details");
+    EXPECT_THAT(screen(), Not(Contains("Ignore")));
+    press(Key::Back);
     skip(53);
     EXPECT_THAT(screen(), Not(Contains("Details")));
 }
@@ -71,8 +74,9 @@ TEST_F(WatchtowerViewTest, IgnoresOneMarchOrAll) {
     sight("second", EnemyInfo::Scout, 100);
     pass(0.5f);
     tapText("Ignore all");
+    sight("third", EnemyInfo::Attack, 100);
     tapText(textFor(Text::confirm));
-    EXPECT_EQ(ignored(), "first|second");
+    EXPECT_EQ(ignored(), "first|second") << "the player has not seen the third";
 }
 
 TEST_F(WatchtowerViewTest, GlowsOnTheHudOnlyForMarchesThatThePlayerIsWarnedOf) {

@@ -1,5 +1,6 @@
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"
+#include "game/base/LocalController.h"
 #include "game/buildings/BuildingStep.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/BuildQueueCell.h"
@@ -10,6 +11,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
+#include "game/texts/castle/Requirements.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/hints/FlyHint.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -25,6 +27,10 @@
 #include "tests/game/world/Places.h"
 
 using engine::Dictionary;
+using testing::AllOf;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
 
 namespace {
 
@@ -337,6 +343,29 @@ TEST_F(WorksTest, NothingIsOrderedWhileTheRentOfItsBuildersIsUnderWay) {
     pass(2);
     tap(screen->getGuideNode("build"));
     EXPECT_EQ(sent.count("build.upgrade"), 1);
+}
+
+TEST_F(WorksTest, WhatIsBuiltAtOnceNeedsNoBuilderWhileItsAnswerIsUnderWay) {
+    constexpr int freeRoom = 18;
+    server.delay = 3;
+    ASSERT_TRUE(city().startOpenFunBuild(BuildingType::MaterialWorkshop, freeRoom, 100, 0, true));
+    pass(1);
+    EXPECT_TRUE(queues().findFreeBuilder(building(sawmill).pos, 1));
+    EXPECT_TRUE(BuildingStep(building(sawmill)).canStart);
+}
+
+TEST_F(WorksTest, ABusyBuilderIsNamedBeforeTheServerHasNamedHimAndHastenedOnlyThen) {
+    queues().removeQueue(firstQueue);
+    building(402000003).state = BuildingState::Idle;
+    building(storehouse).time = 3600;
+    server.delay = 3;
+    ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
+    openFullView(RoomBuild::create(building(sawmill).pos));
+    auto namesWork = Contains(HasSubstr(textFor(Text::improvingBuilding, textFor(building(storehouse).name))));
+    pass(1.5f);
+    EXPECT_THAT(textsOn(front()), AllOf(namesWork, Not(Contains("Speed up"))));
+    pass(4);
+    EXPECT_THAT(textsOn(front()), AllOf(namesWork, Contains("Speed up")));
 }
 
 TEST_F(WorksTest, WorkNeedsItsGoldAndItsCastle) {

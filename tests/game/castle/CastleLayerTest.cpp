@@ -132,6 +132,23 @@ TEST_F(CastleLayerTest, PutsWhatAWorkshopHasMadeIntoTheBag) {
     EXPECT_TRUE(queue->key.empty());
 }
 
+TEST_F(CastleLayerTest, WhatARoomHasMadeIsFetchedWhileItIsUpgraded) {
+    ServerCity(server).bestBuilding(BuildingType::Alchemist)->set("time", 7200);
+    logIn();
+    auto& alchemist = room(BuildingType::Alchemist);
+    int made = queues().findOfType(QueueType::Crafting2)->itemId, before = countOf(made);
+    ASSERT_TRUE(city().startUpFunBuild(alchemist.buildingKey, 0, false, 0));
+    skip(600);
+    pass(1.1f);
+    ASSERT_TRUE(alchemist.isUnderConstruction());
+    tapRoom(alchemist.position);
+    pass(1);
+    EXPECT_EQ(countOf(made), before + 1);
+    hurry(4);  // the reward flies
+    tapRoom(alchemist.position);
+    EXPECT_TRUE(layer().isShowingButtons());
+}
+
 TEST_F(CastleLayerTest, HelpsAlliesByATapOnTheEmbassy) {
     logIn();
     pass(1.1f);
@@ -224,16 +241,13 @@ TEST_F(CastleLayerTest, GoldThatWasAskedForAnUpgradeDoesNotHastenWhatTheRoomMake
     tapRoom(alchemist.position);
     pass(0.5f);
     pressSpeedUp(BuildingType::Alchemist);
-    auto* question = front<YesNoDialog>();
-    ASSERT_TRUE(question);
+    ASSERT_TRUE(front<YesNoDialog>());
 
     answerWith("queue.finish", "{}");
     queues().moveEnd(builders, now - 1);  // by the help of an ally
     pass(2);
     ASSERT_TRUE(alchemist.isWorking() && !alchemist.isUnderConstruction());
-    question->keypressedBtnOk();
-    pass(0.5f);
-    EXPECT_EQ(sent.count("queue.ccd"), 0);
+    EXPECT_FALSE(front<YesNoDialog>());
 }
 
 TEST_F(CastleLayerTest, OpensFloorsAsTheCastleGrows) {

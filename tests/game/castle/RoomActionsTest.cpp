@@ -29,6 +29,12 @@ TEST_F(RoomActionsTest, DependOnTheBuildingAndItsWork) {
     EXPECT_THAT(buttons(room(BuildingType::Hospital, 900)), ElementsAre("costCDBtn", "buildOpInfo"));
     EXPECT_THAT(buttons(room(BuildingType::Forts, 900)), ElementsAre("costCDBtn", "buildOpInfo"));
     EXPECT_THAT(buttons(room(BuildingType::Barracks, 900)), IsEmpty());
+    EXPECT_THAT(buttons(room(BuildingType::TradingPost, 900)), ElementsAre("costCDBtn", "spareBtn", "buildOpInfo"));
+    EXPECT_THAT(buttons(room(BuildingType::Embassy, 900, RoomWork::Upgrade)),
+                ElementsAre("costCDBtn", "yuanJunBtn", "buildOpInfo"));
+    EXPECT_THAT(buttons(room(BuildingType::Forge, 900, RoomWork::Upgrade)),
+                ElementsAre("costCDBtn", "workBtn", "equipmentBtn", "buildOpInfo"));
+    EXPECT_THAT(buttons(room(BuildingType::Forge, 900, RoomWork::Construction)), ElementsAre("costCDBtn", "buildOpInfo"));
 }
 
 TEST_F(RoomActionsTest, OfferItemsThatSpeedTheWorkUp) {
@@ -52,6 +58,13 @@ TEST_F(RoomActionsTest, SpeedUpTheWorkOfThatRoom) {
     EXPECT_EQ(speedUpOf(second)->queueId, 2);
     EXPECT_GT(speedUpOf(second)->gold, 0);
     EXPECT_FALSE(speedUpOf(room(BuildingType::Hospital, 60)));
+
+    auto forge = room(BuildingType::Forge, 600);
+    addQueue(3, QueueType::Crafting3, 1200);
+    addQueue(4, QueueType::Forging, 600);
+    EXPECT_EQ(speedUpOf(forge)->queueId, 4) << "what ends first";
+    addQueue(4, QueueType::Forging, -60);
+    EXPECT_EQ(speedUpOf(forge)->queueId, 3) << "a piece that waits to be fetched needs no haste";
 }
 
 TEST_F(RoomActionsTest, AreHeard) {

@@ -23,6 +23,8 @@ TEST_F(RoomNoticeTest, TellsWhatARoomCanDoNext) {
     const Case cases[] = {
         {BuildingType::Wall, 1201, RoomWork::Upgrade, false, ""},
         {BuildingType::Wall, 1200, RoomWork::Upgrade, false, "free in 15"},
+        {BuildingType::Wall, 1200, RoomWork::Upgrade, true, ""},
+        {BuildingType::Wall, 300, RoomWork::Upgrade, true, "free now"},
         {BuildingType::Wall, 301, RoomWork::Construction, false, "free in 1"},
         {BuildingType::Wall, 300, RoomWork::Construction, false, "free now"},
         {BuildingType::Research, 300, RoomWork::Queue, false, ""},

@@ -4,6 +4,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/castle/MainLayer.h"
 #include "game/castle/popups/RoomBuild.h"
+#include "game/equipment/EquipmentController.h"
 #include "game/models/city/BuildingInfo.h"
 
 namespace {
@@ -38,6 +39,9 @@ const Screens screens{
          layer().showButtons(layer().getRoomByType(BuildingType::Main));
      },
      {.close = [] { layer().hideButtons(); }}},
+    {"RoomButtons_forging",
+     [] { layer().showButtons(layer().getRoomByType(BuildingType::Forge)); },
+     {.prepare = [] { equipment().startCreateEquipment("1001015"); }, .close = [] { layer().hideButtons(); }}},
     {"RoomBuild", [] { openFullView(RoomBuild::create(watchtower)); }},
     {"RoomBuild_lacking", [] { openFullView(RoomBuild::create(castle)); }},
     {"RoomBuild_emptyRoom", [] { openFullView(RoomBuild::create(emptyRoom)); }},

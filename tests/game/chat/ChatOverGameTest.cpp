@@ -265,16 +265,21 @@ TEST_F(ChatOverGameTest, AMailThatOnlyTheServiceStillHasIsSaidToBeGone) {
 
 TEST_F(ChatOverGameTest, OnlyWhoIsAwayIsAskedToComeBack) {
     constexpr int comeBack = 987;
-    std::set<int> planned;
+    std::map<int, std::string> planned;
     java::Class device("org/jor/Qo/Jni");
-    device.method("pushNotification", [&](int id, int, std::string, std::string, std::string) { planned.insert(id); });
+    device.method("pushNotification", [&](int id, int, std::string body, std::string, std::string) { planned[id] = body; });
     device.method("cancelNotification", [&](int id) { planned.erase(id); });
     service.close();
     openChat();
     EXPECT_FALSE(planned.contains(comeBack));
     service.close();
-    game.applicationDidEnterBackground();
-    EXPECT_TRUE(planned.contains(comeBack));
+    for (int wantsNotices : {0, 1}) {
+        for (auto& setting : state().pushSettingList) setting->status = wantsNotices;
+        game.applicationWillEnterForeground();
+        game.applicationDidEnterBackground();
+        EXPECT_EQ(planned.contains(comeBack), wantsNotices);
+    }
+    EXPECT_NE(planned[comeBack], "");
     loseApp(*this, 20);
     EXPECT_FALSE(planned.contains(comeBack)) << "he has opened the game anew";
 }

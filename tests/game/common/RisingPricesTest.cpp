@@ -1,9 +1,12 @@
+#include "game/alliance/economy/AllianceDonateView.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/BuildingStep.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/castle/popups/RoomBuild.h"
 #include "game/castle/popups/RoomMake.h"
+#include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/research/SciencePopupView.h"
 #include "game/store/gold/NewGoldChangeView.h"
@@ -14,8 +17,10 @@
 #include "game/troops/training/AdvanceSoliderInfoView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/world/WorldController.h"
 #include "host/answers/city/Harvest.h"
 #include "host/server/player/Goods.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/CityInfo.h"
 #include "tests/game/storm/Agreeing.h"
@@ -73,12 +78,24 @@ struct RisingPrices : Agreeing<Story> {
             if (text.find_first_not_of("0123456789,") == std::string::npos) price = text;
         return price;
     }
-    void askFor(const Order& order) {
+    void lookAt(const Order& order) {
         leaveWood(1'000'000);
         order.openView();
         if (order.button == std::string_view("Heal")) tapAndWait("Select all");
+    }
+    void askFor(const Order& order) {
+        lookAt(order);
         leaveWood(order.wood);
         tapAndWait(order.button);
+    }
+
+    /// All that can be spent but gold.
+    static std::map<std::string, int64_t> goods() {
+        auto& has = state().resourceInfo;
+        std::map<std::string, int64_t> goods{{"wood", has.wood}, {"stone", has.stone},   {"iron", has.iron},
+                                             {"food", has.food}, {"silver", has.silver}, {"militia", world().militiaMan}};
+        for (int id : tools().m_allPageTools) goods[std::to_string(id)] = countOf(id);
+        return goods;
     }
 };
 
@@ -119,6 +136,82 @@ TEST_F(RisingPrices, WhoeverLacksTheGoldIsLedToTheStore) {
         popups().removeAllPopupView();
         pass(1);
     }
+}
+
+/// On a slow line the player goes on before he has the answer: what he orders next is priced by what is left then.
+TEST_F(RisingPrices, WhatIsOrderedIsSpentBeforeTheAnswer) {
+    auto all = orders;
+    all.push_back({"Price: 2,000", [] { open(AllianceDonateView::create()); }, 0});
+    for (auto& order : all) {
+        SCOPED_TRACE(order.button);
+        lookAt(order);
+        auto before = goods();
+        auto spent = [&before] {
+            std::map<std::string, int64_t> spent;
+            for (auto [name, count] : goods())
+                if (count < before[name]) spent[name] = before[name] - count;
+            return spent;
+        };
+        server.delay = 2;
+        tapText(order.button);
+        pass(0.3f);
+        if (front<YesNoDialog>()) tapText(price());
+        pass(0.3f);
+        auto ahead = spent();
+        EXPECT_FALSE(ahead.empty());
+        server.delay = 0;
+        hurry(3);
+        EXPECT_EQ(spent(), ahead);
+        popups().removeAllPopupView();
+        pass(1);
+    }
+}
+
+TEST_F(RisingPrices, ARaidOfWhichHeHasYetToHearCostsNoGoldThatHeWasNotAskedFor) {
+    auto raid = [this] { server.player()->dictionary("resource")->set("wood", 0); };
+    auto gold = player().gold;
+    askFor({"Research", [] { openAsPopup(SciencePopupView::create(702200)); }, 500});
+    raid();
+    tapAndWait(std::string_view(price()));
+    EXPECT_THAT(screen(), Contains(textFor(Refusal::PriceChanged)));
+    EXPECT_EQ(player().gold, gold);
+
+    popups().removeAllPopupView();
+    letUpgradeTake(state().freeSpdT);
+    lookAt({"Upgrade now", [] { open(RoomBuild::create(upgradeRoom)); }, 0});
+    raid();
+    tapAndWait("Upgrade now");
+    EXPECT_EQ(player().gold, gold);
+    fetchState();
+}
+
+TEST_F(RisingPrices, AnOrderThatWaitsForFreshDataIsGivenUpWhenTheyMakeItDearer) {
+    leaveWood(1'000'000);
+    ASSERT_TRUE(city().startUpFunBuild(building().itemId, 0, false, 0));
+    askFor(*std::ranges::find(orders, std::string_view("Train"), &Order::button));
+    server.carrier = [](auto&&...) {};
+    EXPECT_TRUE(city().finishForGold(building().itemId, player().gold));
+    pass(0.1f);
+    server.carrier = nullptr;
+    cutLine(server);  // whether the upgrade is done, only fresh data can tell
+    tapText(price());
+    server.player()->dictionary("resource")->set("wood", 0);
+    server.isOpen = true;
+    EXPECT_TRUE(passUntil([] { return std::ranges::count(screen(), textFor(Text::priceHasRisen)) > 0; }, 20));
+    EXPECT_EQ(sent.count("army.cd"), 0);
+}
+
+TEST_F(RisingPrices, WhatIsFreeAtOnceIsDoneAtOnce) {
+    letUpgradeTake(state().freeSpdT);
+    leaveWood(1'000'000);
+    auto gold = player().gold;
+    int level = building().level;
+    open(RoomBuild::create(upgradeRoom));
+    tapAndWait("Upgrade now");
+    pass(1);
+    EXPECT_EQ(building().level, level + 1);
+    EXPECT_THAT(textsOn(front<RoomBuild>()), Contains(levelText(level + 1)));
+    EXPECT_EQ(player().gold, gold);
 }
 
 TEST_F(RisingPrices, AnOpenUpgradeFollowsWhatThePlayerHas) {

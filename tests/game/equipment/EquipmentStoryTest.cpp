@@ -2,6 +2,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/common/Bonuses.h"
 #include "game/common/texts/Names.h"
 #include "game/equipment/ArtifactManagePopView.h"
@@ -13,6 +14,7 @@
 #include "game/equipment/forge/EquipFinishView.h"
 #include "game/equipment/forge/EquipmentCreateView.h"
 #include "game/equipment/forge/EquipmentListView.h"
+#include "game/equipment/forge/EquipSiteView.h"
 #include "game/equipment/forge/Forging.h"
 #include "game/equipment/forge/LongJingStoreView.h"
 #include "game/hud/UIComponent.h"
@@ -26,6 +28,7 @@
 #include "game/models/lord/EquipInfo.h"
 #include "game/models/State.h"
 #include "game/quests/advice/PromoteInfoView.h"
+#include "game/texts/alliance/AllianceEconomy.h"
 #include "game/texts/castle/City.h"
 #include "game/texts/items/Equipment.h"
 #include "game/texts/lord/Profile.h"
@@ -47,6 +50,7 @@ using namespace engine;
 using namespace Tiles;
 using testing::Contains;
 using testing::ElementsAre;
+using testing::IsSupersetOf;
 using testing::Not;
 
 namespace {
@@ -93,7 +97,7 @@ TEST_F(EquipmentStory, ForgesAPieceWearsItAndSeesHerBonusChange) {
     tap(tutorialsButton);
     pass(0.5f);
     ASSERT_TRUE(front<EquipmentCreateView>());
-    EXPECT_THAT(screen(), testing::IsSupersetOf({"/3,168", "3.70%~12.00%"})) << "a common one comes, too";
+    EXPECT_THAT(screen(), IsSupersetOf({"/3,168", "3.70%~12.00%"})) << "a common one comes, too";
 
     auto food = state().resourceInfo.food;
     tapText("Forge");
@@ -126,17 +130,46 @@ TEST_F(EquipmentStory, ForgesAPieceWearsItAndSeesHerBonusChange) {
 TEST_F(EquipmentStory, AMissingMaterialLeadsToTheWorkshopAndBackToTheAnvil) {
     constexpr int kingsSword = 1000305;
     auto missing = CCCommonUtils::getIcon(Forging::familiesOf(equipment().getKind(kingsSword))[2]);
-    open(EquipmentCreateView::create(kingsSword));
+    auto* forge = open(EquipSiteView::create());
+    auto* anvil = open(EquipmentCreateView::create(kingsSword));
     tapPicture(missing);
     ASSERT_TRUE(front<ToolCreateView>());
-    press(Key::Back);
-    settle();
-    ASSERT_TRUE(front<EquipmentCreateView>());
+    for (PopupBaseView* former : std::initializer_list<PopupBaseView*>{anvil, forge}) {
+        press(Key::Back);
+        hurry(1);
+        ASSERT_EQ(front(), former);
+    }
 
+    open(EquipmentCreateView::create(kingsSword));
     auto workshop = state().imperialInfo.extract(city().getMaxLvBuildByType(BuildingType::MaterialWorkshop));
     tapPicture(missing);
     state().imperialInfo.insert(std::move(workshop));
     EXPECT_TRUE(front<PromoteInfoView>()) << "who has no workshop reads where materials come from";
+}
+
+TEST_F(EquipmentStory, TheForgeAndTheBagLeadToEachOtherAndBack) {
+    auto tapShortcut = [] {
+        tap(Vec2{windowSize().width - 44, windowSize().height - 44});
+        settle();
+    };
+    auto* forge = open(EquipSiteView::create());
+    for (int times = 0; times < 2; ++times) {
+        tapShortcut();
+        ASSERT_TRUE(front<EquipmentBagView>());
+        tapShortcut();
+        ASSERT_EQ(front(), forge);
+    }
+    press(Key::Back);
+    settle();
+    EXPECT_FALSE(isAnyViewOpen());
+
+    auto* workshop = openAsPopup(ToolCreateView::create());
+    tapPicture("icon_chest.png");
+    settle();
+    ASSERT_TRUE(front<EquipmentBagView>());
+    press(Key::Back);
+    settle();
+    EXPECT_EQ(front(), workshop);
 }
 
 TEST_F(EquipmentStory, GoldFinishesThePieceOfAnotherRecipe) {
@@ -153,6 +186,30 @@ TEST_F(EquipmentStory, GoldFinishesThePieceOfAnotherRecipe) {
     hud().onPopupReturnClick();
     pass(0.5f);
     EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(EquipmentStory, TheForgesRoomShowsItsPieceAndLeavesTheRestOfTheForgeOpen) {
+    constexpr int forge = 17;
+    equipment().startCreateEquipment(std::to_string(knightsSword));
+    settle();
+    tapRoom(forge);
+    hurry(1);
+    EXPECT_THAT(screen(), IsSupersetOf({textFor(Text::roomForge), textFor(Text::roomMaterials), textFor(Text::roomEquipment)}));
+    tapAndWait(textFor(Text::requestAllianceHelp));
+    EXPECT_EQ(sent.count("al.callhelp"), 1);
+
+    auto& work = *queues().findBusy(QueueType::Forging);
+    double end = work.updateTime;
+    tapRoom(forge);
+    hurry(1);
+    tapAndWait(textFor(Text::roomUseItems));
+    tapAndWait("Use");
+    EXPECT_LT(work.updateTime, end);
+
+    skip(1200);
+    ASSERT_FALSE(isAnyViewOpen());
+    tapRoom(forge);
+    EXPECT_TRUE(passUntil([] { return front<EquipFinishView>(); }));
 }
 
 TEST_F(EquipmentStory, TheForgeEndsItsPieceBeforeItIsUpgraded) {
@@ -198,6 +255,13 @@ TEST_F(EquipmentStory, ARefusedPieceNamesTheLevelThatItNeeds) {
     settle();
     auto level = std::to_string(equipment().getPiece("equip_1").level);
     EXPECT_THAT(screen(), Contains(textFor(Text::wearingNeedsHigherLevel, level)));
+}
+
+TEST_F(EquipmentStory, WhoLacksOnlyFoodForAPieceReadsSo) {
+    auto food = std::exchange(state().resourceInfo.food, 0);
+    open(EquipmentCreateView::create(knightsSword));
+    EXPECT_THAT(screen(), Contains("Not enough: Food"));
+    state().resourceInfo.food = food;
 }
 
 TEST_F(EquipmentStory, WhatTheServerDidIsShownThoughItsAnswerWasLost) {

@@ -148,6 +148,7 @@ TEST_F(EquipmentTest, RarePiecesGlow) {
 TEST_F(EquipmentTest, ForgesAPieceAndWearsIt) {
     auto food = state().resourceInfo.food;
     equipment().startCreateEquipment(std::to_string(knightsSwordRecipe));
+    EXPECT_EQ(state().resourceInfo.food, food - 3200 * 99 / 100) << "nothing else is paid with it";
     settleAndCompare();
     EXPECT_EQ(equipment().forgeCost, "201011|201040") << "the best materials";
     EXPECT_EQ(countOf(oak), 5);

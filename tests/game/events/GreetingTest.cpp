@@ -10,6 +10,8 @@
 #include "game/models/items/PurchaseInfo.h"
 #include "game/models/State.h"
 #include "game/quests/QuestController.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/store/RechargeACTVCell.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/java/SocialNetworks.h"
@@ -106,6 +108,31 @@ TEST_F(GreetingTest, AGreetingThatComesLateDoesNotCoverWhatThePlayerHasOpened) {
     pass(1);
     EXPECT_FALSE(port().dailyRewards.empty());
     EXPECT_TRUE(front<PortActView>());
+}
+
+TEST_F(GreetingTest, TheCalendarWaitsForTheEndOfALessonAndOfTheClouds) {
+    server.player()->dictionary("user")->set("signIn", 0);
+    auto& lessons = *GuideController::share();
+    struct {
+        const char* name;
+        std::function<void()> begin, end;
+    } interruptions[] = {{"lesson", [&] { lessons.setGuide("3073100"); }, [&] { lessons.setGuide(""); }},
+                         {"clouds", [] { scenes().gotoScene(SceneController::World); }, [] {}}};
+    for (auto& [name, begin, end] : interruptions) {
+        logIn();
+        dismissGreetings();
+        lessons.start();
+        port().dailyRewards.clear();
+        state().showPortOnEnter = true;
+        events().showEnterViewByType("sign_pop");
+        begin();
+        EXPECT_TRUE(passUntil([] { return !port().dailyRewards.empty(); })) << name;
+        EXPECT_FALSE(isAnyViewOpen()) << name;
+        end();
+        hurry(5);
+        EXPECT_TRUE(front<RechargeACTVCell>()) << name;
+        popups().removeAllPopupView();
+    }
 }
 
 TEST_F(GreetingTest, ACalendarThatWasRefusedGreetsNobodyLater) {

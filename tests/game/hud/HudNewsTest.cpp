@@ -110,6 +110,16 @@ TEST_F(HudNewsTest, TheFirstFinishedSideQuestGoesBeforeTheMainLine) {
     EXPECT_THAT(screen(), Not(Contains(sides[0]->nameText)));
 }
 
+TEST_F(HudNewsTest, SideQuestsGoOnWhenTheMainLineIsDone) {
+    for (auto& [id, quest] : quests().currentQuests)
+        quest->state = quest->type == QuestType::Side ? QuestState::Open : QuestState::Claimed;
+    auto sides = quests().getSideQuests();
+    ASSERT_FALSE(sides.empty());
+    post("questStateUpdate");
+    pass(1);
+    EXPECT_THAT(screen(), Contains(sides.front()->nameText));
+}
+
 TEST_F(HudNewsTest, WhoHasDoneAllQuestsReadsNoneOfThem) {
     auto* last = quests().getRecommendQuest();
     for (auto& [id, quest] : quests().currentQuests)

@@ -1,4 +1,5 @@
 #include "engine/draw/SpriteFrame.h"
+#include "engine/scene/Director.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -222,6 +223,24 @@ TEST_F(HudTest, WhoTurnsToAFullViewMovesNoBuildingAnyMore) {
     EXPECT_FALSE(city().isMoving());
 }
 
+TEST_F(HudTest, TheBackKeyClosesWhatIsOpenInTheCity) {
+    constexpr int farm = 3;
+    auto& castle = *MainLayer::getInstance();
+    for (float pause : {2.f, 0.f}) {  // the buttons are shown, or about to be
+        castle.onMoveToBuildAndPlayByPos(farm, true);
+        hurry(pause);
+        press(Key::Back);
+        hurry(2);
+        EXPECT_FALSE(castle.isVisitingRoom());
+    }
+    city().OpenMoveBuild();
+    press(Key::Back);
+    EXPECT_FALSE(city().isMoving());
+    EXPECT_FALSE(isAnyViewOpen());
+    press(Key::Back);
+    EXPECT_TRUE(front<YesNoDialog>()) << "nothing else is open: he is asked whether to quit";
+}
+
 TEST_F(HudTest, EntriesOpenByTapsAndNotByDrags) {
     auto takeNews = [this] { return posted.take({"guide_index_change", "msg_close_tile_info"}); };
     posted.clear();
@@ -305,6 +324,24 @@ TEST_F(HudTest, AnIdleBuilderLeadsToTheCastleWhenTheQuestLeadsToTheMap) {
     EXPECT_TRUE(MainLayer::getInstance()->isShowingButtons());
 }
 
+TEST_F(HudTest, AnIdleBuilderLeadsToNothingThatIsBuiltOrCannotGrow) {
+    queues().startCancelQueue(1101);
+    auto& quest = *quests().getRecommendQuest();
+    quest.parse(itemFor(2100116));  // to upgrade the castle
+    quest.order = 1;
+    pass(0.4f);
+    auto& castle = *city().findHighest(BuildingType::Main);
+    for (bool isBeingBuilt : {true, false}) {
+        castle.state = isBeingBuilt ? BuildingState::Upgrading : BuildingState::Idle;
+        state().playerMaxK3 = castle.level + isBeingBuilt;
+        popups().removeAllFlyHints();
+        tap(firstOf<BuildQueueCell>(hud().m_buildNode));
+        pass(3);
+        EXPECT_FALSE(MainLayer::getInstance()->isShowingButtons());
+        EXPECT_THAT(textsOn(Director::shared().getRunningScene()), Contains(textFor(Text::buildersAreIdle)));
+    }
+}
+
 TEST_F(HudTest, AHordeOnItsWayNamesItsWaveOnceThatIsKnown) {
     auto& horde = events().monsterAreaEvent;
     horde.beginTime = gameTime() + 600;
@@ -313,6 +350,18 @@ TEST_F(HudTest, AHordeOnItsWayNamesItsWaveOnceThatIsKnown) {
         auto read = textsOn(BuildQueueCell::create(BuildQueueCell::siegeEntry));
         EXPECT_EQ(std::ranges::count_if(read, [](auto& text) { return text.starts_with("Wave"); }), wave / 4);
     }
+}
+
+TEST_F(HudTest, OnlyAnAllianceHasBannersAgainstAHorde) {
+    auto* horde = make<ActivityEventObj>();
+    horde->activityEnum = EventKind::Horde;
+    horde->endTime = gameTime() + 600;
+    events().activityList.emplace_back(horde);
+    pass(1.1f);
+    EXPECT_TRUE(isNodeVisible(hud().m_qibingNode));
+    player().allianceId.clear();
+    pass(1.1f);
+    EXPECT_FALSE(isNodeVisible(hud().m_qibingNode));
 }
 
 TEST_F(HudTest, TheVillageButtonLeadsWhereSomethingWaits) {

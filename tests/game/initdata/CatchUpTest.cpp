@@ -1,12 +1,20 @@
 #include "game/alliance/AllianceManager.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/chat/window/ChatView.h"
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
+#include "game/mail/mailbox/MailPopUpView.h"
+#include "game/mail/MailController.h"
+#include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/WorldController.h"
 #include "host/answers/alliance/Roster.h"
+#include "host/server/mail/Mailbox.h"
 #include "host/server/Records.h"
 #include "tests/game/app/Lords.h"
+#include "tests/game/app/PoorLine.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/world/MapGame.h"
 
 using namespace engine;
@@ -73,7 +81,70 @@ TEST_F(CatchUpTest, LetsThePlayerWhoIsGreetedSignIn) {
     EXPECT_THAT(screen(), Contains("Day 1"));
 }
 
+void addMarch(std::string_view uuid, std::string_view owner, int ownerType) {
+    double now = mapTime();
+    auto* march = recordOf({{"uuid", uuid}, {"o", owner}, {"oType", ownerType}, {"tType", 1}, {"sp", 1}, {"dp", 9}});
+    march->set("st", now - 1000);
+    march->set("et", now + 60'000);
+    world().initMarchInfo(listOf({march}));
+}
+
+TEST_F(CatchUpTest, AMarchStaysWhileThePlayerIsAwayForAMomentOnADeadLine) {
+    addMarch("own", "Rowena", Relation::Own);
+    server.carrier = [](auto&&...) {};
+    lookAway(*this, 300);
+    pass(0.5f);
+    EXPECT_TRUE(world().findMarch("own"));
+    EXPECT_GT(queues().getMarchQueueQid("own"), 0);
+    server.carrier = nullptr;
+    server.loseConnection();
+    fetchState();
+    EXPECT_FALSE(world().findMarch("own")) << "the server knows of none";
+}
+
+TEST_F(CatchUpTest, MailsThatWereReadOrPulledUpStayUntilTheServerTellsOfThemAgain) {
+    for (int mail = 0; mail < 45; ++mail)
+        sendMail(server, recordOf({{"type", +MailType::KeyedNotice}, {"title", "Well done"}, {"contents", "All of it"}}));
+    fetchState();
+    auto* mailbox = open(MailPopUpView::create(MailTab::Personal));
+    mails().reloadMailMore(MailList::Mailbox, 20, 20);
+    settle();
+    auto areRead = [] {
+        return std::ranges::count_if(state().mailList,
+                                     [](auto& entry) { return !entry.second->hasEntries() && entry.second->isReadContent; });
+    };
+    auto read = areRead();
+    ASSERT_GE(read, 40);
+    auto* list = server.player()->array("mails");
+    holdAnswers(server);
+    transport().doubtState();
+    hurry(1);
+    EXPECT_EQ(areRead(), read);
+
+    std::string deleted = list->dictionary(25)->text("uid");
+    ASSERT_TRUE(mails().findMail(deleted));
+    Mailbox(server).remove(*Mailbox(server).find(deleted));
+    server.carrier = nullptr;
+    server.loseConnection();
+    fetchState();
+    EXPECT_FALSE(mails().findMail(deleted));
+    EXPECT_GE(areRead(), read - 1);
+    EXPECT_TRUE(mailbox->isRunning());
+}
+
 using MapCatchUpTest = MapGame;
+
+TEST_F(MapCatchUpTest, TheArmiesOfOthersStayUntilTheMapHasComeAnew) {
+    addMarch("foe", "Baldur", Relation::Other);
+    holdAnswers(server);
+    transport().doubtState();
+    hurry(1);
+    EXPECT_TRUE(world().findMarch("foe"));
+    server.carrier = nullptr;
+    map().refetch();
+    settle();
+    EXPECT_FALSE(world().findMarch("foe"));
+}
 
 TEST_F(MapCatchUpTest, FetchesTheNeighbouringKingdomToo) {
     lookAtTile({600, 0});

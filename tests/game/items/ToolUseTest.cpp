@@ -5,6 +5,7 @@
 #include "game/common/prices/AdvancePayment.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
+#include "game/lord/identity/IdentityItems.h"
 #include "game/models/State.h"
 #include "game/texts/castle/Resources.h"
 #include "game/texts/Dialogs.h"
@@ -136,7 +137,6 @@ TEST_F(ToolUseTest, ANewNameOrPortraitCostsItsItem) {
     auto name = player().name;
     server.on("user.modify.nickName", [](const Dictionary&, Reply& reply) { reply.refuse(Text::notEnoughGold); });
     tools().useItemChnageName(ItemId::Rename, "Rowan");
-    EXPECT_EQ(countOf(ItemId::Rename), 1);
     pass(0.1f);
     EXPECT_EQ(countOf(ItemId::Rename), 1) << "the name was taken";
     EXPECT_EQ(player().name, name);
@@ -150,6 +150,23 @@ TEST_F(ToolUseTest, ANewNameOrPortraitCostsItsItem) {
     pass(0.1f);
     EXPECT_EQ(player().pic, "g012");
     EXPECT_EQ(player().gold, gold - toolOf(ItemId::Portrait).price) << "without the item";
+}
+
+TEST_F(ToolUseTest, NobodyPaysGoldForANameOrPortraitForWhichHeHadAnItem) {
+    ASSERT_EQ(countOf(ItemId::Rename), 1);
+    auto gold = player().gold;
+    ServerCity(server).spendItem(ItemId::Rename);  // on another device
+    tools().useItemChnageName(ItemId::Rename, "Rowan");
+    hurry(2);
+    EXPECT_NE(player().name, "Rowan");
+    EXPECT_EQ(countOf(ItemId::Rename), 0);
+    EXPECT_EQ(player().gold, gold);
+
+    ASSERT_TRUE(hasPortraitItem());
+    tools().useItemChnagePic(ItemId::Portrait, "g015");
+    EXPECT_FALSE(hasPortraitItem()) << "the next one costs gold, and he is asked";
+    hurry(1);
+    EXPECT_EQ(player().pic, "g015");
 }
 
 TEST_F(ToolUseTest, ABoostLetsAProducerYieldMoreForADay) {

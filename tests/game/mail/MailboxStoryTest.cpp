@@ -132,6 +132,18 @@ TEST_F(MailboxStory, ALetterThatArrivesTakesNoFingerFromAnother) {
     EXPECT_THAT(screen(), Not(Contains("Letter 2000")));
 }
 
+TEST_F(MailboxStory, TheBackKeyEndsTheMarkingOfManyFirst) {
+    openMailbox();
+    tapAll({"Manage", "Select all"});
+    press(Key::Back);
+    settle();
+    EXPECT_THAT(screen(), Contains("Manage"));
+    ASSERT_TRUE(front<MailPopUpView>());
+    press(Key::Back);
+    settle();
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
 TEST_F(MailboxStory, ASwipeUncoversTheDeleteButton) {
     clearMails();
     receive(R"({"type": 2, "title": "Plain"})");
@@ -157,6 +169,33 @@ TEST_F(MailboxStory, ASwipeUncoversTheDeleteButton) {
     tapAt(inRow(0));
     EXPECT_EQ(sent.count("mail.read.status"), 1);
     EXPECT_EQ(state().mailCountObj.sysR, 0);
+}
+
+TEST_F(MailboxStory, ARowThatGoesWhileItIsSwipedOpenLeavesTheOthersToHisTaps) {
+    clearMails();
+    receive(R"({"type": 2, "title": "Dear", "save": 1, "createTime": 1000})");
+    receive(R"({"type": 2, "title": "Plain", "createTime": 2000})");
+    openMailbox();
+    swipe(0, -100);
+    tapAll({"Manage", "Select all"});
+    tapAt({526, 54});
+    tapAndWait("Confirm");
+    ASSERT_THAT(screen(), Not(Contains("Plain")));
+    tapText("Cancel");
+    tapAt(inRow(0));
+    EXPECT_FALSE(front<MailPopUpView>());
+}
+
+TEST_F(MailboxStory, WhoManagesHisMailsMarksARowWhereverHeTapsIt) {
+    clearMails();
+    for (auto* title : {"First", "Second"}) receive(fmt::format(R"({{"type": 2, "title": "{}"}})", title));
+    openMailbox();
+    tapText("Manage");
+    for (auto* title : {"First", "Second", "First"}) tapText(title);
+    tapAll({"Delete", "Confirm"});
+    EXPECT_TRUE(front<MailPopUpView>());
+    EXPECT_THAT(screen(), Contains("First"));
+    EXPECT_THAT(screen(), Not(Contains("Second")));
 }
 
 TEST_F(MailboxStory, ManyAreDeletedAtOnceUnlessOneHoldsAReward) {
@@ -188,6 +227,29 @@ TEST_F(MailboxStory, ManyAreDeletedAtOnceUnlessOneHoldsAReward) {
     sendMail(server, json(R"({"type": 9})"));
     tapAndWait("Confirm");
     EXPECT_EQ(onServer(), 5u) << "what comes while she is asked is not meant";
+}
+
+TEST_F(MailboxStory, ALetterThatComesWhileItsConversationIsToBeDeletedStaysUnread) {
+    clearMails();
+    auto write = [this](int lord) {
+        sendMail(server,
+                 json(fmt::format(R"({{"type": 1, "fromUid": "{0}", "fromName": "Lord {0}", "contents": "Hello"}})", lord)));
+        pass(0.2f);
+    };
+    for (int lord : {7, 8}) write(lord);
+    openMailbox();
+    tapAll({"Manage", "Select all", "Delete"});
+    write(7);
+    tapAndWait("Confirm");
+    EXPECT_THAT(screen(), Contains("Lord 7"));
+    EXPECT_THAT(screen(), Not(Contains("Lord 8")));
+    EXPECT_EQ(onServer(), 1u);
+
+    tapAll({"Select all", "Delete"});
+    ASSERT_TRUE(front<YesNoDialog>());
+    write(7);
+    pass(1);
+    EXPECT_FALSE(front<YesNoDialog>()) << "nothing is as it was";
 }
 
 TEST_F(MailboxStory, AFolderIsReadAtOnceAndClosesWithItsLastMail) {

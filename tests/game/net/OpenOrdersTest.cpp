@@ -10,6 +10,7 @@
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/Network.h"
+#include "game/world/WorldController.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
@@ -147,6 +148,33 @@ TEST_F(OpenOrdersTest, WhoTapsFasterThanTheServerAnswersIsNotToldThatAllIsOnItsW
     EXPECT_GE(sent.count("world.march.spd"), 5);
     EXPECT_EQ(countOf(spurs), had - sent.count("world.march.spd"));
     EXPECT_EQ(sent.count("login.init"), 0);
+}
+
+/// The answer says nothing of the march. Its new end comes as news of its own.
+TEST_F(OpenOrdersTest, WhoSpeedsUpAMarchUsesNoFurtherItemBeforeHeSeesWhatTheLastHasDone) {
+    constexpr int spurs = 200211;
+    ServerCity(server).addItem(spurs, 20);
+    tools().addTool(spurs, 20);
+    auto& [uuid, march] = *world().marches.begin();
+    march.stateType = MarchState::Returning;
+    march.endTime = mapTime() + 18'000'000;
+    answerWith("world.march.spd", "{}");
+    auto* view = open(UseCDToolView::create(uuid, UseCDToolView::March));
+    auto place = middleOf(firstOf<engine::ControlButton>(view));
+    sent.clear();
+    auto tapFor = [&](int times) {
+        for (int time = 0; time < times; ++time) {
+            tap(place);
+            hurry(0.5f);
+        }
+        return sent.count("world.march.spd");
+    };
+    EXPECT_EQ(tapFor(4), 1);
+    march.endTime -= 900'000;
+    hurry(0.5f);
+    EXPECT_EQ(tapFor(1), 2);
+    hurry(3.5f);
+    EXPECT_EQ(tapFor(1), 3) << "the news may have been lost";
 }
 
 TEST_F(OpenOrdersTest, APackOfTenIsAnotherPurchaseThanOneOfOne) {

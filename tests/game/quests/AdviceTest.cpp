@@ -32,6 +32,26 @@ TEST_F(AdviceTest, LeadsToResearchUnlessTheAcademyIsBeingBuilt) {
     EXPECT_EQ(popups().getCurrViewCount(), 1);
 }
 
+TEST_F(AdviceTest, LeadsBackToWhatThePlayerWasDoing) {
+    constexpr Advice::Name inTheScene[] = {Advice::HuntMonsters, Advice::ExploreRelics,       Advice::HuntGoblins,
+                                           Advice::Fish,         Advice::CollectFromVillages, Advice::GatherMilitia};
+    engine::Ref work = open(engine::make<PopupBaseView>());
+    engine::Ref advice = openAsPopup(PromoteInfoView::create(PromoteInfoView::Resources));
+    for (int name = 0; name <= Advice::ActivateVip; ++name) {
+        if (std::ranges::count(inTheScene, name) > 0) continue;
+        SCOPED_TRACE(name);
+        Advice::of(Advice::Name(name)).follow();
+        settle();
+        EXPECT_NE(front(), advice);
+        press(engine::Key::Back);
+        settle();
+        ASSERT_EQ(front(), advice);
+    }
+    press(engine::Key::Back);
+    settle();
+    EXPECT_EQ(front(), work);
+}
+
 TEST_F(AdviceTest, LeadsToWhatIsForSaleWhenAnItemIsMissing) {
     openAsPopup(PromoteInfoView::create(PromoteInfoView::Items));
     tapAndWait("Go");

@@ -1,3 +1,6 @@
+#include "engine/system/Files.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/alliance/home/AllianceInfoView.h"
 #include "game/app/SceneController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/castle/MainLayer.h"
@@ -6,10 +9,13 @@
 #include "game/research/ScienceController.h"
 #include "game/research/ScienceListView.h"
 #include "game/research/SciencePopupView.h"
+#include "game/troops/BuildingHospitalPopUpView.h"
 #include "game/world/WorldController.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/quests/Pupil.h"
+
+#include <filesystem>
 
 using namespace engine;
 
@@ -68,6 +74,29 @@ TEST_F(LessonMomentTest, WhatWaitsIsNotForgottenWhenTheGameEnds) {
 TEST_F(LessonMomentTest, WhatWasFinishedWhileHeWasAwayIsTaughtOnHisReturn) {
     restartApp(*this, 60);
     ServerCity(server).bestBuilding(BuildingType::Main)->set("level", 5);
+    begin(rowena);
+    for (int views = 0; views < 5 && step().empty(); ++views) dismissGreetings();
+    EXPECT_TRUE(begins(gathering));
+}
+
+TEST_F(LessonMomentTest, OnANewPhoneHeIsTaughtOnlyWhatIsNewToHim) {
+    auto store = Files::shared().getWritablePath() + "store.json";
+    restartApp(*this, 60);
+    std::filesystem::remove(store);
+    KeyValueStore::shared().open(store);
+    for (int type : {BuildingType::Research, BuildingType::Storehouse, BuildingType::Forge})
+        ServerCity(server).bestBuilding(type)->set("level", 1);
+    auto* castle = ServerCity(server).bestBuilding(BuildingType::Main);
+    castle->set("level", 4);
+    begin(rowena);
+    for (int views = 0; views < 5; ++views) dismissGreetings();
+    EXPECT_EQ(step(), none);
+    open(AllianceInfoView::create(&ownAlliance()));
+    open(BuildingHospitalPopUpView::create(city().getMaxLvBuildByType(BuildingType::Hospital)));
+    EXPECT_EQ(step(), none);
+
+    restartApp(*this, 60);
+    castle->set("level", 5);
     begin(rowena);
     for (int views = 0; views < 5 && step().empty(); ++views) dismissGreetings();
     EXPECT_TRUE(begins(gathering));

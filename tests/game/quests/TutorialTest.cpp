@@ -2,6 +2,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/home/AllianceInfoView.h"
 #include "game/app/SceneController.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/Observing.h"
 #include "game/base/text/Strings.h"
@@ -691,6 +692,7 @@ const Lesson lessons[] = {
 struct LessonTest : Pupil, testing::WithParamInterface<Lesson> {
     /// Rowena again, before she had come so far that she needs no lesson.
     void beginLesson() {
+        deviceStore().set(std::string(rowena) + "notesLessons", true);  // this phone has followed her all along
         begin(rowena);
         dismissGreetings();
         city().getFunbuildById(city().getMaxLvBuildByType(BuildingType::Main)).level = 7;

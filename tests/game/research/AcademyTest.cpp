@@ -5,6 +5,7 @@
 #include "game/buildings/upgrade/NextLevelBenefits.h"
 #include "game/castle/MainLayer.h"
 #include "game/common/prices/Prices.h"
+#include "game/items/use/UseResToolView.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ScienceInfo.h"
 #include "game/models/State.h"
@@ -13,6 +14,7 @@
 #include "game/research/SciencePopupView.h"
 #include "game/research/ScienceView.h"
 #include "game/store/gold/NewGoldChangeView.h"
+#include "game/texts/castle/Requirements.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -119,6 +121,18 @@ TEST_F(AcademyTest, AsksBeforeGoldIsSpentAndSendsNothingWithoutIt) {
     tapText("At once");
     tapText("At once");
     EXPECT_EQ(sent.count("science.research") + sent.count("science.directly"), 0);
+}
+
+TEST_F(AcademyTest, WhoLacksWoodSeesHisCratesAndComesBackToTheResearch) {
+    openTree();
+    state().resourceInfo.wood = 0;
+    choose(first);
+    tapAndWait(textFor(Text::getMoreItems));
+    EXPECT_TRUE(front<UseResToolView>());
+    EXPECT_EQ(popups().getCurrViewCount(), 1) << "something lies over the crates";
+    press(Key::Back);
+    pass(0.5f);
+    EXPECT_TRUE(front<SciencePopupView>());
 }
 
 TEST_F(AcademyTest, WhoLacksGoldSeesTheTreasuryAndComesBackToTheResearch) {

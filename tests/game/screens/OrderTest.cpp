@@ -34,7 +34,7 @@ constexpr Trouble troubles[] = {{"slow", 2, false, false, 0.1f},
 const std::set<std::string_view> harmless{"mail.delete", "mail.read.all", "mail.send"};
 
 /// Counts what the server has done: by command, how often it has changed what it knows of the player. Payments count by their
-/// orders, each of which has been paid for at the store.
+/// orders, each of which has been paid for at the store, and speed-ups by the work.
 class Deeds {
 public:
     explicit Deeds(PracticeServer& server) : m_server(server) {
@@ -44,7 +44,8 @@ public:
         };
         server.carrier = [this](const std::string& name, Dictionary* params, bool isReply) {
             bool isOrder = isReply && name != "login" && name != "login.init" && params->text("errorCode").empty();
-            if (isOrder && writeJson(m_server.player()) != m_before) ++counts[name + params->text("orderId")];
+            if (isOrder && writeJson(m_server.player()) != m_before)
+                ++counts[name + params->text("orderId") + workIn(name, params)];
             if (!isLosing) deliver(name, params);
         };
     }
@@ -55,6 +56,11 @@ public:
     std::map<std::string, int> counts;
 
 private:
+    static std::string workIn(const std::string& name, const Dictionary* params) {
+        auto* work = params->dictionary("itemObj");
+        return name == "queue.ccd" ? work->text("itemId") + work->text("level") : "";
+    }
+
     PracticeServer& m_server;
     std::string m_before;
 };

@@ -12,6 +12,7 @@
 #include "game/castle/GameConfig.h"
 #include "game/chat/ChatLineActions.h"
 #include "game/common/PushSettings.h"
+#include "game/common/SocialPlatforms.h"
 #include "game/events/PortActController.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/lord/PlayerGrade.h"
@@ -24,6 +25,7 @@
 #include "game/settings/SettingPopUpView.h"
 #include "game/texts/Login.h"
 #include "game/texts/lord/Community.h"
+#include "game/texts/Network.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/unopened/settings/accounts/GMCommand.h"
 #include "game/unopened/settings/accounts/LoginServiceView.h"
@@ -37,6 +39,7 @@
 #include "host/java/Class.h"
 #include "host/java/Machine.h"
 #include "host/java/SocialNetworks.h"
+#include "host/server/Characters.h"
 #include "host/server/Records.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/PoorLine.h"
@@ -338,14 +341,42 @@ TEST_F(SettingsStory, AnAccountLeadsToItsLordsKingdom) {
     EXPECT_EQ(deviceStore().text("account_zone"), "ZEM2");
 }
 
-TEST_F(SettingsStory, WhoIsRefusedANewLordIsBackInTheSettings) {
-    refuse("new_account", "E000000");
+TEST_F(SettingsStory, WhoIsRefusedANewLordReadsWhyAndMayTryAgain) {
     openAccount();
-    tapText(textFor("105263"));
-    while (shows("Go on")) tapText("Go on");
-    settle();
+    tapText("New game");
+    tapAndWait("Go on");
+    refuse("new_account", Text::serversCannotBeReached);
+    tapAndWait("Go on");
     EXPECT_EQ(sent.count("new_account"), 2) << "the server warns once more";
-    EXPECT_TRUE(front<SettingPopUpView>());
+    EXPECT_THAT(screen(), Contains(textFor(Text::serversCannotBeReached)));
+    tapAndWait("Confirm");
+    EXPECT_THAT(screen(), Contains("New game"));
+}
+
+TEST_F(SettingsStory, ANewLordPlaysNextThoughTheAnswerAboutHimWasLost) {
+    int lords = Characters(server).count();
+    openAccount();
+    tapText("New game");
+    tapAndWait("Go on");
+    server.carrier = [](auto&&...) {};
+    tapText("Go on");
+    pass(1);
+    tapText("New game");
+    EXPECT_FALSE(shows("Go on")) << "a wheel lies over the screen";
+    server.carrier = nullptr;
+    server.loseConnection();
+    goIn(asGuest);
+    EXPECT_EQ(player().name, "Lord901");
+    EXPECT_EQ(Characters(server).count(), lords + 1);
+}
+
+TEST_F(SettingsStory, AnAccountOfAnyNetworkCountsAsBound) {
+    player().bindInfo[SocialPlatform::VK].bindId = "v7";
+    openAccount();
+    EXPECT_THAT(screen(), Contains(textFor(Text::yourAccountIs) + textFor(Text::yourAccountIsBound)));
+    tapText("New game");
+    while (shows("Go on")) tapText("Go on");
+    EXPECT_TRUE(sent.has("new_account", R"({"confirm": 1})")) << "without a warning that her city would be lost";
 }
 
 TEST_F(SettingsStory, AnAccountThatIsLetGoStaysSoAtTheNextLogIn) {

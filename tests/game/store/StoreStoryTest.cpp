@@ -20,6 +20,7 @@
 #include "game/texts/items/Bag.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/texts/items/Purchase.h"
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "game/unopened/store/offers/MerchantView.h"
@@ -66,7 +67,7 @@ TEST_F(StoreStory, AfterAGiftTheNextFriendCanBeChosenUnlessTheBuyerIsBusy) {
         server.delay = 2;
         tapText(textFor("confirm"));
         pass(0.5f);
-        if (writes) openAlone<MailWritePopUpView>("Osmund", "");
+        if (writes) forgetAllAndOpen<MailWritePopUpView>("Osmund", "");
         server.delay = 0;
         hurry(6);
         EXPECT_EQ(front<AllianceInviteView>() != nullptr, !writes);
@@ -188,14 +189,29 @@ TEST_F(StoreStory, APackPromisesOnlyWhatTheAppKnows) {
     EXPECT_EQ(gifts.front().id, 200370);
 }
 
-TEST_F(StoreStory, AnOfferThatHasEndedStandsInForNoPack) {
-    open(NewGoldChangeView::create(NewGoldChangeView::Gold));
+TEST_F(StoreStory, AnOfferStandsInForAPackThatBringsNoMoreGoldUntilItEnds) {
+    constexpr auto plainBonus = "+6,500", offersBonus = "+1,000";
     auto *plain = GoldPacks::find("9004"), *offer = GoldPacks::find("9025");
-    ASSERT_EQ(GoldPacks::bestVersionOf(plain), offer);
-    EXPECT_THAT(screen(), Contains("+1,000")) << "its bonus";
+    for (bool isFirstPurchase : {true, false}) {
+        plain->bought = !isFirstPurchase;
+        open(NewGoldChangeView::create(NewGoldChangeView::Gold));
+        shown<ListView>()->scrollToEnd();
+        EXPECT_THAT(screen(), Contains(offersBonus));
+        EXPECT_EQ(std::ranges::count(screen(), plainBonus), int(isFirstPurchase));
+        EXPECT_EQ(std::ranges::count(screen(), GoldPacks::priceOf(*plain)), isFirstPurchase ? 2 : 1);
+    }
     offer->end = gameTime();
     pass(1.1f);
-    EXPECT_THAT(screen(), Not(Contains("+1,000")));
+    EXPECT_THAT(screen(), Not(Contains(offersBonus)));
+    EXPECT_THAT(screen(), Contains(GoldPacks::priceOf(*plain)));
+}
+
+TEST_F(StoreStory, AnOffersRowAndItsPagePromiseTheSameGold) {
+    GoldPacks::find("9002")->bought = true;
+    open(NewGoldChangeView::create(NewGoldChangeView::Gold));
+    EXPECT_THAT(screen(), Contains("1,500"));
+    tapAndWait("Offers");
+    EXPECT_THAT(screen(), Contains("1,500"));
 }
 
 TEST_F(StoreStory, APurchaseThatIsCancelledOrFailsChangesNothing) {
@@ -362,6 +378,18 @@ TEST_F(StoreStory, TheMerchantSellsNothingUntilHisNewGoodsHaveTurnedUp) {
     pass(3);
     tapText(CC_CMDITOA(goods.at(2).price));
     EXPECT_THAT(screen(), Contains(textFor(Text::buyGoods)));
+}
+
+TEST_F(StoreStory, WhoeverThinksAboutOtherGoodsUntilMidnightKeepsTheNewDaysGoods) {
+    auto* merchant = open(MerchantView::create());
+    tapText(textFor(Text::freeOfCharge));
+    pass(3);
+    tapText(CC_CMDITOA(tools().m_merchantRefreshCost));
+    ASSERT_THAT(screen(), Contains(textFor(Text::askForOtherGoods)));
+    skip(double(state().getTomorrowTime() - unixTime()));
+    settle();
+    EXPECT_EQ(front(), merchant);
+    EXPECT_EQ(sent.count("hot.item.refresh"), 1);
 }
 
 namespace {

@@ -53,12 +53,16 @@ struct BarracksStory : Story {
     }
 };
 
-TEST_F(BarracksStory, ABatchIsSpedUpAndCollectedAndMoreAreTrained) {
+TEST_F(BarracksStory, ABatchIsSpedUpAndCollectedAndMoreAreTrainedMeanwhile) {
     auto power = player().armyPower;
     openTraining();
+    tapAndWait("Cavalry");
+    tapAndWait("Outrider");
     tapAndWait("Train");
-    ASSERT_THAT(screen(), Contains("Others are still being trained."));
-    tapAndWait("Speed up");
+    EXPECT_EQ(soldiers("107101").free, 900 + 10);
+    press(engine::Key::Back);
+    settle();
+    openSpeedUp(SpeedUp::Training, city().getItemIdByType(BuildingType::Barracks), QueueType::Training);
     tapAndWait("Use");
     EXPECT_TRUE(sent.has("queue.ccd", R"({"itemUUID": "item_200203", "itemCount": 1})")) << "the largest that wastes nothing";
     EXPECT_THAT(screen(), Contains("You have used Speed-up: 15 minutes ×1."));
@@ -72,8 +76,8 @@ TEST_F(BarracksStory, ABatchIsSpedUpAndCollectedAndMoreAreTrained) {
     tapAndWait("Outrider");
     tapPicture("icon_plus.png");
     tapAndWait("Train");
-    EXPECT_EQ(soldiers("107101").free, 900 + 11);
-    EXPECT_THAT(screen(), Contains("911"));
+    EXPECT_EQ(soldiers("107101").free, 910 + 11);
+    EXPECT_THAT(screen(), Contains("921"));
     EXPECT_GT(player().armyPower, power);
 }
 
@@ -255,6 +259,7 @@ TEST_F(BarracksStory, ARefusedSpeedUpGivesItsItemsBackAndCanBeTriedAgain) {
     openSpeedUp(SpeedUp::Training, 401000'002, QueueType::Training);
     tapAndWait("Use");
     EXPECT_EQ(countOf(200203), 12);
+    EXPECT_THAT(tools().m_newGoods, Not(Contains(200203)));
     EXPECT_THAT(screen(), Not(Contains(StartsWith("You have used"))));
     if (popups().getCurrViewCount() > 1) popups().removeLastPopupView();
     tapAndWait("Use");
@@ -292,12 +297,11 @@ TEST_F(BarracksStory, TheTrapWorkshopHasARoomAndItsTrapsAreFetchedThere) {
     shown<ListView>()->scrollToStart();
     hurry(0.2f);
     EXPECT_THAT(screen(), Contains("Trap speed-up: 1 hour"));
-    popups().removeAllPopupView();
-    hurry(1);
 
     auto had = army().getTotalFortNum();
     skip(secondsLeft(QueueType::Fort) + 1);
     hurry(2);
+    EXPECT_FALSE(isAnyViewOpen()) << "there is nothing to speed up any more";
     EXPECT_EQ(army().getTotalFortNum(), had);
     tapRoom(workshop);
     hurry(1);

@@ -114,6 +114,21 @@ TEST_F(CampaignTest, AStageIsFoughtAndWatchedAndItsChestOpensTheNext) {
     EXPECT_THAT(screen(), Contains("You have taken\nThe Old Ford!"));
 }
 
+TEST_F(CampaignTest, TheBackKeyLeadsFromAFightToTheCampaign) {
+    openMap();
+    ASSERT_NO_FATAL_FAILURE(fightAndWatch("The Toll Gate"));
+    press(Key::Back);
+    hurry(1.5f);
+    EXPECT_THAT(screen(), Contains("The Green Marches"));
+}
+
+TEST_F(CampaignTest, NoSweepIsOfferedBeforeAStageIsWon) {
+    openMap();
+    tapText("Sweep");
+    EXPECT_THAT(screen(), Contains("Clear a stage first."));
+    EXPECT_EQ(popups().getCurrViewCount(), 1);
+}
+
 TEST_F(CampaignTest, AnItemAmongAStagesRewardsExplainsItselfWhileAFingerIsOnIt) {
     auto& gift = toolOf(200401);
     openAsPopup(CarbonPopInfoView::create(2601001, true));

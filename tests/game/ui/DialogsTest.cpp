@@ -108,22 +108,43 @@ TEST_F(DialogsTest, ATickedBoxTellsOfEveryChange) {
 
 TEST_F(DialogsTest, ThePriceOfAWaitFallsUntilItIsFreeAndOver) {
     state().freeSpdT = 3;
-    YesNoDialog::showTime("Finish now?", tell("yes"), 8, "Speed up", true, 8, 80);
+    int left = 8;
+    auto wait = [&](int seconds) {
+        left -= seconds;  // also more than have passed: allies help
+        pass(1);
+    };
+    YesNoDialog::showTime(
+        "Finish now?", tell("yes"), [&] { return left; }, "Speed up", true, 8, 80);
     auto timeLeft = [](int seconds) { return textFor(Text::countdownTimeLeft) + "00:00:0" + std::to_string(seconds); };
     EXPECT_THAT(read(), testing::IsSupersetOf({std::string("80"), std::string("Speed up"), timeLeft(7)}));
-    pass(3.01f);
+    wait(3);
     EXPECT_THAT(read(), testing::IsSupersetOf({std::string("50"), timeLeft(4)}));
-    pass(2);
+    wait(2);
     EXPECT_THAT(read(), testing::IsSupersetOf({textFor(Text::freeNow), timeLeft(2)}));
     EXPECT_THAT(read(), Not(Contains("40")));
-    pass(2);
+    wait(2);
     EXPECT_EQ(front(), nullptr);
     EXPECT_THAT(take(), IsEmpty());
 }
 
+TEST_F(DialogsTest, AQuestionThatHasLostItsPointClosesAndTakesNoYes) {
+    for (bool isTappedAtOnce : {false, true}) {
+        bool holds = true;
+        YesNoDialog::show("Put out the fire?", tell("yes"))->holdsWhile([&] { return holds; });
+        pass(1.1f);
+        ASSERT_THAT(read(), Contains("Put out the fire?"));
+        holds = false;
+        if (isTappedAtOnce) tap(ok);
+        else pass(1);
+        EXPECT_EQ(front(), nullptr) << isTappedAtOnce;
+        EXPECT_THAT(take(), IsEmpty());
+    }
+}
+
 TEST_F(DialogsTest, WhatWasFreeWhenItWasReadIsAskedAboutAgain) {
     state().freeSpdT = 3600;
-    YesNoDialog::showTime("Finish now?", tell("yes"), 3600, "Speed up", true, 3600, 3600);
+    YesNoDialog::showTime(
+        "Finish now?", tell("yes"), [] { return 3600; }, "Speed up", true, 3600, 3600);
     ASSERT_THAT(read(), Contains(textFor(Text::freeNow)));
     state().freeSpdT = 0;
     tap(ok);
@@ -135,15 +156,16 @@ TEST_F(DialogsTest, WhatWasFreeWhenItWasReadIsAskedAboutAgain) {
 }
 
 TEST_F(DialogsTest, ACountdownKnowsHowLongTheGameWasInTheBackground) {
-    YesNoDialog::showTime("Finish now?", nullptr, 3600, "Speed up", false, 3600, 3600);
+    YesNoDialog::showTimeWithDes("Not yet.", "Wait: ", 3600);
     skip(1800);
-    EXPECT_THAT(read(), Contains("1,799"));
+    EXPECT_THAT(read(), Contains("Wait: 00:29:58"));
     skip(1800);
     EXPECT_EQ(front(), nullptr);
 }
 
 TEST_F(DialogsTest, WhatIsDoneAlreadyIsNotOfferedForGold) {
-    YesNoDialog::showTime("Finish now?", tell("yes"), 0, "Speed up", false);
+    YesNoDialog::showTime(
+        "Finish now?", tell("yes"), [] { return 0; }, "Speed up", false);
     EXPECT_EQ(front(), nullptr);
 }
 

@@ -108,8 +108,13 @@ TEST_F(LateReplies, GoodsThatMayHaveLeftAreNotSentTwice) {
     auto order = [trade] { tap(trade->findNode("m_btnTrade")); };
 
     refuse("world.march", Refusal::NotAllowed);
+    auto wood = state().resourceInfo.wood;
+    server.delay = 0.3f;
     order();
+    EXPECT_EQ(state().resourceInfo.wood, wood - 100) << "nothing else is paid with it";
     settle();
+    server.delay = 0;
+    EXPECT_EQ(state().resourceInfo.wood, wood);
     tapText(textFor(Text::confirm));
     EXPECT_EQ(trade->getCaravan().getAmount(Resource::Wood), 100) << "the server has not taken them";
 
@@ -120,8 +125,8 @@ TEST_F(LateReplies, GoodsThatMayHaveLeftAreNotSentTwice) {
 
 /// What the server has to answer before a view takes the place of all others, or the player is led elsewhere.
 const std::pair<const char*, void (*)()> requests[] = {
-    {"his taxes", [] { CollectionInfoView::open(true); }},
-    {"a writer's alliance", [] { ChatLineActions::joinAlliance(edda, true); }},
+    {"his taxes", [] { CollectionInfoView::open(); }},
+    {"a writer's alliance", [] { ChatLineActions::joinAlliance(edda); }},
     {"a battle to watch", [] { SharedReports::viewBattleReportToBattleScene("battle"); }},
     {"the boss of an event", [] { (new GetACTBossCommand)->sendAndRelease(); }},
 };
@@ -161,8 +166,8 @@ const std::pair<const char*, void (*)()> questions[] = {
     {"another lord", [] { GeneralsPopupView::createInfoByUid(edda); }},
     {"an ally to send goods to",
      [] { AllianceResourceTradeView::createResurceTradeByUid({.uid = edda, .pointId = 580000, .castleLevel = 20}); }},
-    {"his taxes", [] { CollectionInfoView::open(false); }},
-    {"a writer's alliance", [] { ChatLineActions::joinAlliance(edda, false); }},
+    {"his taxes", [] { CollectionInfoView::open(); }},
+    {"a writer's alliance", [] { ChatLineActions::joinAlliance(edda); }},
     {"a shared battle", [] { SharedReports::viewBattleReport(edda, "report"); }},
 };
 

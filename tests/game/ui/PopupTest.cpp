@@ -315,7 +315,7 @@ TEST_F(PopupTest, WhatWaitsComesAfterTheViewThatReplacesAllOthers) {
     popups().addPopupView(DoorView::create());
     auto* reward = DoorView::create();
     popups().pushPop(reward);
-    openAlone<DoorView>();
+    forgetAllAndOpen<DoorView>();
     EXPECT_FALSE(reward->isRunning());
     EXPECT_EQ(popups().getCurrViewCount(), 1);
     front()->closeSelf();

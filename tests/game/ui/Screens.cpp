@@ -40,7 +40,11 @@ const Screens screens{
     {"CountSlider", askHowMany},
     {"YesNoDialog", [] { YesNoDialog::show(question, [] {})->showCancelButton(); }},
     {"YesNoDialog_gold", [] { YesNoDialog::showButtonAndGold(question, nullptr, "Mend", 120, "At once"); }},
-    {"YesNoDialog_time", [] { YesNoDialog::showTime(question, nullptr, 7200, "Speed up", true); }},
+    {"YesNoDialog_time",
+     [] {
+         YesNoDialog::showTime(
+             question, nullptr, [] { return 7200; }, "Speed up", true);
+     }},
     {"YesNoDialog_queue", [] { YesNoDialog::showQueueConfirm(question, nullptr, "Needed: ", "Left: ", 7200, 600, "Rent", 250); }},
     {"YesNoDialog_muteTime", [] { YesNoDialog::show(question, [] {})->showMuteTimeNode(); }},
     {"YesNoDialog_long", [] { YesNoDialog::showYesDialog(longAdvice()); }},

@@ -91,7 +91,7 @@ TEST_F(WorldPushes, TheTargetDecidesWhatAWinnerDoes) {
     };
     for (auto& expected : cases) {
         SCOPED_TRACE(fmt::format("{} and {}", expected.march, expected.push));
-        world().doWhenBackToGame();
+        forgetMarches();
         auto& march = addMarch("m", fmt::format(R"("et": 500, {})", expected.march));
         push("push.world.march.win",
              fmt::format(R"("uuid": "m", "o": "Rowena", "sp": 2, "dp": 1, "st": 500, "et": 900, {})", expected.push));
@@ -154,13 +154,22 @@ TEST_F(WorldPushes, ALoserGoesHome) {
         {R"("mType": 8)", R"("et": 900, "fight": 1)", now() + 8000, false},
     };
     for (auto [kind, keys, end, isLost] : cases) {
-        world().doWhenBackToGame();
+        forgetMarches();
         auto& march = addMarch("m", kind);
         push("push.world.march.fail", fmt::format(R"("uuid": "m", "sp": 2, "mchp": 3, {})", keys));
         EXPECT_EQ(std::tie(march.stateType, march.endTime, march.isLost), std::make_tuple(Returning, end, isLost)) << keys;
         EXPECT_EQ(queueOf("m")->key, "Returning");
     }
     EXPECT_FALSE(world().findTile(2));
+}
+
+TEST_F(WorldPushes, WhoHasComeInVainIsToldSo) {
+    for (auto [fight, text] : {std::pair{"", "was in vain"}, {R"(, "fight": 1)", "have reached their target"}}) {
+        addMarch("m", R"("mType": 5, "tType": 1)");
+        push("push.world.march.fail", fmt::format(R"("uuid": "m", "sp": 2{})", fight));
+        EXPECT_TRUE(shows(text)) << fight;
+        popups().removeAllFlyHints();
+    }
 }
 
 TEST_F(WorldPushes, AMarchIsAddedRecalledAndEnded) {

@@ -13,7 +13,7 @@ class WorldGame : public RunningGame {
 protected:
     WorldGame() {
         logInWithoutScene();
-        world().doWhenBackToGame();
+        forgetMarches();
         sent.clear();
         posted.clear();
     }
@@ -21,6 +21,10 @@ protected:
     static double now() { return mapTime(); }
     static int indexOf(float x, float y) { return world().getIndexByPoint({x, y}); }
 
+    static void forgetMarches() {
+        world().clearMarchInfo();
+        WorldMarches::removeAllQueue();
+    }
     /// Moves the clock, without a frame.
     static void wait(double seconds) { engine::Clock::shared().step(seconds); }
 

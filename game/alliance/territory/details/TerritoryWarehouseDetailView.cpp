@@ -43,9 +43,9 @@ public:
     }
 
     void onTapped() override {
-        if (!checkMayStore() || !checkFreeMarch()) return;
         constexpr bool stores = true;
-        openAlone<TerritoryWarehouseView>(m_tileIndex, stores);
+        if (!checkFreeCaravan(stores) || !checkFreeMarch()) return;
+        openFullView(TerritoryWarehouseView::create(m_tileIndex, stores));
     }
 
 private:

@@ -70,7 +70,7 @@ private:
         if (!result->isSuccess()) return CCCommonUtils::flyWarning(textFor(Text::invitationIsInvalid));
         post("FB_accetp_app_request", result->getParams());
         if (!isRunning()) return;  // the player has gone on to something else
-        openAlone<InviteForGiftView>();
+        forgetAllAndOpen<InviteForGiftView>();
     }
 
     std::string m_friendId;

@@ -254,9 +254,10 @@ void MerchantView::onRefreshClick() {
     int cost = tools().m_merchantRefreshCost;
     bool losesBest = std::ranges::any_of(tools().m_merchantGoods, isBest);
     if (!losesBest && !(takeCostWarning() && cost > 0)) return onOkRefresh();
-    YesNoDialog::showButtonAndGold(textFor(losesBest ? Text::askToLoseBest : Text::askForOtherGoods),
-                                   Callback::create(this, &MerchantView::onOkRefresh), textFor(Text::merchantNewGoods),
-                                   [] { return tools().m_merchantRefreshCost; });
+    auto* dialog = YesNoDialog::showButtonAndGold(textFor(losesBest ? Text::askToLoseBest : Text::askForOtherGoods),
+                                                  Callback::create(this, &MerchantView::onOkRefresh),
+                                                  textFor(Text::merchantNewGoods), [] { return tools().m_merchantRefreshCost; });
+    if (dialog) dialog->holdsWhile([day = today()] { return today() == day; });  // tomorrow's goods nobody has seen yet
 }
 
 void MerchantView::onOkRefresh() {

@@ -119,7 +119,7 @@ void MonsterAttackDetailView::addFlag(int stage, Vec2 place) {
 }
 
 void MonsterAttackDetailView::updateViewTime() {
-    if (!world().isExplorationLoaded || world().explorationEnd == 0) {  // when it ends is not known
+    if (world().explorationEnd == 0) {  // when it ends is not known
         if (!world().marchAtTile.contains(m_index)) closeSelf();
         return;
     }
@@ -142,7 +142,9 @@ void MonsterAttackDetailView::onReturnClick() {
     playSoundEffect("currency");
     auto* dialog = YesNoDialog::show(textFor(Text::askToEndExploration),
                                      Callback::create(this, &MonsterAttackDetailView::confirmReturn));
-    if (dialog) dialog->showCancelButton();
+    if (!dialog) return;
+    dialog->showCancelButton();
+    dialog->holdsWhile([this] { return isRunning(); });  // the view leaves with the exploration
 }
 
 void MonsterAttackDetailView::confirmReturn() {

@@ -42,18 +42,21 @@ namespace {
 
 bool isAhead(double time) { return secondsUntil(time) >= 1; }
 
-int secondsToDig(const MarchInfo& diggers) { return int(secondsUntil(diggers.treasureMapFinishTime)); }
+/// 0 when nobody digs there any more.
+int secondsToDig(int index) {
+    auto* diggers = world().findDiggers(index);
+    return diggers ? int(secondsUntil(diggers->treasureMapFinishTime)) : 0;
+}
 
 void onCostGoldBack(int index) {
     auto* diggers = world().findDiggers(index);
     if (!diggers) return;
-    if (checkGold(CCCommonUtils::getGoldByTime(secondsToDig(*diggers)))) WorldController::speedupTreasureMap(diggers->uuid);
+    if (checkGold(CCCommonUtils::getGoldByTime(secondsToDig(index)))) WorldController::speedupTreasureMap(diggers->uuid);
 }
 
 void askToFinishDigging(int index) {
-    if (auto* diggers = world().findDiggers(index))
-        askToFinishNow(secondsToDig(*diggers), WorkPrice::Full,
-                       Callback::create(nullptr, [index](Object*) { onCostGoldBack(index); }));
+    askToFinishNow([index] { return secondsToDig(index); }, WorkPrice::Full,
+                   Callback::create(nullptr, [index](Object*) { onCostGoldBack(index); }));
 }
 
 /// Of several armies in the camp only one digs: the question is about the one that goes home.

@@ -240,6 +240,7 @@ TEST_F(MarchMapTest, AStrangersFlagGoesWhenTheNewsOfHisLeavingWasLost) {
     sent.clear();
     transport().doubtState();
     ASSERT_TRUE(passUntil([&] { return sent.count("world.get") > 0; })) << "those that are left come with the map";
+    pass(0.5f);
     EXPECT_FALSE(world().findMarch("gone"));
     EXPECT_FALSE(layers().m_markLineNode->getChildByTag(tag));
 }
@@ -253,7 +254,8 @@ TEST_F(MarchMapTest, ATapOnAnArmyOpensTheMenuThatFitsIt) {
         {R"("oType": 0, "mType": 5)", {ViewTroops, SpeedUpMarch}},
         {R"("oType": 0, "mType": 10)", {}},
         {R"("oType": 0, "mType": 3, "sType": 2)", {SpeedUpMarch}},
-        {R"("oType": 0, "mType": 4)", {RecallMarch, ViewTroops, SpeedUpMarch}},
+        {R"("oType": 0, "mType": 4, "team": "a")", {RecallMarch, ViewTroops, SpeedUpMarch}},
+        {R"("oType": 0, "mType": 4, "team": "an ally's")", {ViewTroops, SpeedUpMarch}},
         {R"("oType": 2, "mType": 4)", {ViewTroops, SpeedUpMarch}},
     };
     showMarch("in an ally's rally", home, away, R"("oType": 0, "mType": 5, "team": "a")");
@@ -276,6 +278,16 @@ TEST_F(MarchMapTest, ATapOnAnArmyOpensTheMenuThatFitsIt) {
     world().marches.erase("a");
     pass(0.5f);
     EXPECT_EQ(layers().m_tilePopupNode->getChildrenCount(), 0u);
+}
+
+TEST_F(MarchMapTest, ARallyIsSeenAsItsLeadersArmyFromWhereverTheMapKnowsHim) {
+    auto& member = showMarch("m", home, away, R"("oType": 0, "mType": 4, "team": "l")");
+    frame();
+    ASSERT_TRUE(figureOf(member));
+    auto& leader = showMarch("l", home, away, R"("oType": 1, "mType": 4, "team": "l")");
+    frame();
+    EXPECT_TRUE(figureOf(leader));
+    EXPECT_FALSE(figureOf(member));
 }
 
 TEST_F(MarchMapTest, WhoIsOnHisWayBackIsNotCalledBackForGold) {

@@ -1,12 +1,16 @@
 #include "engine/draw/Particles.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/SpriteFrame.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
+#include "game/items/use/UseResToolView.h"
 #include "game/models/State.h"
 #include "game/texts/castle/Requirements.h"
+#include "game/texts/castle/ResearchScreens.h"
 #include "game/texts/castle/RoomBuild.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/world/Marches.h"
@@ -20,6 +24,7 @@
 #include "game/unopened/world/villages/VillageResourceView.h"
 #include "game/world/map/CityMoves.h"
 #include "game/world/placing/MoveCityPopUpView.h"
+#include "game/world/TileTexts.h"
 #include "game/world/villages/Village.h"
 #include "game/world/villages/VillageExplain.h"
 #include "game/world/villages/VillageManagePopView.h"
@@ -28,6 +33,7 @@
 #include "host/java/Environment.h"
 #include "host/server/world/Realm.h"
 #include "tests/game/storm/Agreeing.h"
+#include "tests/game/ui/Finding.h"
 #include "tests/game/world/MapGame.h"
 #include "tests/game/world/Places.h"
 
@@ -129,6 +135,26 @@ TEST_F(VillagesTest, WhatIsMissingIsBoughtAfterTheViewHasClosed) {
     EXPECT_TRUE(Village::at(ownVillage)->workOn(BuildingType::VillageWatch));
 }
 
+TEST_F(VillagesTest, AnUpgradeStaysOpenWhileItsHelpIsLookedFor) {
+    open(VillageManagePopView::create(ownVillage));
+    auto wood = std::exchange(state().resourceInfo.wood, 0);
+    tapAndWait(textFor(Text::villageWatch));
+    tapAndWait(textFor(Text::getMoreItems));
+    EXPECT_TRUE(front<UseResToolView>());
+    press(Key::Back);
+    pass(0.5f);
+    EXPECT_TRUE(front<VillageUp>());
+
+    state().resourceInfo.wood = wood;
+    city().startUpFunBuild(Village::at(ownVillage)->building(BuildingType::VillageWatch).itemId, 0, false, 0);
+    pass(0.5f);
+    for (auto& [id, item] : tools().m_toolInfos)
+        if (item.type == ToolType::SpeedUp) item.CNT = 0;
+    tapAndWait(textFor(Text::useSpeedUpItems));
+    EXPECT_THAT(screen(), Contains(textFor(Text::noVillageSpeedUps)));
+    EXPECT_TRUE(front<VillageUp>());
+}
+
 TEST_F(VillagesTest, TheVillageAndItsPartsHaveHighestLevelsOfTheirOwn) {
     state().villageProperDegreeK12 = 3;
     open(VillageManagePopView::create(ownVillage));
@@ -168,6 +194,35 @@ TEST_F(VillagesTest, WhoHasAgreedToUseHisLastBucketPaysNoGoldWhenItIsGone) {
     pass(0.5f);
     EXPECT_EQ(sent.count("world.village.outfire"), 0);
     EXPECT_THAT(screen(), Contains(textFor(Text::treasuryHasMoreGold)));
+}
+
+TEST_F(VillagesTest, OneThatStandsStillYieldsNothing) {
+    EXPECT_GT(Village::at(ownVillage)->output().plain, 0);
+    record().properDegree = state().villageProperDegreeK5 - 1;
+    EXPECT_EQ(Village::at(ownVillage)->output().plain, 0);
+}
+
+TEST_F(VillagesTest, AllItsGarrisonsAreListed) {
+    for (auto* uuid : {"first", "second"}) {
+        auto& march = world().marches[uuid];
+        march.uuid = uuid;
+        march.targetIndex = ownVillage;
+        march.marchType = MethodType11;
+        march.stateType = MarchState::Staying;
+    }
+    server.on("world.get.march", [](const Dictionary& request, Reply& reply) {
+        bool isFirst = request.text("uuid") == "first";
+        reply.set("uuid", request.text("uuid"));
+        auto& soldiers = listAt(*reply.params, "soldiers");
+        soldiers.add(recordOf({{"armyId", "107001"}, {"count", 100}}));
+        if (isFirst) soldiers.add(recordOf({{"armyId", "107101"}, {"count", 30}}));
+    });
+    open(VillageExplain::create(ownVillage));
+    pass(0.5f);
+    auto* list = shown<ListView>();
+    list->scrollToEnd();
+    pass(0.2f);
+    EXPECT_THAT(screen(), testing::IsSupersetOf({testing::HasSubstr(" 200\n"), testing::HasSubstr(" 30\n")}));
 }
 
 TEST_F(VillagesTest, ItsTitleFollowsItsLevel) {
@@ -298,6 +353,27 @@ TEST_F(VillagesTest, AVillageMovesUnderTheNumberOfItsPlace) {
     tapAndWait(textFor("building_406000"));
     tapAndWait(textFor("105260"));
     EXPECT_TRUE(posted.has("selectcityoverback", "3"));
+}
+
+TEST_F(VillagesTest, EachVillageThatCanMoveHasItsPlaceAndItsPicture) {
+    record().level = 2;
+    auto other = record();
+    other.pos += 1;
+    other.level = 7;  // there is no picture beyond the fourth
+    other.worldPointId = wildVillage;
+    state().imperialInfo[other.itemId + 1] = other;
+    auto shows = [](const char* picture) {
+        return std::ranges::count(allShown<Sprite>(), FrameCache::shared().getFrame(picture), &Sprite::getFrame) > 0;
+    };
+    openAsPopup(VillageMoveView::create());
+    EXPECT_THAT(screen(), testing::IsSupersetOf({placeText(ownVillage), placeText(wildVillage)}));
+    EXPECT_TRUE(shows("Village_lv2.png") && shows("Village_lv4.png"));
+    popups().removeAllPopupView();
+    for (auto [number, picture] : {std::pair(1, "Village_lv2.png"), {2, "Village_lv4.png"}}) {
+        openAsPopup(MoveCityPopUpView::create(MoveCityType::City, 0, {}, number));
+        EXPECT_TRUE(shows(picture));
+        popups().removeAllPopupView();
+    }
 }
 
 /// The player taps open land and says that his village shall move there.

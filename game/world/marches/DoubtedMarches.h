@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+#include <set>
+#include <string>
+
+/// Others' marches of which news may have been lost. They stay on the map until their kingdom's next tiles come, and go if these
+/// are without them.
+class DoubtedMarches : public engine::Object {
+public:
+    static DoubtedMarches* getInstance();
+
+    /// Doubts all but the player's, and those that lead his rallies.
+    void addAll();
+    /// The area that the map shows has come anew, with these marches.
+    void settle(const engine::Array* told, int kingdom);
+    void forgetAll();
+
+private:
+    static void takeOffMap(const std::string& uuid);
+
+    std::set<std::string> m_uuids;
+};

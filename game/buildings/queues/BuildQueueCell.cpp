@@ -108,7 +108,7 @@ void BuildQueueCell::bindLayout(LayoutBinder& layout) {
                            m_info2Node, m_hand3Label));
 }
 
-/// Runs each frame, so that a job shows at once, but touches nothing before a second has passed.
+/// Runs each frame, so that a job shows at once, but draws only when something has changed.
 void BuildQueueCell::update(float) {
     if (auto work = workNow(); work != m_shown) show(work);
 }

@@ -227,6 +227,7 @@ void VillageExplain::pointForQuest() {
 
 void VillageExplain::getTroopData(const std::vector<std::string>& garrisons) {
     std::erase_if(m_garrisons, [&](auto& known) { return std::ranges::count(garrisons, known.first) == 0; });
+    for (auto& uuid : garrisons) m_garrisons.try_emplace(uuid);
     showRows();
     for (auto& uuid : garrisons) {
         sendAndThen(new WorldMarchDetailUpdateCommand(uuid), this, [this, uuid](NetResult* result) {
@@ -239,6 +240,7 @@ void VillageExplain::getTroopData(const std::vector<std::string>& garrisons) {
 void VillageExplain::showRows() {
     std::map<std::string, Soldiers> soldiers;
     for (auto& [uuid, garrison] : m_garrisons) {
+        if (!garrison) continue;
         for (auto* some : recordsOf(garrison->array("soldiers"))) {
             auto& ofType = soldiers[some->text("armyId")];
             ofType.alive += some->integer64("count");

@@ -63,7 +63,7 @@ void MailPopUpView::refreshView() {
     if (!isAwaitingContents() && GuideController::share()->isInTutorial()) stopObserving("mailListChange");
 }
 
-// Nothing in the game calls this.
+// Nothing in the game calls these.
 
 void MailPopUpView::onAllReadClick() {
     for (auto& [mail, isFolder] : lines()) {

@@ -166,7 +166,7 @@ void MonsterInfoCell::showDefender() {
     m_txtv3->setString(CC_CMDITOA(figures.dead));
 }
 
-// Nothing in the game shows this: a general in a report.
+// Nothing in the game calls these: a general in a report.
 
 GeneralInfoCell::GeneralInfoCell(const GeneralInfo& general, const Dictionary* numbers, bool hidesForces) {
     setLayout("BattleReportGeneralCCB");

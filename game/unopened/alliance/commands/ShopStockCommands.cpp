@@ -1,6 +1,5 @@
-// Nothing in the game sends these: purchases for the stock of the alliance's shop, and from it.
+#include "game/unopened/alliance/commands/ShopStockCommands.h"
 
-#include "game/alliance/commands/EconomyCommands.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"

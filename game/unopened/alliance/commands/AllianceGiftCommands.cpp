@@ -1,7 +1,6 @@
-// Nothing in the game sends these: presents for all members of the alliance.
+#include "game/unopened/alliance/commands/AllianceGiftCommands.h"
 
 #include "game/alliance/AllianceManager.h"
-#include "game/alliance/commands/HomeCommands.h"
 #include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/models/alliance/AllianceEventInfo.h"

@@ -1,0 +1,31 @@
+#include "game/base/text/Rows.h"
+
+#include <cstdint>
+#include <gmock/gmock.h>
+
+namespace {
+
+using testing::ElementsAre;
+using testing::FieldsAre;
+
+TEST(RowsTest, APackedTextIsReadEntryByEntry) {
+    EXPECT_THAT((rowsIn<int, int>("200201;3|200202;1", "|;")), ElementsAre(FieldsAre(200201, 3), FieldsAre(200202, 1)));
+    EXPECT_THAT((rowsIn<std::string, int64_t, float>("wood:9000000000:0.5,:-1:2", ",:")),
+                ElementsAre(FieldsAre("wood", 9'000'000'000, 0.5f), FieldsAre("", -1, 2.f)));
+    EXPECT_THAT((rowsIn<int>("7", "|;")), ElementsAre(FieldsAre(7)));
+}
+
+TEST(RowsTest, WhatIsBrokenIsSkipped) {
+    struct {
+        const char *what, *text;
+    } cases[] = {{"too short", "1;2|3|4;5"},
+                 {"empty", "|1;2||4;5|"},
+                 {"a field is missing", "1;2|;3|3;|4;5"},
+                 {"words for a number", "1;2|a;b|4;5"},
+                 {"more than was asked for", "1;2;3|4;5;"}};
+    for (auto& [what, text] : cases)
+        EXPECT_THAT((rowsIn<int, int>(text, "|;")), ElementsAre(FieldsAre(1, 2), FieldsAre(4, 5))) << what;
+    EXPECT_THAT((rowsIn<int, int>("", "|;")), testing::IsEmpty());
+}
+
+}  // namespace

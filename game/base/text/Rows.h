@@ -13,41 +13,55 @@
 
 namespace rows {
 
-/// A field as what it should be: nothing where a number is asked for and none stands.
 template <class Field>
-std::optional<Field> fieldOf(const std::string& piece) {
-    if constexpr (std::same_as<Field, std::string>) return piece;
-    else {
-        double number = 0;
-        if (std::from_chars(piece.data(), piece.data() + piece.size(), number).ec == std::errc::invalid_argument) return {};
-        if constexpr (std::floating_point<Field>) return Field(engine::numberOf(piece));
-        else if constexpr (sizeof(Field) < sizeof(int64_t)) return Field(engine::intOf(piece));
-        else return Field(engine::integerOf(piece));
-    }
+constexpr bool mayLack = false;
+template <class Field>
+constexpr bool mayLack<std::optional<Field>> = true;
+
+inline bool beginsWithNumber(const std::string& piece) {
+    double number = 0;
+    return std::from_chars(piece.data(), piece.data() + piece.size(), number).ec != std::errc::invalid_argument;
 }
 
-template <class... Fields, size_t... Place>
-std::optional<std::tuple<Fields...>> rowOf(const std::vector<std::string>& pieces, std::index_sequence<Place...>) {
-    if (pieces.size() < sizeof...(Fields)) return {};
-    std::tuple<std::optional<Fields>...> fields{fieldOf<Fields>(pieces[Place])...};
-    if (!(std::get<Place>(fields) && ...)) return {};
-    return std::tuple<Fields...>{*std::get<Place>(std::move(fields))...};
+/// Reads a field as what it should be; false where that is a number and none stands.
+template <class Field>
+bool read(const std::string& piece, Field& field) {
+    if constexpr (std::same_as<Field, std::string>) field = piece;
+    else if (!beginsWithNumber(piece)) return false;
+    else if constexpr (std::floating_point<Field>) field = Field(engine::numberOf(piece));
+    else if constexpr (sizeof(Field) < sizeof(int64_t)) field = Field(engine::intOf(piece));
+    else field = Field(engine::integerOf(piece));
+    return true;
+}
+
+template <class Field>
+bool readAt(const std::vector<std::string>& pieces, size_t place, Field& field) {
+    if constexpr (mayLack<Field>) return place >= pieces.size() || read(pieces[place], field.emplace());
+    else return place < pieces.size() && read(pieces[place], field);
 }
 
 }  // namespace rows
 
-/// The entries of a packed text such as "200201;3|200202;1", each with its fields:
+/// The fields of a packed text such as "200201;3". Nothing if one is missing or has words where a number belongs; what stands
+/// behind them doesn't matter. A field that may be missing is an `std::optional`.
+template <class... Fields>
+std::optional<std::tuple<Fields...>> fieldsIn(std::string_view text, std::string_view separator) {
+    auto pieces = CCCommonUtils::split(text, separator);
+    std::tuple<Fields...> row;
+    auto readAll = [&]<size_t... place>(std::index_sequence<place...>) {
+        return (rows::readAt(pieces, place, std::get<place>(row)) && ...);
+    };
+    return readAll(std::index_sequence_for<Fields...>()) ? std::optional(std::move(row)) : std::nullopt;
+}
+
+/// The entries of a packed text such as "200201;3|200202;1", each with its fields as `fieldsIn` reads them. Broken ones are
+/// skipped. The first separator stands between entries, the second between fields:
 ///
 ///     for (auto& [item, count] : rowsIn<int, int>(text, "|;"))
-///
-/// The first separator stands between entries, the second between fields. An entry that lacks a field, or has words where a
-/// number belongs, is skipped; what it has beyond these fields doesn't matter.
 template <class... Fields>
 std::vector<std::tuple<Fields...>> rowsIn(std::string_view text, std::string_view separators) {
     std::vector<std::tuple<Fields...>> all;
     for (auto& entry : CCCommonUtils::splitString(text, separators.substr(0, 1)))
-        if (auto row = rows::rowOf<Fields...>(CCCommonUtils::split(entry, separators.substr(1)),
-                                              std::index_sequence_for<Fields...>()))
-            all.push_back(*std::move(row));
+        if (auto row = fieldsIn<Fields...>(entry, separators.substr(1))) all.push_back(*std::move(row));
     return all;
 }

@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/items/rewards/RewardListPopups.h"
 #include "game/models/city/ResourceInfo.h"
@@ -50,9 +50,9 @@ private:
     void onClickShow() {
         playSoundEffect("currency");
         auto* gifts = Array::create();
-        for (auto& entry : CCCommonUtils::splitString(VipUtil::getRewards(rowOf(m_level), "reward"), "|"))
-            if (auto fields = CCCommonUtils::splitString(entry, ";"); fields.size() == 3)
-                gifts->add(giftOf(fields[0], fields[1], fields[2]));
+        auto rewards = VipUtil::getRewards(rowOf(m_level), "reward");
+        for (auto& [id, count, type] : rowsIn<std::string, std::string, std::string>(rewards, "|;"))
+            gifts->add(giftOf(id, count, type));
         RewardShowInfoView::openForVipLevel(m_level, gifts);
     }
 

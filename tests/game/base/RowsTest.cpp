@@ -12,7 +12,9 @@ TEST(RowsTest, APackedTextIsReadEntryByEntry) {
     EXPECT_THAT((rowsIn<int, int>("200201;3|200202;1", "|;")), ElementsAre(FieldsAre(200201, 3), FieldsAre(200202, 1)));
     EXPECT_THAT((rowsIn<std::string, int64_t, float>("wood:9000000000:0.5,:-1:2", ",:")),
                 ElementsAre(FieldsAre("wood", 9'000'000'000, 0.5f), FieldsAre("", -1, 2.f)));
-    EXPECT_THAT((rowsIn<int>("7", "|;")), ElementsAre(FieldsAre(7)));
+    EXPECT_THAT((rowsIn<int, std::optional<int>>("7|8;9", "|;")), ElementsAre(FieldsAre(7, std::nullopt), FieldsAre(8, 9)));
+    EXPECT_THAT((fieldsIn<int, int>("7;8", ";")), testing::Optional(FieldsAre(7, 8)));
+    EXPECT_FALSE((fieldsIn<int, int>("7", ";")));
 }
 
 TEST(RowsTest, WhatIsBrokenIsSkipped) {

@@ -12,6 +12,7 @@
 #include "game/castle/CityFocus.h"
 #include "game/castle/CrazyParam.h"
 #include "game/common/HighestLevels.h"
+#include "game/common/Percent.h"
 #include "game/common/texts/Names.h"
 #include "game/events/ActivityController.h"
 #include "game/models/quests/QuestInfo.h"
@@ -135,8 +136,7 @@ void BuildQueueCell::show(const Work& work) {
     m_shown = work;
     if (isOther) showState(work);
     m_timeLabel->setString(work.remaining > 0 ? CC_SECTOA(work.remaining) : "");
-    for (auto& ring : {m_proNode, m_freeRing})
-        ring->setPercent(work.total > 0 ? 100 - float(work.remaining) * 100 / float(work.total) : 0);
+    for (auto& ring : {m_proNode, m_freeRing}) ring->setPercent(work.total > 0 ? percentDone(work.remaining, work.total) : 0);
 
     constexpr int64_t nearEnd = 600;
     showIntroTip(work.state == State::Working && work.remaining < nearEnd && QueueController::findQueue(m_queueId) &&

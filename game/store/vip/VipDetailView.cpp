@@ -4,6 +4,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Rows.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/common/Percent.h"
 #include "game/items/rewards/RewardListPopups.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/lord/PlayerInfo.h"
@@ -118,7 +119,7 @@ void VipDetailView::setVipProgress() {
     m_currentVIPText->setString(fmt::format("{} {} ({})", textFor(Text::vipTitle), level, CC_CMDITOA(reached)));
     m_NextVIPText->setString(isAtTop ? "" : fmt::format("{} {} ({})", textFor(Text::vipTitle), level + 1, CC_CMDITOA(next)));
     m_vipJindutxt->setString(CC_CMDITOA(points) + (isAtTop ? "" : "/" + CC_CMDITOA(next)));
-    m_vipjinduTiao->setPercent(isAtTop ? 100 : std::clamp(100.f * (points - reached) / (next - reached), 0.f, 100.f));
+    m_vipjinduTiao->setPercent(isAtTop ? 100 : percentOf(points - reached, next - reached));
 
     for (int page = 0; page < topLevel; ++page) m_listContainer->getPage(page)->removeAllChildren();
     if (std::exchange(m_shownLevel, level) != level) m_listContainer->setCurrentPage(std::max(level - 1, 0));

@@ -8,6 +8,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/ResourceIncome.h"
 #include "game/castle/CrazyParam.h"
+#include "game/common/Percent.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/models/State.h"
 #include "game/texts/castle/CityInfo.h"
@@ -67,7 +68,7 @@ public:
     TmpInfoCell() : TmpMsgCell("TmpInfoCell") {}
     void setData(const std::string& title, double amount, double whole) {
         TmpMsgCell::setData(title, amount);
-        m_bar->setPercent(whole > 0 ? float(100 * amount / whole) : 0);
+        m_bar->setPercent(percentOf(amount, whole));
     }
 };
 

@@ -7,6 +7,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/common/Percent.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/lord/PlayerGrade.h"
 #include "game/models/State.h"
@@ -59,7 +60,7 @@ public:
         m_serverTxt->setString(textFor(Text::kingdomCaption) + " " + CC_ITOA(player->selfServerId));
         m_levelTxt->setString(levelText(player->level));
         m_expTxt->setString(shareText(player->exp, player->maxExp));
-        m_expBar->setPercent(std::min(100.f, 100.f * player->exp / std::max<int64_t>(player->maxExp, 1)));
+        m_expBar->setPercent(percentOf(player->exp, player->maxExp));
     }
 
 private:

@@ -1,6 +1,7 @@
 #include "game/unopened/settings/invitations/InviteRewardTrack.h"
 
 #include "game/base/Lists.h"
+#include "game/common/Percent.h"
 #include "game/items/rewards/GCMRewardController.h"
 #include "game/items/rewards/RewardTile.h"
 #include "game/net/SendAndThen.h"
@@ -38,7 +39,7 @@ int InviteRewardTrack::tierAfter(int claimed) {
 
 void InviteRewardTrack::refreshReward() {
     int target = tierAfter(m_receiveCount), friends = std::min(m_inviteInfo->integer("inviteCount"), tiers.back());
-    m_progressBar->setPercent(100.f * friends / tiers.back());
+    m_progressBar->setPercent(percentOf(friends, tiers.back()));
     m_rewardBtn->setEnabled(friends >= target && m_receiveCount < tiers.back());
     m_rwdCover->setVisible(!m_rewardBtn->isEnabled());
 

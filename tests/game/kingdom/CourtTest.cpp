@@ -98,6 +98,16 @@ TEST_F(Court, WhenTheLastPresentIsGivenNobodyIsAskedWhoGetsIt) {
     EXPECT_THAT(screen(), Contains(HasSubstr("0/1")));
 }
 
+TEST_F(Court, WhoCrownsHimselfRulesAtOnce) {
+    open(CheckKingdomView::create());
+    open(RankListView::create(RankListView::PlayerPower));
+    crownPlayer();
+    EXPECT_TRUE(front<RankListView>());
+    leaveView(front());
+    pass(1);
+    EXPECT_TRUE(front<ManagerKingdomView>());
+}
+
 TEST_F(Court, WhoIsNotTheKingReadsThatHeCantDismiss) {
     appoint(server, masterBuilder, leofric);
     open(CheckKingdomView::create());

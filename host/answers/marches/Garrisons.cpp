@@ -72,7 +72,7 @@ void arrive(March& march, Dictionary& tile) {
         work = planGathering(march, building->integer("resType"), building->integer64("tq"), levelOfMine);
         if (work) work->set("mined", building->integer("resType"));
     }
-    if (!state || !work) return march.turnBack(March::lost);
+    if (!state || !work) return turnBackInVain(march);
 
     update(*march, *work);
     auto crew = march.comrades();

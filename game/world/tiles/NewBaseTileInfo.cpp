@@ -27,7 +27,8 @@ float widthOf(const Node* node) { return node->getContentSize().width * node->ge
 bool doesQuestPointAt(TileButtonState state) {
     int target = TaskGuideController::share()->target;
     return (state == TileButtonState::Build && target == TaskGuideController::Village) ||
-           (state == TileButtonState::Artifact && target == TaskGuideController::Artifact);
+           (state == TileButtonState::Artifact && target == TaskGuideController::Artifact) ||
+           (state == TileButtonState::Scout && target == TaskGuideController::Scouting);
 }
 
 }  // namespace

@@ -403,10 +403,13 @@ TEST_F(ArmiesTest, WhoseArmyMeetsAShieldIsToldWhyItComesHome) {
 }
 
 TEST_F(ArmiesTest, WhoseMarchWasInVainIsToldSo) {
+    auto awaitReturn = [this] {
+        while (!ownMarches().empty()) advance(ownMarches().front());
+    };
     auto ally = nearestAllies(server, 1).at(0);
     ASSERT_EQ(send({.point = ally.point, .type = MethodResourceHelp, .resources = someWood(1000)}), "");
     changesOf(server, ally.uid).set("allianceId", "");
-    bringHome();
+    awaitReturn();
     EXPECT_TRUE(newestMail(MailType::KeyedNotice)) << "the ally has left his alliance";
 
     visit(3);
@@ -415,7 +418,7 @@ TEST_F(ArmiesTest, WhoseMarchWasInVainIsToldSo) {
         send({.point = leader->integer("sp"), .type = MethodRallyJoin, .soldiers = footmen(100), .team = leader->text("team")}),
         "");
     leader->set("due", began = ServerTime::now());
-    bringHome();
+    awaitReturn();
     EXPECT_TRUE(newestMail(MailType::KeyedNotice)) << "the rally has left without him";
 }
 

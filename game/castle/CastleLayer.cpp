@@ -379,15 +379,9 @@ bool CastleLayer::collect(_CASTLE_ROOM& room) {
     return true;
 }
 
-/// When no militia comes, the tap opens the room like any other.
 void CastleLayer::callMilitia(int position) {
     auto* command = new HavestMilitiaManCommand;
-    command->setFailCallback(Callback::create(this, [this, position](Object*) {
-        auto* room = getRoomByPos(position);
-        if (!room || !isRunning()) return;
-        m_city->showButtons(room);
-        highlight(*room);
-    }));
+    command->setFailCallback(Callback::create(this, [this, position](Object*) { openInstead(position); }));
     sendAndWait(command);
 }
 
@@ -397,13 +391,20 @@ void CastleLayer::fetchGoods(_CASTLE_ROOM& room) {
     if (!queue) return;
     room.isCollecting = true;
     auto* command = new HavestEquipCommand(queue->uuid);
-    command->setFailCallback(Callback::create(this, &CastleLayer::onFetchRefused));
+    command->setFailCallback(Callback::create(this, [this, position = room.position](Object*) {
+        auto* workshop = getRoomByPos(position);
+        bool hasPlayerAsked = workshop && std::exchange(workshop->isCollecting, false);
+        if (hasPlayerAsked) openInstead(position);
+    }));
     command->sendAndRelease();
 }
 
-/// The player may try again to fetch what the workshops have made.
-void CastleLayer::onFetchRefused() {
-    for (auto& room : m_rooms) room.isCollecting = false;
+/// When a tap has fetched nothing, it opens the room like any other; unless the player has gone on to another.
+void CastleLayer::openInstead(int position) {
+    auto* room = getRoomByPos(position);
+    if (!room || room != m_selected || !isRunning()) return;
+    m_city->showButtons(room);
+    highlight(*room);
 }
 
 void CastleLayer::openPort(const _CASTLE_ROOM& room) {

@@ -70,8 +70,8 @@ private:
     bool followNotice(const _CASTLE_ROOM& room, engine::Vec2 point);
     bool collect(_CASTLE_ROOM& room);
     void fetchGoods(_CASTLE_ROOM& room);
-    void onFetchRefused();
     void callMilitia(int position);
+    void openInstead(int position);
     void openPort(const _CASTLE_ROOM& room);
     bool openCargo();
     void highlight(_CASTLE_ROOM& room);

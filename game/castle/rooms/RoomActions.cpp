@@ -66,7 +66,7 @@ const RoomKind& kindOf(int buildingType) {
         {.buildingType = BuildingType::Hospital,
          .sound = "medicalroom",
          .whileIdle = {Work},
-         .work = {"workBtn", "new/zhiliao.png", Text::healWounded}},
+         .work = {"workBtn", "new/zhiliao.png", Text::healWounded, Quest::Healing}},
         {.buildingType = BuildingType::WarHall, .sound = "strategyroom", .builders = Builders::AtAnyWork},
         {.buildingType = BuildingType::Forge,
          .sound = "blacksmithsshop",
@@ -189,7 +189,7 @@ RoomActionLook lookOf(RoomAction action, const RoomOccupant& room) {
         case ItemSpeedUp: return {"costRDBtn", "new/jiasu.png", Text::roomUseItems};
         case Work: return kindOf(room.buildingType).work;
         case SecondWork: return kindOf(room.buildingType).secondWork;
-        case SignIn: return {"daySignBtn", "new/qiandao.png", Text::signInDaily, Quest::Collecting};
+        case SignIn: return {"daySignBtn", "new/qiandao.png", Text::signInDaily, Quest::DailyGift};
         case Bonuses: return {"addBuffBtn", "new/chengfang.png", Text::cityBonuses};
         case Reinforcements: return {"yuanJunBtn", "new/yuanzhu.png", Text::roomAlliedTroops};
         case Equipment: return {"equipmentBtn", "new/zhuangbei.png", Text::roomEquipment};

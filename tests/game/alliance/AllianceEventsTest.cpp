@@ -183,6 +183,8 @@ TEST_F(AllianceEventsTest, ASiegeIsTheWholeAlliances) {
     EXPECT_EQ(wavesOut(), 0u);
     skip(180);
     EXPECT_EQ(wavesOut(), 1u) << "he is besieged from the next wave on";
+    skip(150);
+    EXPECT_EQ(server.kept("siege").integer("held") + server.kept("siege").integer("failed"), 1) << "however far he lives";
     server.changePlayer(rowena);
 }
 

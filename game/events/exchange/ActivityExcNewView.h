@@ -42,7 +42,7 @@ private:
     void endAfter(float seconds, const char* news, int row);
 
     void onClickRefreshBtn();
-    void askToPayForOffers(int changesToday);
+    void askToPayForOffers();
     void onClickBuyBtn();
     void onClickTipBtn();
 

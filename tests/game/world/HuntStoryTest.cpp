@@ -242,6 +242,18 @@ TEST_F(MonsterPopupsTest, FindsThatWereToldWhileTheLineWasDownAreShownToo) {
     EXPECT_THAT(screen(), Contains(HasSubstr("Round 3:")));
 }
 
+TEST_F(MonsterPopupsTest, AnExplorationThatEndedUnheardIsNotCalledOffAndEndsNoOther) {
+    sendExplorers();
+    open(MonsterAttackDetailView::create(relic));
+    tapText("Call home");
+    ASSERT_TRUE(front<YesNoDialog>());
+    loseAnswerTo(server, [] { skip(600); });
+    EXPECT_FALSE(isAnyViewOpen());
+    sendExplorers();
+    open(MonsterAttackDetailView::create(relic));
+    EXPECT_TRUE(front<MonsterAttackDetailView>());
+}
+
 TEST_F(MonsterPopupsTest, TheRuinsTellWhichSoldiersExploreThemUntilTheseHaveLeft) {
     sendExplorers();
     openAsPopup(TipsWithPicView::create("MonsterIng", *world().findTile(relic)));

@@ -88,14 +88,15 @@ void MailListView::onExit() {
 // The rows
 
 void MailListView::catchUp() {
-    m_askedFor.clear();  // the answer may have been lost
+    m_askedFor.clear();  // the answers may have been lost
+    m_isRefetching = false;
     refreshView();
-    refetchLaterPages();
 }
 
 void MailListView::refreshView() {
     m_lines = generateDataArr();
     refreshDataList();
+    refetchLaterPages();
     getDataContent();
 }
 
@@ -148,17 +149,19 @@ void MailListView::sendReloadMoreMail() {
     mails().reloadMailMore(serverList(), countInPages());
 }
 
-/// Asks for as many mails as the player had pulled up before fresh data came. Those that are not among them are gone.
+/// Asks for as many mails as the player had pulled up before the first page came anew. Those that are not among them are gone.
 void MailListView::refetchLaterPages() {
     std::vector<CCSafeObject<MailInfo>> doubted;
     for (auto& [mail, isFolder] : m_lines)
-        if (!isFolder && MailRenewal::getInstance()->isDoubted(*mail)) doubted.emplace_back(mail);
-    if (doubted.empty()) return;
-    sendAndThen(new MailReadBatchCommand(serverList(), countInPages(), int(doubted.size())), [doubted](auto*) {
+        if (!isFolder && MailRenewal::getInstance()->isDoubted(*mail)) doubted.push_back(mail);
+    if (doubted.empty() || std::exchange(m_isRefetching, true)) return;
+    auto removeAbsent = [this, doubted](auto*) {
+        m_isRefetching = false;
         for (auto& mail : doubted)
             if (MailRenewal::getInstance()->isDoubted(*mail)) MailStore::takeMail(mail->key());
         MailStore::tellListsChanged();
-    });
+    };
+    sendAndThen(new MailReadBatchCommand(serverList(), countInPages(), int(doubted.size())), this, removeAbsent);
 }
 
 /// Older mails join the others in being selected. What comes in otherwise, the player has not meant.

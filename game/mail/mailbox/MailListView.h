@@ -81,7 +81,7 @@ private:
     Sheets m_sheets{Sheet::common(6)};
     MailLines m_lines;
     std::set<CCSafeObject<MailInfo>, std::less<const MailInfo*>> m_askedFor;  // their contents: none is asked for twice
-    bool m_isAwaitingContents = false, m_isAwaitingPage = false;
+    bool m_isAwaitingContents = false, m_isAwaitingPage = false, m_isRefetching = false;
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_BGNode, m_listContainer, m_wheelNode, m_browsingNode, m_nodeEdit;
     CCSafeObject<engine::Label> m_noMail;

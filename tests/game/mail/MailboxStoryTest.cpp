@@ -356,6 +356,18 @@ TEST_F(MailboxStory, APullBringsOlderMailsWhichJoinAWholeSelection) {
     EXPECT_EQ(mails().opMailUids.size(), 25u);
 }
 
+TEST_F(MailboxStory, WhatWasPulledUpIsReadWithAllTheRest) {
+    clearMails();
+    receive(R"({"type": 2, "title": "Plain"})", 35);
+    openMailbox();
+    pullAtEnd();
+    ASSERT_EQ(inGame(), 35u);
+    tapText("Read all");
+    awaitRewards();
+    EXPECT_FALSE(MailStore::firstMail([](auto& mail) { return mail.status == 0; }));
+    EXPECT_EQ(inGame(), 35u);
+}
+
 TEST_F(MailboxStory, AMailThatStayedOpenBeyondTheFirstPageHidesNoOther) {
     clearMails();
     receive(R"({"type": 2, "title": "Plain"})", 25);

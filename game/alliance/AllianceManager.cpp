@@ -108,11 +108,12 @@ void AllianceManager::tellOfJoining() {
 
 void AllianceManager::exitAlliance() {
     player().setAllianceId("");
-    helpCalls().answerAll();  // who has left an alliance can answer none of its calls
+    helpCalls().forgetOpen();
     endMembership();
     deviceStore().set("alliance_member_btn_status", "");
     post("msg_alliance_help_num_change");
     post("msg_mark_line_al");
+    post("chat_update");
     closeOutdatedScreens();
 }
 
@@ -254,7 +255,7 @@ void AllianceManager::openAllianceTradeView(const std::string& uid, int cityLeve
 }
 
 void AllianceManager::openAllianceMassView(const MarchTarget& target) {
-    if (!target.tellIfGone() && checkWarHall()) openPopup(AllianceMassTeamView::create(target));
+    if (!target.tellIfGone() && checkWarHall() && checkFreeMarch()) openPopup(AllianceMassTeamView::create(target));
 }
 
 bool AllianceManager::checkWarHall() const { return checkBuilding(BuildingType::WarHall, Text::rallyNeedsWarHall); }

@@ -25,5 +25,5 @@ bool HelpCalls::end(const std::string& id) {
 
 /// Another number means that calls have come or ended unheard.
 void HelpCalls::compareNumber() {
-    if (int(m_open.size()) != ownAlliance().helpcount) m_open.clear();
+    if (int(m_open.size()) != ownAlliance().helpcount) forgetOpen();
 }

@@ -80,6 +80,5 @@ void GameController::changeAccount() {
         scenes().gotoLoading(true);
         return;
     }
-    transport().clearAllRequest();
     LogoutCommand::logOutHere();
 }

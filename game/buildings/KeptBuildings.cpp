@@ -124,6 +124,7 @@ int KeptBuildings::beginWork(const Dictionary* reply) const {
     int key = intOf(queues().addQueueInfo(reply));
     if (auto* building = findIn(buildings(), key)) {
         readAll(reply, {{"updateTime", gameClock(building->workEndTime)}});
+        if (building->state == BuildingState::Idle) building->state = BuildingState::Upgrading;  // as fresh data have left it
         building->isTimeBarPending = false;
         auto* next = findIn(nextLevels(), key);
         if (next && !next->uuid.empty()) building->uuid = next->uuid;
@@ -150,6 +151,7 @@ void KeptBuildings::beginDemolition(const Dictionary* reply, const std::string& 
     int key = building->itemId;
     queues().addQueueInfo(reply, key);
     nextLevels()[key] = {};  // nothing will be left of the building
+    building->state = BuildingState::Demolishing;
     readAll(reply, {{"updateTime", gameClock(building->workEndTime)}});
     post("msg_check_time", IntValue::create(key));
 }

@@ -28,8 +28,9 @@ namespace {
 Dictionary* allianceIn(const Dictionary* player) { return player->dictionary("alliance")->as<Dictionary>("alliance"); }
 
 void joinAllianceCallback(const Dictionary* player) {
-    if (auto* data = allianceIn(player)) openFullView(CheckAllianceInfoView::create(allianceFrom(data)));
-    else ChatServiceVantor::goBackToNewMailList();
+    if (auto* data = allianceIn(player)) return openFullView(CheckAllianceInfoView::create(allianceFrom(data)));
+    ChatServiceVantor::goBackToNewMailList();
+    CCCommonUtils::flyWarning(textFor(Text::lordIsInNoAlliance));
 }
 
 }  // namespace

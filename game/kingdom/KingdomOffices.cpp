@@ -46,8 +46,9 @@ KingdomOffices::Offices KingdomOffices::servants() const {
     return {std::ranges::find_if(m_offices, [](auto& office) { return office->isServant; }), m_offices.end()};
 }
 
-bool KingdomOffices::isHeldBy(const std::string& uid) const {
-    return std::ranges::any_of(m_offices, [&](auto& office) { return office->uid == uid; });
+std::string KingdomOffices::noteOnHolder(const std::string& uid, const std::string& name) const {
+    auto held = std::ranges::find_if(m_offices, [&](auto& office) { return office->uid == uid; });
+    return held == m_offices.end() ? "" : textFor(Text::lordHoldsOffice, name, (*held)->name);
 }
 
 int64_t secondsBarred(const OfficeInfo& office) { return office.appointTime > 0 ? gameTime() - int64_t(office.appointTime) : 0; }

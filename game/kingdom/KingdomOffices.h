@@ -26,7 +26,8 @@ public:
 
     /// Null for none.
     OfficeInfo* find(int officeId) const;
-    bool isHeldBy(const std::string& uid) const;
+    /// Says what office a lord holds, who can't have two; empty for none.
+    std::string noteOnHolder(const std::string& uid, const std::string& name) const;
     OfficeInfo* king() const { return find(OfficeInfo::king); }
     Offices officers() const;
     Offices servants() const;

@@ -60,14 +60,8 @@ void LogoutCommand::endSession() {
 }
 
 void LogoutCommand::logOut(const std::string& reason) {
-    if (!transport().isConnected() || isAtGate())
-        return logOutHere(reason);  // at the gate a command would wait for the next player's data
-    auto* command = new LogoutCommand(reason);
-    // The server may hang up before its answer is here. The game would then make the line anew, and log the player in again.
-    command->setFailCallback(Callback::create(nullptr, [=](Object* result) {
-        if (static_cast<NetResult*>(result)->getErrorCode() == NetResult::ConnectionLost) logOutHere(reason);
-    }));
-    command->sendAndRelease();
+    if (transport().isConnected()) (new LogoutCommand)->sendAndRelease();
+    logOutHere(reason);
 }
 
 void LogoutCommand::logOutHere(const std::string& reason) { make<LogoutCommand>(reason)->handleSuccess(Dictionary::create()); }
@@ -76,7 +70,6 @@ bool LogoutCommand::isAtGate() { return isInScene(SceneController::Loading) && !
 
 void LogoutCommand::leadToGate(const std::string& reason) {
     post("msg_onRelogin");
-    transport().clearAllRequest();  // at once: among them may be another log-in, which is about to be accepted
     logOutHere(reason);
 }
 

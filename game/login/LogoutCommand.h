@@ -9,8 +9,8 @@
 /// The game forgets the session one of the next frames, so that anybody may log out in the middle of his work.
 class LogoutCommand : public CommandBase {
 public:
-    /// Has the server end the session. Without a line to it, or when that breaks, the game logs out by itself. A player who has
-    /// not asked for it reads the reason at the gate.
+    /// Says farewell to the server and leaves at once. Who waited for its answer would play on in a city that he is about to
+    /// lose, or stay there when he is refused. A player who has not asked for it reads the reason at the gate.
     static void logOut(const std::string& reason = "");
     /// Logs out without asking the server.
     static void logOutHere(const std::string& reason = "");

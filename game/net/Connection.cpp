@@ -98,6 +98,7 @@ bool Connection::isConnected() const { return SocketClient::isConnected(); }
 
 void Connection::connect() {
     if (isConnected()) return;
+    m_isChangingServer = false;
     if (m_line >= Line::Standing) renewLine();  // the client has noticed a loss, and not said so yet
     if (m_line == Line::BeingMade || Scheduler::shared().isScheduled(this, &Connection::checkReConnection)) return;
     if (m_line == Line::HungUp) tryIn(momentAfterHangingUp);
@@ -122,7 +123,7 @@ void Connection::hangUp() {
     if (!hadLine && m_line != Line::BeingMade) return;
     m_line = Line::HungUp;
     SocketClient::disconnect();
-    if (hadLine && !m_isChangingServer) onLineLost();
+    if (hadLine) onLineLost();
 }
 
 void Connection::useLine() {
@@ -138,7 +139,6 @@ void Connection::useLine() {
 void Connection::makeLine() {
     logInfo("Net>>connect");
     m_line = Line::BeingMade;
-    m_isChangingServer = false;
     watchOutage();
     Scheduler::shared().scheduleOnce(this, &Connection::checkSFSConnectTimeout, longestTry);
     SocketClient::connect(m_ip, m_port > 0 ? m_port : usualPort, m_zone);
@@ -184,11 +184,14 @@ bool Connection::isSought() const { return !m_isLogout && !m_isChangingServer; }
 
 void Connection::tryIn(float seconds) { Scheduler::shared().scheduleOnce(this, &Connection::checkReConnection, seconds); }
 
-/// To look for a network costs no server anything: the line is made as soon as there is one.
+/// To look for a network costs no server anything: the line is made as soon as there is one. That there is none counts as a
+/// failure once, so that the player hears of it.
 void Connection::checkReConnection(float) {
     bool isAway = state().isPause && !ChatServiceVantor::isOverGame;
-    if (isAway || !SocketClient::isNetWorkOK()) tryIn(1);
-    else if (!isConnected()) makeLine();
+    if (isConnected()) return;
+    if (!isAway && SocketClient::isNetWorkOK()) makeLine();
+    else if (!isAway && m_failures == 0) renewLine();
+    else tryIn(1);
 }
 
 // The log-in

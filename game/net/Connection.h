@@ -31,7 +31,7 @@ public:
     /// Has the next line lead to another server. A line that leads elsewhere, or is about to, is hung up.
     void moveTo(std::string_view ip, int port, std::string_view zone);
     /// The player leaves his server: nothing makes this line anew until he logs in again.
-    void leave();
+    virtual void leave();
     /// After a failure: takes the address to try next. Two tries in six go to the servers' alternate domain.
     void changeAddress();
 

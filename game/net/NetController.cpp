@@ -26,8 +26,7 @@ namespace {
 
 bool isLogout(const CommandBase& command) { return command.getCommand() == "logout"; }
 
-/// How long a command waits for its reply. Who leaves has nothing to wait for but a farewell.
-int secondsForReply(const CommandBase& command) { return isLogout(command) ? 10 : 60; }
+constexpr int secondsForReply = 60;
 
 /// How many seconds a player may wait until he is let in, and then for his data.
 constexpr int usualLogIn = 90, longestLogIn = 2 * usualLogIn;
@@ -294,6 +293,11 @@ void NetController::onSilence(float) {
     if (isConnected()) renewLine();
 }
 
+void NetController::leave() {
+    clearAllRequest();
+    Connection::leave();
+}
+
 void NetController::cancelForTarget(const Object* target) {
     Commands doubtful = m_orders.doubtful();
     for (auto* commands : {&m_pending, &m_sent, &m_failing, &doubtful})
@@ -349,7 +353,7 @@ void NetController::checkSendTimeout(float) {
     if (!isConnected()) return renewLine();  // the client has noticed a loss, and keeps it to itself
     if (std::ranges::any_of(m_sent, [this](auto& command) { return isLetInTooLate(*command); })) return renewLine(usualLogIn);
     for (auto& command : Commands(m_sent)) {
-        if (isLogin(command) || secondsSince(command->getTimeSended()) <= secondsForReply(*command)) continue;
+        if (isLogin(command) || secondsSince(command->getTimeSended()) <= secondsForReply) continue;
         if (asksForState(command) && m_heardAt <= command->getTimeSended()) continue;
         std::erase(m_sent, command);
         if (asksForState(command)) {

@@ -40,6 +40,8 @@ public:
     /// The device may have slept through the end of its line: it is made anew unless something comes over it soon.
     void doubtLine();
 
+    /// Forgets at once what the player has asked for, too: an answer that is about to come would log him in or out once more.
+    void leave() override;
     /// No outcome of any command reaches the target any more.
     void cancelForTarget(const engine::Object* target);
     /// Fails all commands that wait to be sent, but for a `PatientCommand`.

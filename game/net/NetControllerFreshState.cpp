@@ -78,8 +78,8 @@ bool NetController::takeFreshState(Dictionary* data) {
     bool isOutdated = std::any_of(request, m_sent.end(), [](auto& command) { return command->changesGame(); });
     bool isTrue = !isOutdated && !answersEarlierRequest(correctClockBy(data));
     std::erase_if(m_sent, asksForState);
+    m_askedAt.reset();
     if (isTrue) {
-        m_askedAt.reset();
         endDoubts();
         sendWaiting();
     }

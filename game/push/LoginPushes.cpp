@@ -24,7 +24,9 @@ namespace {
 /// The game stands still and stays away from its server; all that is left to the player is to quit.
 void endGame(std::string_view reason, std::string_view button) {
     transport().leave();
-    SceneTransition::cancel();  // else its clouds would stand still as well, over the dialog
+    // Clouds and wheels would stand still as well, over the dialog.
+    SceneTransition::cancel();
+    theGame().removeWaitInterface();
     Director::shared().pause();
     auto* quit = Callback::create(&theGame(), &GameController::quitGame);
     YesNoDialog::showVariableTitle(textFor(reason), quit, textFor(button), true);

@@ -190,11 +190,11 @@ Dictionary* PracticeServer::answerTo(std::string_view name) const {
 void PracticeServer::connect() {
     bool isMissing = !m_isConnected && !std::exchange(m_isConnecting, true);
     if (!expect(isMissing, "the game makes one line at a time")) return;
-    after(delay, [this] {
-        if (!std::exchange(m_isConnecting, false)) return;
+    after(delay, [this, line = ++m_connections] {
+        bool isHungUp = line != m_connections || !std::exchange(m_isConnecting, false);
+        if (isHungUp) return;
         if (!hasNetwork || !isOpen) return post("NConnectionLost");
         m_isConnected = true;
-        ++m_connections;
         java::callNative(Java_org_jor_Qo_Net_nativeConnectMode, "practice");
         post("NConnected");
     });

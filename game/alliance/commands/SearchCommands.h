@@ -5,6 +5,11 @@
 
 // All of these answer with a "list" and its "total"; pages count from 1.
 
+/// The alliance with this id on such a page; null for none.
+const engine::Dictionary* allianceOnPage(const engine::Array* list, const std::string& uid);
+/// Whether who seeks something certain reads on after a page.
+bool hasNextPage(const engine::Array* list, int page);
+
 /// Asks for alliances to join.
 class GetAllianceListCommand : public CommandBase, public Query {
 public:

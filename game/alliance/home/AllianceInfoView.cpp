@@ -242,6 +242,7 @@ void AllianceInfoView::updateAllianceEvent() {
 void AllianceInfoView::updateAnnounce() {
     alliances().addAnnounceEvent();
     showEvents();
+    if (ownAlliance().announce.empty()) return;
     ChatLine line{.text = ownAlliance().announce, .post = ChatPost::Proclamation};
     chat().say(ChatChannel::Alliance, line.withHint());
 }
@@ -263,9 +264,7 @@ void AllianceInfoView::clickEventCell(int type) {
         case AllianceEventType::BuildingRemoved: return openOwnTerritory();
         case AllianceEventType::Announcement: {
             auto text = alliance().announce;
-            if (text.empty())
-                text = textFor(alliance().rank == AllianceRank::Leader ? Text::tapToWriteAnnouncement
-                                                                       : Text::leaderAnnouncedNothing);
+            if (text.empty()) text = textFor(mayEditAnnouncement() ? Text::tapToWriteAnnouncement : Text::leaderAnnouncedNothing);
             return openPopup(AllianceEditAnnounceView::create(text, mayEditAnnouncement()));
         }
     }

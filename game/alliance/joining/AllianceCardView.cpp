@@ -7,7 +7,6 @@
 #include "game/alliance/joining/Applying.h"
 #include "game/alliance/members/AllianceInfoMembersView.h"
 #include "game/alliance/OwnAlliance.h"
-#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Refills.h"
@@ -39,7 +38,7 @@ bool AllianceCardView::setUp(std::string_view layout, AllianceInfo* alliance) {
     m_alliance = alliance;
     setTitleName(textFor(Text::aboutAlliance));
     if (player().isInAlliance()) extendOverBottomBar(m_funList);
-    else alliances().closeWithMembership(this);
+    alliances().closeWithMembership(this);
     m_list = ListView::create(m_funList);
     refillAfter(this, StateKind::Alliance, &AllianceCardView::showAlliance);
     follow(freshState, &AllianceCardView::askAnew);
@@ -68,10 +67,15 @@ void AllianceCardView::showAlliance() {
 
 /// An application may have arrived though its answer was lost. Members have nothing to apply for.
 void AllianceCardView::askAnew() {
-    if (player().isInAlliance()) return;
-    sendAndThen(new SearchAllianceCommand(m_alliance->name, 1), this, [this](NetResult* found) {
-        for (auto* entry : recordsOf(found->getParams()->array("list")))
-            if (entry->text("uid") == m_alliance->uid) entry->readIfPresent("applied", m_alliance->applied);
+    if (!player().isInAlliance()) askWhetherApplied(1);
+}
+
+/// Others with such a name may fill the first pages.
+void AllianceCardView::askWhetherApplied(int page) {
+    sendAndThen(new SearchAllianceCommand(m_alliance->name, page), this, [this, page](NetResult* found) {
+        auto* list = found->getParams()->array("list");
+        if (auto* same = allianceOnPage(list, m_alliance->uid)) same->readIfPresent("applied", m_alliance->applied);
+        else if (hasNextPage(list, page)) askWhetherApplied(page + 1);
         showButtons();
     });
 }

@@ -31,6 +31,7 @@ protected:
 private:
     void showAlliance();
     void askAnew();
+    void askWhetherApplied(int page);
     bool isOwn() const;
     void revokeAlliacne();
     void onMailClick();

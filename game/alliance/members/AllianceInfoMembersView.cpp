@@ -35,6 +35,22 @@ using namespace engine;
 namespace {
 
 constexpr auto openStatesKey = "alliance_member_btn_status";
+constexpr size_t groupCount = AllianceRank::Leader + 1;  // one for each rank, and the applicants
+
+/// Which groups the player keeps open, from the leader down to the applicants.
+std::array<bool, groupCount> keptStates() {
+    auto stored = deviceStore().text(openStatesKey);
+    auto states = CCCommonUtils::splitString(stored.empty() ? "1,0,0,0,0,0" : stored, ",");
+    std::array<bool, groupCount> kept{};
+    for (size_t i = 0; i < std::min(states.size(), kept.size()); ++i) kept[i] = integerOf(states[i]) != 0;
+    return kept;
+}
+
+void keepState(size_t group, bool isOpen) {
+    auto kept = keptStates();
+    kept.at(group) = isOpen;
+    deviceStore().set(openStatesKey, joined(std::vector<int>(kept.begin(), kept.end()), ","));
+}
 
 bool compareMember2(const CCSafeObject<AllianceInfoMember>& first, const CCSafeObject<AllianceInfoMember>& second) {
     return std::tie(first->online, first->power) > std::tie(second->online, second->power);
@@ -85,7 +101,7 @@ bool AllianceInfoMembersView::init(const std::string& allianceId, MembersErrand 
 
     m_list = ListView::create(m_listContainer);
     makeGroups();
-    readOpenStates();
+    openGroups();
 
     fillBy(&AllianceInfoMembersView::fetchMembers);
     observe("msg_alliance_member_data", [this] { m_list->refresh(); });
@@ -117,13 +133,6 @@ void AllianceInfoMembersView::fetchMembers() {
     ask(new GetAllianceMembersCommand(m_allianceId), &AllianceInfoMembersView::onGetAllianceMembers);
 }
 
-void AllianceInfoMembersView::onExit() {
-    if (!isOwnAlliance(m_allianceId)) return;
-    std::vector<int> states;
-    for (auto& group : m_groups) states.push_back(group.isOpen);
-    deviceStore().set(openStatesKey, joined(states, ","));
-}
-
 /// The alliance's history names members, but does not say who exactly they are.
 void AllianceInfoMembersView::followComingAndGoing(AllianceEventInfo& event) {
     bool isOfMembers = event.type == AllianceEventType::Joined || event.type == AllianceEventType::Left;
@@ -137,11 +146,11 @@ void AllianceInfoMembersView::makeGroups() {
         m_groups.push_back({rank, rankTitle(rank, m_isOther || rank == 0 ? "" : ownRankName(rank))});
 }
 
-void AllianceInfoMembersView::readOpenStates() {
-    auto stored = deviceStore().text(openStatesKey);
-    if (showsApplicants() && ownAlliance().applyCount > 0) stored = "0,0,0,0,0,1";
-    auto states = CCCommonUtils::splitString(stored.empty() ? "1,0,0,0,0,0" : stored, ",");
-    for (size_t i = 0; i < std::min(states.size(), m_groups.size()); ++i) m_groups[i].isOpen = integerOf(states[i]) != 0;
+/// Who has applied comes first. Else the groups are as the player keeps them.
+void AllianceInfoMembersView::openGroups() {
+    bool awaitsAnswer = showsApplicants() && ownAlliance().applyCount > 0;
+    auto kept = keptStates();
+    for (size_t i = 0; i < m_groups.size(); ++i) m_groups[i].isOpen = awaitsAnswer ? m_groups[i].rank == 0 : kept[i];
 }
 
 void AllianceInfoMembersView::onGetAllianceMembers(NetResult* result) {
@@ -193,8 +202,11 @@ void AllianceInfoMembersView::generalData() {
 }
 
 void AllianceInfoMembersView::updateShowData(Dictionary& click) {
-    for (auto& group : m_groups)
-        if (group.rank == click.integer("rank")) group.isOpen = !group.isOpen;
+    for (auto& group : m_groups) {
+        if (group.rank != click.integer("rank")) continue;
+        group.isOpen = !group.isOpen;
+        if (!m_isOther) keepState(size_t(&group - m_groups.data()), group.isOpen);
+    }
     generalData();
 }
 

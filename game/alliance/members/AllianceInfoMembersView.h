@@ -33,12 +33,10 @@ private:
         bool isOpen = true;
     };
 
-    void onExit() override;
-
     bool invitesToMove() const { return m_errand.tileToMoveTo != 0; }
     bool showsApplicants() const;
     void makeGroups();
-    void readOpenStates();
+    void openGroups();
     void fetchMembers();
     void onGetAllianceMembers(NetResult* result);
     void onGetAppAllianceMembers(NetResult* result);

@@ -1,6 +1,7 @@
 #include "game/alliance/members/AllianceInviteView.h"
 
 #include "engine/scene/Actions.h"
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/AllianceRights.h"
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/commands/SearchCommands.h"
@@ -15,6 +16,7 @@
 #include "game/common/texts/Names.h"
 #include "game/kingdom/court/ManagerKingdomView.h"
 #include "game/kingdom/KingdomCommands.h"
+#include "game/kingdom/KingdomOffices.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/State.h"
@@ -100,6 +102,7 @@ bool AllianceInviteView::init(const Purpose& purpose) {
     m_purpose = purpose;
     m_titleTxt->setString(title());
     m_inviteNode->setVisible(purpose.mode == Invite);
+    if (purpose.mode == Invite) alliances().closeWithMembership(this);
     showGoldPrice(m_goldTxt, state().inviteCost);
     m_searchNode->setCapitals(Capitals::Sentences);
     m_searchNode->setReturnButton(m_searchBtn);
@@ -209,9 +212,8 @@ void AllianceInviteView::refresh() {
         return loadNextPage();
     }
     m_list->show<AllianceUserCell>(m_players, this);
-    bool explains = m_players.empty() && m_purpose.mode != Office;
-    m_tipTxt->setString(explains ? textFor(m_searchText.empty() ? Text::noPlayersToRecommend : Text::playerSearchFoundNothing)
-                                 : "");
+    auto* obstacle = m_searchText.empty() ? Text::noPlayersToRecommend : Text::playerSearchFoundNothing;
+    m_tipTxt->setString(m_players.empty() ? textFor(obstacle) : "");
 }
 
 void AllianceInviteView::removeOneData(const std::string& uid) {
@@ -230,9 +232,7 @@ void AllianceInviteView::choose(AllianceInfoMember* lord) {
         case Invite:
             if (checkRank(mayInvite())) confirm(textFor(Text::askToInviteLord), lord, &AllianceInviteView::sendInvitation);
             return;
-        case Office:
-            return confirm(textFor(Text::askToAppointLord, lord->name, CCCommonUtils::getNameById(CC_ITOA(m_purpose.posId))),
-                           lord, &AllianceInviteView::appoint);
+        case Office: return askToAppoint(lord);
         case KingsGift:
             return confirm(textFor(Text::askToGivePresent, lord->name, textFor(m_purpose.nameKey)), lord,
                            &AllianceInviteView::givePresent);
@@ -262,6 +262,18 @@ void AllianceInviteView::sendInvitation(AllianceInfoMember* lord) {
     });
 }
 
+/// Whoever holds another office gives that up for it, which the king reads first.
+void AllianceInviteView::askToAppoint(const Lord& lord) {
+    sendAndWait(new KingdomOfficersCommand, this, [this, lord](NetResult* result) {
+        if (!isRunning()) return;
+        KingdomOffices offices;
+        offices.takeHolders(result->getParams());
+        auto question = textFor(Text::askToAppointLord, lord->name, CCCommonUtils::getNameById(CC_ITOA(m_purpose.posId)));
+        auto note = offices.noteOnHolder(lord->uid, lord->name);
+        confirm(note.empty() ? question : note + "\n" + question, lord, &AllianceInviteView::appoint);
+    });
+}
+
 void AllianceInviteView::appoint(AllianceInfoMember* lord) {
     sendAndWait(KingdomExecCommand::appoint(lord->uid, m_purpose.posId), this, [this](NetResult* result) {
         if (result->getParams()->has("success")) return CCCommonUtils::flyWarning(textFor(Text::appointmentMade, ""));
@@ -270,7 +282,9 @@ void AllianceInviteView::appoint(AllianceInfoMember* lord) {
 }
 
 void AllianceInviteView::givePresent(AllianceInfoMember* lord) {
-    sendAndWait(new KingsGiftPostCommand(lord->uid, intOf(m_purpose.itemId), lord->name));
+    sendAndWait(new KingsGiftPostCommand(lord->uid, intOf(m_purpose.itemId), lord->name), this, [this](Object*) {
+        if (--m_purpose.presentsLeft <= 0) leaveView(this);
+    });
 }
 
 void AllianceInviteView::askToDonate(AllianceInfoMember* lord) {

@@ -21,6 +21,7 @@ public:
         int posId = 0;        // the office
         std::string itemId;   // the king's present or the pack
         std::string nameKey;  // of the present's name
+        int presentsLeft = 1;
     };
 
     static AllianceInviteView* create(const Purpose& purpose) { return engine::makeInitialised<AllianceInviteView>(purpose); }
@@ -53,6 +54,7 @@ private:
 
     void confirm(const std::string& question, const Lord& lord, void (AllianceInviteView::*onYes)(AllianceInfoMember*));
     void sendInvitation(AllianceInfoMember* lord);
+    void askToAppoint(const Lord& lord);
     void appoint(AllianceInfoMember* lord);
     void givePresent(AllianceInfoMember* lord);
     void askToDonate(AllianceInfoMember* lord);

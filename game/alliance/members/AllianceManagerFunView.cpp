@@ -1,6 +1,7 @@
 #include "game/alliance/members/AllianceManagerFunView.h"
 
 #include "engine/scene/Actions.h"
+#include "game/alliance/AllianceManager.h"
 #include "game/base/News.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/effects/ParticleController.h"
@@ -42,6 +43,7 @@ bool AllianceManagerFunView::init(AllianceInfoMember* member, Vec2 startPoint, i
     m_inviteMode = inviteMode;
     m_palace = palace;
     setModelLayerOpacity(220);
+    alliances().closeWithMembership(this);
     showPortrait(m_head, member->uid, member->pic, member->picVer, 110);
     m_icon->addChild(m_head);
     showPresentRank();

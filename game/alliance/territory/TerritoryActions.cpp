@@ -1,6 +1,13 @@
 #include "game/alliance/territory/TerritoryActions.h"
 
+#include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/ResourceLevels.h"
+#include "game/models/State.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/Support.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/world/model/WorldCityType.h"
 #include "game/world/model/WorldErrands.h"
@@ -18,6 +25,16 @@ void startPlacement(const TerritoryPlacement& placement) {
 
 void startBannerPlacement(int tileIndex, const std::string& flag) {
     startPlacement({.kind = WorldCityType::AllianceBanner, .index = tileIndex, .flag = flag});
+}
+
+bool checkCastleForMine(WorldResourceTypeLord yield) {
+    int castle = city().getMainCityLv(), forAnyMine = state().allianceTerritory1K13, forYield = castleLevelFor(int(yield));
+    bool isStone = yield == WorldResourceTypeLord::Stone;
+    if (castle < forAnyMine) YesNoDialog::showYesDialog(textFor(Text::superMineNeedsCastle, std::to_string(forAnyMine)));
+    else if (castle < forYield)
+        YesNoDialog::showYesDialog(textFor(Text::gatheringNeedsCastle, std::to_string(forYield),
+                                           textFor(isStone ? Text::allianceQuarry : Text::allianceIronMine)));
+    return castle >= std::max(forAnyMine, forYield);
 }
 
 void showTerritoryHelp() { CCCommonUtils::showHelpShiftSingleFAQ(HelpTopic::Territory); }

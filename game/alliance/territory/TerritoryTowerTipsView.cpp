@@ -4,7 +4,6 @@
 #include "game/alliance/commands/SearchCommands.h"
 #include "game/alliance/joining/CheckAllianceInfoView.h"
 #include "game/alliance/territory/TerritoryActions.h"
-#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/models/alliance/AllianceTerritoryInfo.h"
 #include "game/net/SendAndOpen.h"
@@ -70,17 +69,23 @@ void TerritoryTowerTipsView::onExit() {
 const WorldCityInfo* TerritoryTowerTipsView::findTile() const { return world().findTile(m_mainIndex); }
 
 void TerritoryTowerTipsView::onWithdrawBtnClick() {
-    if (auto* tile = findTile())
-        sendAndOpen(new GetAllianceListCommand(tile->territoryName, 1, GetAllianceListCommand::ByText),
-                    [kept = Ref(this)](Dictionary* answer) { kept->showAllianceInfo(*answer); });
+    askForAlliance(1);
     closeSelf();
 }
 
-void TerritoryTowerTipsView::showAllianceInfo(const Dictionary& answer) {
+void TerritoryTowerTipsView::askForAlliance(int page) {
+    if (auto* tile = findTile())
+        sendAndOpen(new GetAllianceListCommand(tile->territoryName, page, GetAllianceListCommand::ByText),
+                    [page, kept = Ref(this)](Dictionary* answer) { kept->showAllianceInfo(*answer, page); });
+}
+
+/// Others with such a name may fill the first pages.
+void TerritoryTowerTipsView::showAllianceInfo(const Dictionary& answer, int page) {
     auto* tile = findTile();
-    for (auto* found : recordsOf(answer.array("list")))
-        if (tile && found->text("uid") == tile->territoryAllianceId)
-            return openFullView(CheckAllianceInfoView::create(allianceFrom(found)));
+    auto* list = answer.array("list");
+    auto* alliance = tile ? allianceOnPage(list, tile->territoryAllianceId) : nullptr;
+    if (alliance) openFullView(CheckAllianceInfoView::create(allianceFrom(alliance)));
+    else if (hasNextPage(list, page)) askForAlliance(page + 1);
 }
 
 void TerritoryTowerTipsView::onTipBtnClick() { showTerritoryHelp(); }

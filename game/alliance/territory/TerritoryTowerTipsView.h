@@ -25,7 +25,8 @@ private:
     /// Null once the map has dropped it.
     const WorldCityInfo* findTile() const;
     void onWithdrawBtnClick();
-    void showAllianceInfo(const engine::Dictionary& answer);
+    void askForAlliance(int page);
+    void showAllianceInfo(const engine::Dictionary& answer, int page);
     void onTipBtnClick();
     void withDraw();
 

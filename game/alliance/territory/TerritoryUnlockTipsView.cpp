@@ -1,5 +1,6 @@
 #include "game/alliance/territory/TerritoryUnlockTipsView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/territory/TerritoryOverview.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
@@ -15,6 +16,7 @@ bool TerritoryUnlockTipsView::init(const std::string& name, int number) {
     if (!setLayout("TerritoryUnlockTipsView")) return false;
     m_titleLabel->setString(name);
     closeOnTapOutside(m_touchNode);
+    alliances().closeWithMembership(this);
 
     auto& rules = fortressRules(number);
     if (rules.empty()) return true;

@@ -1,5 +1,6 @@
 #include "game/alliance/war/AllianceMassTeamView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/base/News.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/events/ActivityController.h"
@@ -25,6 +26,7 @@ bool AllianceMassTeamView::init(const MarchTarget& target) {
     if (!setLayout("AllianceMassTeamView")) return false;
     m_target = target;
     closeOnTapOutside(m_viewBg);
+    alliances().closeWithMembership(this);
     const std::array boxes{m_box1, m_box2, m_box3, m_box4};
     const std::array buttons{m_btn1, m_btn2, m_btn3, m_btn4};
     for (size_t i = 0; i < boxes.size(); ++i) {

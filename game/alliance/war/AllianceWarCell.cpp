@@ -141,7 +141,9 @@ void AllianceWarCell::setData(AllianceTeamInfo* war) {
 }
 
 AllianceWarCell::Phase AllianceWarCell::phaseNow() const {
-    return War::isRazing(*m_war) ? Phase::Razing : War::isGathering(*m_war) ? Phase::Gathering : Phase::Marching;
+    if (War::isRazing(*m_war)) return Phase::Razing;
+    if (War::isGathering(*m_war)) return Phase::Gathering;
+    return War::secondsTo(War::arrivalOf(*m_war)) > 0 ? Phase::Marching : Phase::Arrived;
 }
 
 void AllianceWarCell::showWar() {
@@ -214,7 +216,7 @@ void AllianceWarCell::updateTime() {
     bool hasChanged = m_phase != phaseNow();
     if (hasChanged) showWar();
     else showTimeLeft();
-    if (War::isOver(*m_war) || (hasChanged && War::hasToldNoArrival(*m_war))) post("msg_update_alliance_war_cell_data");
+    if (War::isOver(*m_war) || (hasChanged && War::mustBeAsked(*m_war))) post("msg_update_alliance_war_cell_data");
 }
 
 void AllianceWarCell::showTimeLeft() {

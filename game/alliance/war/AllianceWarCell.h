@@ -13,7 +13,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    enum class Phase { Gathering, Marching, Razing };
+    enum class Phase { Gathering, Marching, Arrived, Razing };
 
     Phase phaseNow() const;
     void showWar();

@@ -133,7 +133,7 @@ void AllianceWarDetailView::updateTime() {
     auto& team = *m_team;
     if (m_isGathering != War::isGathering(team)) {
         showTroops();
-        if (War::hasToldNoArrival(team)) askForTeam();
+        if (War::mustBeAsked(team)) askForTeam();
     } else {
         showButtons();  // the player's own troops may have arrived
     }

@@ -1,5 +1,6 @@
 #include "game/alliance/war/AllianceWarResultView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/WarCommands.h"
 #include "game/alliance/war/WarLooks.h"
 #include "game/base/LocalController.h"
@@ -76,6 +77,7 @@ std::vector<CCSafeObject<AllianceFightInfo>> fightsIn(const Array& lines) {
 bool AllianceWarResultView::init() {
     if (!setLayout("AllianceWarResultView")) return false;
     setTitleName(textFor(Text::battleBulletin));
+    alliances().closeWithMembership(this);
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_tip);
     m_list->onPullAtEnd([this] {

@@ -25,7 +25,8 @@ bool AllianceWarView::init(Tab tab) {
     m_list = ListView::create(m_infoList);
     m_tabs.bind(this, {m_tabBtn1, m_tabBtn2}, &AllianceWarView::onClickTab);
     m_tab = tab;
-    m_tabs.mark(tab == Defence ? Defence : Attacks);
+    if (tab == NotChosen) tab = ownAlliance().militaryNum > 0 ? Attacks : Defence;  // where it is said that there is peace
+    m_tabs.mark(tab);
     fillBy(&AllianceWarView::fill);
     observe("msg_update_alliance_war_cell_data", &AllianceWarView::refresh);
     observe("msg_change_alliance_military_num", &AllianceWarView::onWarsCounted);
@@ -70,7 +71,7 @@ void AllianceWarView::updateInfo(NetResult* result) {
 }
 
 void AllianceWarView::refresh() {
-    if (std::ranges::any_of(m_wars, [](auto& war) { return War::hasToldNoArrival(*war); })) askForWars();
+    if (std::ranges::any_of(m_wars, [](auto& war) { return War::mustBeAsked(*war); })) askForWars();
     if (std::erase_if(m_wars, [](auto& war) { return War::isOver(*war); }) == 0) return;
     countWars();
     refreshTableView();

@@ -16,6 +16,7 @@ namespace War {
 namespace {
 
 constexpr int unknownState = -1, beingRazed = 6;
+constexpr int secondsToTell = 15;  // that the server has to say how a war goes on
 
 /// Empty for what is neither throne nor palace.
 std::string landmarkName(const AllianceTeamInfo& war) {
@@ -42,12 +43,12 @@ float percentGone(double start, double end) {
     return end > start ? float(100 * std::clamp(1 - double(secondsTo(end)) / (end - start), 0.0, 1.0)) : 0;
 }
 
-double arrivalOf(const AllianceTeamInfo& war) {
-    constexpr int secondsToTell = 15;
-    return war.marchTime > 0 ? war.marchTime : war.waitTime + secondsToTell;
-}
+double arrivalOf(const AllianceTeamInfo& war) { return war.marchTime > 0 ? war.marchTime : war.waitTime + secondsToTell; }
 
-bool hasToldNoArrival(const AllianceTeamInfo& war) { return war.marchTime <= 0 && !isGathering(war) && !isOver(war); }
+bool mustBeAsked(const AllianceTeamInfo& war) {
+    if (isGathering(war) || isRazing(war) || isOver(war)) return false;
+    return war.marchTime <= 0 || secondsTo(war.marchTime) <= 0;
+}
 
 bool isRazing(const AllianceTeamInfo& war) {
     return isForTerritory(war) && war.territoryStat == beingRazed && secondsTo(arrivalOf(war)) <= 0;
@@ -56,8 +57,9 @@ bool isRazing(const AllianceTeamInfo& war) {
 int64_t secondsToRuin(const AllianceTeamInfo& war) { return int64_t(war.territoryCrashTime) - unixTime(); }
 
 bool isOver(const AllianceTeamInfo& war) {
-    if (isForTerritory(war) && war.territoryStat == beingRazed) return secondsToRuin(war) <= 0;
-    return secondsTo(arrivalOf(war)) <= 0 && !(isForTerritory(war) && war.territoryStat == unknownState);
+    if (!isForTerritory(war)) return secondsTo(arrivalOf(war)) <= 0;
+    if (war.territoryStat == beingRazed) return secondsToRuin(war) <= 0;
+    return war.territoryStat != unknownState && secondsTo(arrivalOf(war) + secondsToTell) <= 0;
 }
 
 Troops countedMembers(const AllianceTeamInfo& war) {

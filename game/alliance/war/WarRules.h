@@ -26,8 +26,9 @@ float percentGone(double start, double end);
 inline bool isGathering(const AllianceTeamInfo& war) { return secondsTo(war.waitTime) > 0; }
 /// When the attackers arrive. Of a rally the server may know it only when that has set out: it has a moment to tell it.
 double arrivalOf(const AllianceTeamInfo& war);
-/// Whether a rally has just set out, and the server must be asked when it arrives.
-bool hasToldNoArrival(const AllianceTeamInfo& war);
+/// Whether the server must be asked how a war goes on: when a rally arrives that has just set out, or whether those who have
+/// reached an alliance's building tear it down.
+bool mustBeAsked(const AllianceTeamInfo& war);
 /// Whether the attackers have reached an alliance's building and are tearing it down.
 bool isRazing(const AllianceTeamInfo& war);
 int64_t secondsToRuin(const AllianceTeamInfo& war);

@@ -48,7 +48,13 @@ bool isSharedReport(const ChatInfo& line, int list) {
 }
 
 bool isOpenCall(const ChatInfo& line, int list) {
-    return list == ChatChannel::Country && line.post == ChatPost::Recruitment && !player().isInAlliance();
+    return list == ChatChannel::Country && line.post == ChatPost::Recruitment && !line.isAnswered && !player().isInAlliance();
+}
+
+/// The alliance may turn the player down, and call again: he can answer that anew.
+void noteAnswered(const std::string& allianceId) {
+    for (auto& line : *chatLinesOf(ChatChannel::Country)) line.isAnswered |= line.allianceId == allianceId;
+    post("chat_update");
 }
 
 float textWidthOf(const ChatInfo& line, int list) { return isSharedReport(line, list) || isOpenCall(line, list) ? 370 : 450; }
@@ -275,9 +281,7 @@ void ChatCell::checkSender() {
 void ChatCell::onJoinClick() {
     if (m_line.post == ChatPost::Battle) return SharedReports::viewBattleReport(m_line.uid, m_line.reportUid);
     if (m_line.post == ChatPost::Report) return SharedReports::viewDetectReport(m_line.uid, m_line.postUid);
-    answerCall(m_line.allianceId, m_line.asn, [cell = Ref(this), seqId = m_line.seqId] {
-        if (cell->m_line.seqId == seqId) cell->m_joinBtn->setVisible(false);
-    });
+    answerCall(m_line.allianceId, m_line.asn, [alliance = m_line.allianceId] { noteAnswered(alliance); });
 }
 
 void ChatCell::onTranslateClick() {

@@ -93,15 +93,16 @@ void ChatView::changeTo(int mode) {
 }
 
 void ChatView::enterChannel() {
-    bool lacksAlliance = m_mode == ChatChannel::Alliance && !player().isInAlliance();
-    m_joinNode->setVisible(lacksAlliance);
     if (m_mode == CommentBoard::list) CommentBoard::fetch(m_boardAllianceId);
-    else if (!lacksAlliance) m_chat->fetchMissedLines(m_mode);
+    else if (!lacksAlliance()) m_chat->fetchMissedLines(m_mode);
     updateChat();
-    if (lacksAlliance && player().isfirstJoin && !std::exchange(m_hasInvited, true)) openPopup(AlertAddAllianceView::create());
+    if (lacksAlliance() && player().isfirstJoin && !std::exchange(m_hasInvited, true)) openPopup(AlertAddAllianceView::create());
 }
 
+bool ChatView::lacksAlliance() const { return m_mode == ChatChannel::Alliance && !player().isInAlliance(); }
+
 void ChatView::updateChat() {
+    m_joinNode->setVisible(lacksAlliance());
     takeWords();
     auto* lines = chatLinesOf(m_mode);
     showMessages(ChatCell::rowsOf(m_mode, m_boardAllianceId, m_measure),

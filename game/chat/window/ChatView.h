@@ -24,6 +24,7 @@ private:
     void showMode(int mode);
     void changeTo(int mode);
     void enterChannel();
+    bool lacksAlliance() const;
     void updateChat();
     bool hasOlder() const;
     void askForOlder();

@@ -1,8 +1,16 @@
 #include "game/chat/window/MessagesView.h"
 
 #include "game/chat/OldLines.h"
+#include "game/common/texts/NameTexts.h"
 
 using namespace engine;
+
+namespace {
+
+/// All of it can be read, also where a heading such as "To all members" stands before it.
+constexpr int longestLetter = longestShownMessage - 100;
+
+}  // namespace
 
 void MessagesView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_infoList, m_editNode, m_sendBtn)); }
 
@@ -13,6 +21,7 @@ bool MessagesView::initMessages(std::string_view layoutName) {
     m_inputBox = InputFieldMultiLine::create(inputSize, "UI_Alliance_TextBox.png", 24);
     m_inputBox->setAnchorPoint({});
     m_inputBox->setLineNumber(2);
+    m_inputBox->setMaxChars(longestLetter);
     m_inputBox->setReturnButton(m_sendBtn);
     m_editNode->addChild(m_inputBox);
     return true;

@@ -7,6 +7,7 @@
 #include "game/kingdom/KingdomCommands.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/lord/Kingdom.h"
+#include "game/ui/controls/Offers.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/text/FittedText.h"
@@ -19,7 +20,7 @@ class KingdomAppointCell : public ListRow {
 public:
     KingdomAppointCell() { setLayout("KingdomAppointCell"); }
 
-    void setData(const OfficeInfo* office, bool isCandidateFree) {
+    void setData(const OfficeInfo* office, const std::string& obstacleToAppoint) {
         m_officeId = office->id;
         bool isVacant = office->uid.empty();
         showOfficePicture(m_iconNode, *office, 110);
@@ -29,7 +30,7 @@ public:
         m_effectsTxt->setColor(office->isServant ? Color3{255, 91, 91} : Color3{99, 205, 231});
         m_kingJieren->setVisible(!isVacant);
         m_kingRenming->setVisible(isVacant);
-        m_kingRenming->setEnabled(isCandidateFree);
+        offer(m_kingRenming, obstacleToAppoint);
     }
 
 private:
@@ -87,7 +88,7 @@ void KingdomAppointView::getOfficersData(NetResult* result) {
 void KingdomAppointView::refreshData() {
     if (!m_offices.areKnown()) return;
     m_list->show<KingdomAppointCell>(m_tabs.selected() == 0 ? m_offices.officers() : m_offices.servants(),
-                                     !m_offices.isHeldBy(m_uid));
+                                     m_offices.noteOnHolder(m_uid, m_name));
 }
 
 void KingdomAppointView::appointedFunCallBack(int officeId) {

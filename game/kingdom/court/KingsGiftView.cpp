@@ -55,8 +55,10 @@ private:
     void onGiveClick() {
         playSoundEffect("currency");
         if (!tellIfInCrossFight())
-            openFullView(AllianceInviteView::create(
-                {.mode = AllianceInviteView::KingsGift, .itemId = m_gift->presentId, .nameKey = m_gift->pDialogId}));
+            openFullView(AllianceInviteView::create({.mode = AllianceInviteView::KingsGift,
+                                                     .itemId = m_gift->presentId,
+                                                     .nameKey = m_gift->pDialogId,
+                                                     .presentsLeft = m_gift->total - m_gift->usedCount}));
     }
 
     std::optional<KingsGiftInfo> m_gift;

@@ -1,5 +1,6 @@
 #include "game/kingdom/ranks/AllianceDonateRankView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
@@ -52,6 +53,7 @@ private:
 bool AllianceDonateRankView::init() {
     if (!setLayout("AllianceDonateRank")) return false;
     setTitleName(textFor(Text::allianceDonations));
+    alliances().closeWithMembership(this);
     m_timeTitleText->setString(textFor(Text::donationsRestartIn, ""));
     m_list = ListView::create(m_infoList);
     m_tabs.bind(this, {m_todayBtn, m_weekBtn, m_historyBtn}, &AllianceDonateRankView::onTab);

@@ -1,5 +1,6 @@
 #include "game/kingdom/ranks/RankListView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/hud/UIComponent.h"
@@ -102,6 +103,7 @@ bool RankListView::init(Board board) {
     m_textTitle2->setString(textFor(kinds[board].column));
     if (kinds[board].help) dropTipButton();
     if (board == EnemyKills || board == EnemyPlunder) dropOwnPlace();
+    if (board == WeekKills || board == WeekLosses) alliances().closeWithMembership(this);
     m_list = ListView::create(m_infoList);
 
     fillBy(&RankListView::getRankData);
@@ -160,7 +162,7 @@ void RankListView::showOwnPlace(int place) {
     m_noAllianceText->setVisible(hasNoAlliance);
     m_rankTitle->setVisible(!hasNoAlliance);
     m_rankText->setVisible(!hasNoAlliance);
-    m_rankText->setString(ranksAlliances && place == 0 ? textFor(Text::allianceNotRanked) : CC_ITOA(place));
+    m_rankText->setString(place > 0 ? CC_ITOA(place) : textFor(Text::notRanked));
 }
 
 void RankListView::onTipBtnClick() {

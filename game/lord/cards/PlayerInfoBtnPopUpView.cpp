@@ -80,10 +80,8 @@ void PlayerInfoBtnPopUpView::onMailClick() {
 }
 
 void PlayerInfoBtnPopUpView::onViewClick() {
-    bool isOwn = m_uid == player().uid;
-    if (!isOwn && isRenamed()) return openPopup(TipsView::create(textFor(Text::renamedLordNotFound)));
     closeSelf();
-    if (isOwn) openFullView(RoleInfoView::create(&player()));
+    if (m_uid == player().uid) openFullView(RoleInfoView::create(&player()));
     else if (!m_uid.empty()) RoleInfoView::createInfoByUid(m_uid);
 }
 

@@ -10,7 +10,7 @@ class AllianceDonateInfo;
 /// What the player can do about another.
 class PlayerInfoBtnPopUpView : public PopupBaseView {
 public:
-    /// Somebody who no longer has the `expectedName` can be neither written to nor looked at.
+    /// Nobody writes to somebody who no longer has the `expectedName`.
     static PlayerInfoBtnPopUpView* create(const std::string& name, const std::string& uid, bool withMail,
                                           const std::string& expectedName = {}) {
         return engine::makeInitialised<PlayerInfoBtnPopUpView>(name, uid, withMail, expectedName);

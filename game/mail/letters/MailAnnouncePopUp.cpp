@@ -33,8 +33,14 @@ void MailAnnouncePopUp::addContents(ListRows& rows) {
     if (app() != App::Unknown) addMailRewards(rows, mail(), Text::updateMailRewards);
 }
 
+bool MailAnnouncePopUp::canInstall() const {
+    return app() == App::Older && !(state().updateUrl.empty() && state().updateApk.empty());
+}
+
+bool MailAnnouncePopUp::isKeptForReward() const { return mail().hasRewardToTake() && (app() == App::UpToDate || canInstall()); }
+
 MailReadingView::MainAction MailAnnouncePopUp::mainAction() {
     if (app() == App::UpToDate && mail().hasRewardToTake()) return MailReadingView::mainAction();
-    if (app() != App::Older || (state().updateUrl.empty() && state().updateApk.empty())) return {};
+    if (!canInstall()) return {};
     return {textFor(Text::updateMailInstall), [] { theGame().updateVersion(); }};
 }

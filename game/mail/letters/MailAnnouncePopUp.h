@@ -13,10 +13,12 @@ private:
 
     /// How the app stands to the announced version.
     App app() const;
+    /// Whether the game knows where the announced version is to be had.
+    bool canInstall() const;
 
     void addHead(ListRows& rows) override;
     void addContents(ListRows& rows) override;
     MainAction mainAction() override;
-    /// The reward waits also for who has yet to install the version that brings it. Without a version nothing is offered.
-    bool isKeptForReward() const override { return app() != App::Unknown && mail().hasRewardToTake(); }
+    /// The reward waits also for who has yet to install the version that brings it, as long as he can.
+    bool isKeptForReward() const override;
 };

@@ -3,6 +3,7 @@
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/chat/ChatController.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/hud/UIComponent.h"
 #include "game/mail/commands/MailReadCommands.h"
@@ -128,7 +129,8 @@ void MailDialogView::sendMessage(const std::string& text) {
     logDebug("MailDialogView::sendMessage");
     auto& conversation = mail();
     if (isRoom()) {
-        if (!conversation.chatRoomId.empty()) ChatRooms::sendChatRoomMsg(text, conversation.chatRoomId);
+        if (!conversation.chatRoomId.empty() && ChatController::hasWords(text))
+            ChatRooms::sendChatRoomMsg(text, conversation.chatRoomId);
         return;
     }
     mails().sendMail({.targetUid = isToAllies() ? "" : conversation.fromUid,

@@ -110,8 +110,12 @@ void MailCell::setData(const MailLine& line) {
 
 void MailCell::onTapped() {
     if (s_swipedOpen) post("mailListdeleterecover");
+    else if (mails().getIsInEditMode()) deleteMailByOp();
     else showReadPopUp();
 }
+
+/// A row that has gone can't be closed by a tap.
+void MailCell::onExit() { setDeleteStatusFlag(true); }
 
 void MailCell::refreshView() {
     m_timeText->setString(ageOf(*m_line.mail));

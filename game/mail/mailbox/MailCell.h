@@ -4,7 +4,7 @@
 #include "game/mail/mailbox/MailLines.h"
 #include "game/ui/lists/ListRows.h"
 
-/// A row of the mailbox or of a folder. A tap opens it, a swipe to the left uncovers its delete button.
+/// A row of the mailbox or of a folder. A tap opens or marks it, a swipe to the left uncovers its delete button.
 class MailCell : public ListRow {
 public:
     MailCell();
@@ -17,6 +17,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void onExit() override;
     void refreshView();
     void showSummary();
     void refreshStatus();

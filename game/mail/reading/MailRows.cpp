@@ -180,11 +180,8 @@ void MailSenderRow::bindLayout(LayoutBinder& layout) {
 
 void MailSenderRow::showHead(const MailInfo& mail) {
     constexpr float size = 92;
-    bool hasPicture = !mail.pic.empty() && mail.pic != "0";
-    if (!isFromPlayer(mail.type)) showIcon(m_userHeadContainer, "guidePlayerIcon.png", size);
-    else if (hasPicture || mail.type == MailType::AllianceApplication)
-        showPortrait(m_userHeadContainer, mail.fromUid, hasPicture ? mail.pic : "", mail.picVer, size);
-    else showPortrait(m_userHeadContainer, player().uid, player().pic, player().picVer, size);
+    if (isFromPlayer(mail.type)) showPortrait(m_userHeadContainer, mail.fromUid, mail.pic, mail.picVer, size);
+    else showIcon(m_userHeadContainer, "guidePlayerIcon.png", size);
 }
 
 void MailHeading::setData(std::string_view title, std::string_view note) {

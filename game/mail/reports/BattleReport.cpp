@@ -140,9 +140,13 @@ BattleReport::Result BattleReport::getReportResult() const {
 }
 
 std::string BattleReport::title() const {
-    constexpr const char* keys[] = {Text::reportVictory, Text::reportDraw, Text::reportDefeat};
     if (m_mail->isBattleContent) return textFor(Text::sharedReport);
-    return textFor(isSiegeSummary() ? Text::reportMonsterSiege : keys[getReportResult()]);
+    return isSiegeSummary() ? textFor(Text::reportMonsterSiege) : outcome();
+}
+
+std::string BattleReport::outcome() const {
+    constexpr const char* keys[] = {Text::reportVictory, Text::reportDraw, Text::reportDefeat};
+    return textFor(keys[getReportResult()]);
 }
 
 std::string BattleReport::whoFoughtWhom() const { return textFor(Text::reportOpponents, attackerName(), defenderName()); }

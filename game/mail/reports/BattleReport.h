@@ -80,8 +80,10 @@ public:
     bool isOfMonsters() const { return isSiegeSummary() || m_mail->battleType == AgainstMonsters; }
 
     std::string title() const;
+    /// How it has ended for its owner.
+    std::string outcome() const;
     std::string whoFoughtWhom() const;
-    /// How it has ended, for a reader on neither side.
+    /// The same for a reader on neither side.
     std::string winnerLine() const;
     /// What the player has defended, as the report calls it: his city, his village, or himself.
     static std::string ownPlaceIn(const MailInfo& report);

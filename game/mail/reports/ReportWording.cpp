@@ -178,7 +178,7 @@ BattleBanner BattleBanner::of(const BattleReport& battle) {
     bool isWon = battle.getReportResult() == BattleReport::Won;
     auto pictureOr = [&](const char* ofVictory) { return isWon ? ofVictory : "Mail_gongcheng_Failure.png"; };
     auto siege = pictureOr("Mail_gongcheng_succeed.png");
-    auto outcome = battle.isOfAnother() ? battle.winnerLine() : textFor(isWon ? Text::reportVictory : Text::reportDefeat);
+    auto outcome = battle.isOfAnother() ? battle.winnerLine() : battle.outcome();
     switch (battle.mail().battleType) {
         case BattleReport::ForResources: return {pictureOr("Mail_caiji.png"), outcome};
         case BattleReport::Scouting: return {pictureOr("Mail_zhencha_succeed.png"), outcome};

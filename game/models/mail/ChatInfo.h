@@ -64,6 +64,7 @@ struct ChatInfo {
     std::string officer;
     std::string guardian;
     std::string allianceId;
+    bool isAnswered = false;  // the player has followed the call of this alliance
     std::string senderAllianceId;
     int msgType = 0;  // "type"
     int itemId = 0;

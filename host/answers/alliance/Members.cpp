@@ -1,5 +1,9 @@
+#include "game/base/LocalController.h"
+#include "game/texts/alliance/AllianceHome.h"
+#include "game/texts/world/TileMenus.h"
 #include "host/answers/alliance/Letters.h"
 #include "host/answers/alliance/Roster.h"
+#include "host/server/mail/Mailbox.h"
 #include "host/server/player/Abroad.h"
 #include "host/server/ServerCity.h"
 
@@ -70,11 +74,17 @@ void replaceLeader(PracticeServer& server, Dictionary& alliance, const Dictionar
     reply.set("gold", city.gold());
 }
 
-/// An officer may give orders to all but the leader.
+/// An officer may give orders to all but the leader. Who plays on this device reads them in his mail.
 void sendOrder(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
+    constexpr std::array orders = {Text::orderMoveToTerritory, Text::orderRaiseShield, Text::orderJoinRally,
+                                   Text::orderDonate,          Text::orderHelpAllies,  Text::orderStopAttacking};
     auto member = lordOf(server, request.text("uid"));
+    auto order = size_t(request.integer("command"));
     if (!member || member->allianceId != alliance.text("uid")) return reply.refuse(Refusal::NotFound);
-    if (member->rank == AllianceRank::Leader) reply.refuse(Refusal::NotAllowed);
+    if (member->rank == AllianceRank::Leader) return reply.refuse(Refusal::NotAllowed);
+    if (order >= orders.size()) return reply.refuse(Refusal::BadRequest);
+    auto contents = fmt::format("{}: {}", textFor(Text::allianceOrder), textFor(orders[order]));
+    deliverTo(server, member->uid, MailType::Conversation, *recordOf({{"contents", contents}}));
 }
 
 void markRallyPoint(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {

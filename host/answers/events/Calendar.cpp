@@ -29,7 +29,8 @@ Dictionary* describeEvent(PracticeServer& server, const Dictionary& row) {
     auto run = runOf(server, row.integer("id"));
     auto* event = copyOf(row, {"id", "exchange"});
     update(*event, *recordOf({{"startTime", run.start}, {"endTime", run.end}, {"reward", rewardsOf(row.text("prize"))}}));
-    if (run.id == EventId::Siege) update(*event, *copyOf(server.kept("siege"), {"siegeST", "siegeET"}));
+    if (auto* alliance = run.id == EventId::Siege ? ownAlliance(server) : nullptr)
+        update(*event, *copyOf(*alliance->dictionary("siege"), {"siegeST", "siegeET"}));
     if (run.id == EventId::PalaceWar) event->set("needOccupyTime", 30 * minute);
     if (run.id == EventId::KingdomFight) event->set("firstEnter", !keptDuring(server, run).flag("hasEntered"));
     return event;

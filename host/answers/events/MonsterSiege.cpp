@@ -7,6 +7,7 @@
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Sightings.h"
+#include "host/answers/world/Placing.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Abroad.h"
@@ -22,10 +23,12 @@ namespace Refusal {
 constexpr auto TooLateForSiege = "siege_too_late";
 }
 
-// An officer calls the monsters once in each run of the event, the player ("isOwnCall") or another. `kept("siege")` has its
-// "event" (the run's start), its times, the "lair", the "round" that has set out last, the player's "userKill", his "held" and
-// "failed" defences, his final "standing" once it is over, and whether that is "paid". The other lords' kills follow from the
-// ranking.
+// An officer calls the monsters once in each run of the event, and they come to all of his alliance. That has the "siege": its
+// "event" (the run's start), its times, the "lair" where the monsters camp, and who was the "caller" if he plays on this device.
+//
+// `kept("siege")` is the player's part in the siege in which he has fought last: its times, the "round" that has set out against
+// him last, his "userKill", his "held" and "failed" defences, his final "standing" once it is over, and whether that is "paid".
+// The made-up lords' kills follow from the ranking.
 
 namespace {
 
@@ -35,11 +38,26 @@ constexpr int64_t firstWaveAfter = minute, betweenWaves = 3 * minute, reckoningL
 constexpr int64_t officersWaitFor = 12 * ServerTime::hour;
 constexpr int64_t siegeLasts = firstWaveAfter + waves * betweenWaves;
 
-Dictionary& siegeOf(PracticeServer& server) { return server.kept("siege"); }
+Dictionary& partOf(PracticeServer& server) { return server.kept("siege"); }
+/// The last siege of the player's alliance; empty for none.
+Dictionary& siegeOf(PracticeServer& server) {
+    auto* alliance = ownAlliance(server);
+    return alliance ? recordAt(*alliance, "siege") : *Dictionary::create();
+}
 bool isCalled(PracticeServer& server) { return siegeOf(server).integer64("event") == runOf(server, EventId::Siege).start; }
+bool isSame(const Dictionary& siege, const Dictionary& part) {
+    return siege.has("siegeST") && siege.integer64("siegeST") == part.integer64("siegeST");
+}
+bool takesPart(PracticeServer& server) { return isSame(siegeOf(server), partOf(server)); }
 int monsterOf(int wave) { return wave > 0 && wave % captainEvery == 0 ? captain : knight; }
 int64_t timeOf(const Dictionary& siege, int wave) {
     return siege.integer64("siegeST") + firstWaveAfter + (wave - 1) * betweenWaves;
+}
+/// The number of the wave that has set out last; 0 before the first.
+int waveNow(const Dictionary& siege) {
+    int wave = 0;
+    while (wave < waves && timeOf(siege, wave + 1) <= now()) ++wave;
+    return wave;
 }
 
 Army armyOfWave(PracticeServer& server, int wave) {
@@ -48,15 +66,16 @@ Army armyOfWave(PracticeServer& server, int wave) {
 
 // The rankings
 
-std::vector<Dictionary*> rankLords(PracticeServer& server) {
-    auto& siege = siegeOf(server);
-    return rankingOf(server, {EventId::Siege, siege.integer64("siegeST"), siege.integer64("siegeET")},
-                     siege.integer64("userKill"));
+EventRun contestIn(const Dictionary& siege) { return {EventId::Siege, siege.integer64("siegeST"), siege.integer64("siegeET")}; }
+
+std::vector<Dictionary*> rankLords(PracticeServer& server, const Dictionary& siege) {
+    auto& part = partOf(server);
+    return rankingOf(server, contestIn(siege), isSame(siege, part) ? part.integer64("userKill") : 0);
 }
 
-std::vector<Dictionary*> rankAlliances(PracticeServer& server) {
+std::vector<Dictionary*> rankAlliances(PracticeServer& server, const Dictionary& siege) {
     std::map<std::string, int64_t> kills;
-    for (auto* lord : rankLords(server)) kills[lord->text("allianceAbbr")] += lord->integer64("num");
+    for (auto* lord : rankLords(server, siege)) kills[lord->text("allianceAbbr")] += lord->integer64("num");
     std::vector<Dictionary*> ranking;
     for (auto& alliance : recordsIn(server.world("alliances")))
         if (auto tag = alliance->text("abbr"); !tag.empty() && kills[tag] > 0)
@@ -68,8 +87,9 @@ std::vector<Dictionary*> rankAlliances(PracticeServer& server) {
 
 /// "userKill", "userRank", "allKill" and "allRank"; what is not ranked is missing. It is final at the end of the siege: an
 /// alliance that is left after that still counts.
-Dictionary* standingOf(PracticeServer& server) {
-    if (siegeOf(server).has("standing")) return copyOf(*siegeOf(server).dictionary("standing"));
+Dictionary* standingIn(PracticeServer& server, const Dictionary& siege) {
+    auto& part = partOf(server);
+    if (isSame(siege, part) && part.has("standing")) return copyOf(*part.dictionary("standing"));
     auto* standing = Dictionary::create();
     auto note = [&](const std::vector<Dictionary*>& ranking, const std::string& uid, const std::string& whose) {
         for (auto* entry : ranking)
@@ -77,32 +97,68 @@ Dictionary* standingOf(PracticeServer& server) {
                 update(*standing,
                        *recordOf({{whose + "Kill", entry->integer64("num")}, {whose + "Rank", entry->integer("rank")}}));
     };
-    note(rankLords(server), server.uid(), "user");
-    note(rankAlliances(server), ownLord(server).allianceId, "all");
+    note(rankLords(server, siege), server.uid(), "user");
+    note(rankAlliances(server, siege), ownLord(server).allianceId, "all");
     return standing;
 }
 
-template <std::vector<Dictionary*> (*rank)(PracticeServer&)>
+template <std::vector<Dictionary*> (*rank)(PracticeServer&, const Dictionary& siege)>
 void listBest(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto& list = listAt(*reply.params, "list");
-    if (siegeOf(server).has("siegeST"))
-        list.add(recordOf({{"time", siegeOf(server).integer64("siegeST")}, {"roundList", topOf(rank(server))}}));
+    auto& siege = siegeOf(server).has("siegeST") ? siegeOf(server) : partOf(server);
+    if (siege.has("siegeST"))
+        list.add(recordOf({{"time", siege.integer64("siegeST")}, {"roundList", topOf(rank(server, siege))}}));
+}
+
+// The camp
+
+bool isCamp(const Dictionary* tile) {
+    return tile && typeOf(*tile) == WorldCityType::WildMonster && tile->integer("t1") > Monster::ofAlliances;
+}
+
+/// Puts a giant on the map, with whom the monsters camp: only a rally can drive him off.
+std::optional<Place> pitchCamp(PracticeServer& server, Place near) {
+    Realm realm(server);
+    auto place = realm.freePlaceNear(near);
+    if (!place) return {};
+    realm.put(place->index(), *newMonster(bossOf(*ownAlliance(server))));
+    refreshMap(server);
+    return place;
+}
+
+/// Where the next wave sets out from. After a rally against their camp the monsters have a new one.
+int findLair(PracticeServer& server) {
+    auto& siege = siegeOf(server);
+    Realm realm(server);
+    int lair = siege.integer("lair");
+    if (isCamp(realm.at(lair))) return lair;
+    if (auto next = pitchCamp(server, realm.place(lair))) siege.set("lair", next->index());
+    return siege.integer("lair");
+}
+
+/// Whoever is on his way there still finds the giant.
+void strikeCamp(PracticeServer& server) {
+    int lair = siegeOf(server).integer("lair");
+    Realm realm(server);
+    auto guests = March::where(server, [=](auto& march) { return !march.isReturning() && march.targetIndex() == lair; });
+    if (isAbroad(server) || !guests.empty() || !isCamp(realm.at(lair))) return;
+    realm.remove(lair);
+    refreshMap(server);
 }
 
 // The waves
 
 bool isSpared(PracticeServer& server) {
-    auto& siege = siegeOf(server);
     bool isNewcomer = statusEndsOf(server).integer64(newcomersShield) > now();
-    return siege.integer("failed") >= mostFailures || (isNewcomer && !siege.flag("isOwnCall")) || isAbroad(server);
+    bool hasCalled = siegeOf(server).text("caller") == server.uid();
+    return partOf(server).integer("failed") >= mostFailures || (isNewcomer && !hasCalled) || isAbroad(server);
 }
 
 void sendWave(PracticeServer& server, int wave) {
-    auto& siege = siegeOf(server);
     auto id = std::to_string(monsterOf(wave));
     auto* city = Realm(server).at(ownLord(server).point);
-    if (!city || !ownAlliance(server) || isSpared(server)) return;
-    Lord monster{.uid = id, .name = textFor(itemFor(id)->text("name")), .point = siege.integer("lair")};
+    if (!city || !takesPart(server) || isSpared(server)) return;
+    Lord monster{.uid = id, .name = textFor(itemFor(id)->text("name")), .point = findLair(server)};
     March march(server, monster, MethodType8, *city, armyOfWave(server, wave));
     update(*march, *recordOf({{"foe", server.uid()}, {"lair", monster.point}, {"monsterLevel", wave}, {"monsterCount", 1}}));
     march.setOut();
@@ -122,7 +178,7 @@ void reportWave(const March& march, const Battle& battle) {
                                {"winner", battle.isWon() ? monsters.uid : player.uid},
                                {"userScore", slain},
                                {"winPercent", 100 * slain / std::max<int64_t>(sizeOf(monsters.soldiers), 1)},
-                               {"failTimes", siegeOf(server).integer("failed")},
+                               {"failTimes", partOf(server).integer("failed")},
                                {"monsterLevel", march->integer("monsterLevel")},
                                {"defPowerLost", battle.defenders().front().powerLost()},
                                {"atkUser", recordOf({{"uid", monsters.uid},
@@ -143,11 +199,11 @@ void reportWave(const March& march, const Battle& battle) {
 void storm(March& march, Dictionary& city) {
     constexpr int64_t lingers = 10 * ServerTime::second;
     if (city.text("oid") != march.server.uid()) return march.turnBack();
-    auto& siege = siegeOf(march.server);
+    auto& part = partOf(march.server);
     Battle battle(march, city);
     auto& monsters = battle.attackers().front();
-    addTo(siege, "userKill", sizeOf(monsters.hurt) + sizeOf(monsters.dead));
-    addTo(siege, battle.isWon() ? "failed" : "held", 1);
+    noteScore(march.server, contestIn(part), addTo(part, "userKill", sizeOf(monsters.hurt) + sizeOf(monsters.dead)));
+    addTo(part, battle.isWon() ? "failed" : "held", 1);
     reportWave(march, battle);
     march.turnBack(battle.isWon() ? "push.monster.siege.def.fail" : "push.monster.siege.def.win", battle.news());
     march->set("et", now() + lingers);
@@ -155,15 +211,25 @@ void storm(March& march, Dictionary& city) {
 
 // The course of a siege
 
+/// A siege comes to all of an alliance: also to who arrives while it is on, with the next wave. Who has left his alliance is
+/// first paid for the last one.
+void joinSiege(PracticeServer& server) {
+    auto &siege = siegeOf(server), &part = partOf(server);
+    bool isEarlierOpen = part.has("siegeST") && !part.has("paid");
+    if (siege.integer64("siegeET") <= now() || isEarlierOpen || takesPart(server)) return;
+    part.clear();
+    update(part, *copyOf(siege, {"siegeST", "siegeET", "rewardTime"}));
+    part.set("round", waveNow(siege));
+}
+
 /// Begins a siege. Returns the refusal, if any.
-const char* callMonsters(PracticeServer& server) {
+const char* callMonsters(PracticeServer& server, const std::string& caller = "") {
     auto run = runOf(server, EventId::Siege);
     if (isAbroad(server)) return Refusal::NotAbroad;
     if (isCalled(server)) return Refusal::AlreadyDone;
     if (!run.isOn()) return Refusal::EventOver;
     if (now() + siegeLasts + reckoningLasts > run.end) return Refusal::TooLateForSiege;
-    Realm realm(server);
-    auto lair = realm.freePlaceNear(realm.home().moved(4, -4));
+    auto lair = pitchCamp(server, Realm(server).home().moved(4, -4));
     if (!lair) return Refusal::PlaceTaken;
 
     auto& siege = siegeOf(server);
@@ -172,15 +238,16 @@ const char* callMonsters(PracticeServer& server) {
                              {"siegeST", now()},
                              {"siegeET", now() + siegeLasts},
                              {"rewardTime", now() + siegeLasts + reckoningLasts},
-                             {"lair", lair->index()}}));
+                             {"lair", lair->index()},
+                             {"caller", caller}}));
+    joinSiege(server);
     server.push("push.monster.attack",
                 recordOf({{"type", int(MonsterAttackPush::SiegeBegins)}, {"siegeST", now()}, {"siegeET", now() + siegeLasts}}));
     return nullptr;
 }
 
 void start(PracticeServer& server, Dictionary&, const Dictionary&, Reply& reply) {
-    if (auto* refusal = callMonsters(server)) return reply.refuse(refusal);
-    siegeOf(server).set("isOwnCall", true);
+    if (auto* refusal = callMonsters(server, server.uid())) return reply.refuse(refusal);
     reply.set("pointId", siegeOf(server).integer("lair"));
 }
 
@@ -192,15 +259,16 @@ void startInTime(PracticeServer& server) {
 }
 
 void sumUp(PracticeServer& server) {
-    auto& siege = siegeOf(server);
-    siege.set("standing", standingOf(server));
+    auto& part = partOf(server);
+    part.set("standing", standingIn(server, part));
+    if (takesPart(server)) strikeCamp(server);
     server.push("push.monster.attack", recordOf({{"type", int(MonsterAttackPush::SiegeEnds)}}));
-    if (siege.integer("held") + siege.integer("failed") == 0) return;
-    auto* summary = standingOf(server);
+    if (part.integer("held") + part.integer("failed") == 0) return;
+    auto* summary = standingIn(server, part);
     update(*summary, *recordOf({{"msReport", 1},
-                                {"killRound", siege.integer("held")},
-                                {"userScore", siege.integer64("userKill")},
-                                {"createTime", siege.integer64("siegeET")}}));
+                                {"killRound", part.integer("held")},
+                                {"userScore", part.integer64("userKill")},
+                                {"createTime", part.integer64("siegeET")}}));
     auto* mail = copyOf(*summary);
     update(*mail,
            *recordOf(
@@ -215,8 +283,9 @@ void payRank(PracticeServer& server, std::string_view prizes, int rank, const ch
 }
 
 void pay(PracticeServer& server) {
-    siegeOf(server).set("paid", 1);
-    auto* standing = standingOf(server);
+    auto& part = partOf(server);
+    part.set("paid", 1);
+    auto* standing = standingIn(server, part);
     if (!standing->has("userKill")) return;
     for (auto& goal : recordsIn(*groupFor("siege_goal")))
         if (standing->integer64("userKill") >= goal->integer64("memberKill") &&
@@ -230,22 +299,24 @@ void pay(PracticeServer& server) {
 
 /// All waves set out, then the siege ends, and then it is paid for.
 int64_t nextTurn(PracticeServer& server) {
-    auto& siege = siegeOf(server);
-    if (!siege.has("siegeST") || siege.has("paid")) return ServerTime::never;
-    if (int wave = siege.integer("round") + 1; wave <= waves) return timeOf(siege, wave);
-    return siege.integer64(siege.has("standing") ? "rewardTime" : "siegeET");
+    auto& part = partOf(server);
+    if (!part.has("siegeST") || part.has("paid")) return ServerTime::never;
+    if (int wave = part.integer("round") + 1; wave <= waves) return timeOf(part, wave);
+    return part.integer64(part.has("standing") ? "rewardTime" : "siegeET");
 }
 
 void goOn(PracticeServer& server) {
-    auto& siege = siegeOf(server);
-    if (siege.integer("round") < waves) sendWave(server, int(addTo(siege, "round", 1)));
-    else if (!siege.has("standing")) sumUp(server);
+    auto& part = partOf(server);
+    if (part.integer("round") < waves) sendWave(server, int(addTo(part, "round", 1)));
+    else if (!part.has("standing")) sumUp(server);
     else pay(server);
 }
 
-AllianceActivityInfo::Defence defenceIn(const Dictionary& siege) {
-    if (siege.integer("failed") >= mostFailures) return AllianceActivityInfo::Beaten;
-    bool hasFought = siege.integer("failed") + siege.integer("held") > 0;
+AllianceActivityInfo::Defence ownDefence(PracticeServer& server) {
+    auto& part = partOf(server);
+    if (!takesPart(server)) return AllianceActivityInfo::Absent;
+    if (part.integer("failed") >= mostFailures) return AllianceActivityInfo::Beaten;
+    bool hasFought = part.integer("failed") + part.integer("held") > 0;
     return hasFought ? AllianceActivityInfo::HasFought : AllianceActivityInfo::Absent;
 }
 
@@ -256,17 +327,17 @@ void describe(PracticeServer& server, const Dictionary&, Reply& reply) {
     if (!isCalled(server)) return;
 
     auto& siege = siegeOf(server);
-    int round = siege.integer("round"), wave = std::max(round, 1);
+    int round = waveNow(siege), wave = std::max(round, 1);
     auto lair = Realm(server).place(siege.integer("lair"));
     auto* monsters = recordOf({{"monsterId", monsterOf(wave)}, {"count", sizeOf(armyOfWave(server, wave))}});
     update(*reply.params, *copyOf(siege, {"siegeST", "siegeET", "rewardTime"}));
-    update(*reply.params, *standingOf(server));
+    update(*reply.params, *standingIn(server, siege));
     update(*reply.params, *recordOf({{"round", wave},
                                      {"x", lair.x},
                                      {"y", lair.y},
                                      {"nextRoundTime", round < waves ? timeOf(siege, round + 1) : 0},
                                      {"monsterInfo", listOf({monsters})},
-                                     {"userState", int(defenceIn(siege))}}));
+                                     {"userState", int(ownDefence(server))}}));
 }
 
 void listRewards(PracticeServer&, const Dictionary&, Reply& reply) {
@@ -283,6 +354,7 @@ void listRewards(PracticeServer&, const Dictionary&, Reply& reply) {
 const Answers answers([](PracticeServer& server) {
     defineErrand(server, MethodType8, {.arrive = storm});
     server.onTime(startInTime);
+    server.onTime(joinSiege);
     server.onDue(nextTurn, goOn);
     onLedAlliance(server, "monster.siege.start", start);
     server.on("monster.siege.activity.info", describe);

@@ -1,4 +1,5 @@
 #include "game/base/text/Strings.h"
+#include "game/models/mail/MailTypes.h"
 #include "game/texts/mail/Letters.h"
 #include "game/texts/mail/Mail.h"
 #include "host/server/mail/Mailbox.h"
@@ -29,9 +30,10 @@ void save(PracticeServer& server, Dictionary* mail, bool saves, Reply& reply) {
     mail->set("save", int(saves));
 }
 
-/// Refuses a mail that has to stay.
+/// Refuses a mail that has to stay. The reward for a new version is lost to a player who can't install that.
 bool mayDelete(const Dictionary* mail, Reply& reply) {
     if (!mail || Mailbox::mayBeDeleted(*mail)) return true;
+    if (mail->integer("type") == MailType::Announcement && !mail->flag("save")) return true;
     reply.refuse(Mailbox::hasRewardToTake(*mail) ? Refusal::MailHasReward : Refusal::MailIsSaved);
     return false;
 }

@@ -32,6 +32,7 @@ Dictionary* contentFor(PracticeServer& server, const std::string& uid) {
     return nullptr;
 }
 
+/// What is gone is left out.
 void readContents(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* result = Array::create();
     for (auto& uid : CCCommonUtils::splitString(request.text("uid"), "|")) {
@@ -40,7 +41,6 @@ void readContents(PracticeServer& server, const Dictionary& request, Reply& repl
         content->set("u", uid);
         result->add(content);
     }
-    if (result->empty()) return reply.refuse(Refusal::NotFound);
     reply.set("result", result);
 }
 

@@ -56,16 +56,6 @@ Dictionary& keepOwnMessage(PracticeServer& server, const Dictionary& partner, in
     return conversation;
 }
 
-/// Brings what the player has written to another lord of this device, unless that one has blocked him.
-void deliverTo(PracticeServer& server, const std::string& uid, int type, const Dictionary& request) {
-    auto* reader = uid == server.uid() ? nullptr : playerRecordOf(server, uid);
-    if (!reader || findRecord(*reader->array("chatShield"), "other", server.uid())) return;
-    auto* message = asSender(ownLord(server));
-    update(*message, *copyOf(request, {"title", "contents"}));
-    message->set("type", type);
-    sendMailTo(server, uid, message);
-}
-
 /// Whoever is written to for the first time answers after a minute.
 void expectAnswer(PracticeServer& server, const Dictionary& partner, int type) {
     auto* answer = copyOf(partner);

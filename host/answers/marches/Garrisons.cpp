@@ -56,7 +56,9 @@ void setToWork(Dictionary& building, Territory::State state, const std::vector<M
 
 void accept(March& march, const Dictionary& tile, const Dictionary&, Reply& reply) {
     auto* building = territoryOf(march).on(march.targetIndex());
-    if (!stateWith(march, *building)) return reply.refuse(Refusal::WrongTarget);
+    auto state = stateWith(march, *building);
+    if (!state) return reply.refuse(Refusal::WrongTarget);
+    if (isMining(march, *state) && unclaimedOf(march, building->integer64("tq")) <= 0) return reply.refuse(Refusal::TargetTaken);
     if (!isFriend(march.server, march.owner(), tile.text("oid"))) declareWar(march, tile, reply);
 }
 
@@ -66,8 +68,10 @@ void arrive(March& march, Dictionary& tile) {
     if (!news) return;
     auto state = stateWith(march, *building);
     auto* work = Dictionary::create();
-    if (state && isMining(march, *state))
+    if (state && isMining(march, *state)) {
         work = planGathering(march, building->integer("resType"), building->integer64("tq"), levelOfMine);
+        if (work) work->set("mined", building->integer("resType"));
+    }
     if (!state || !work) return march.turnBack(March::lost);
 
     update(*march, *work);
@@ -86,11 +90,14 @@ void finish(March& march) {
     march.tell("push.world.march.add");
 }
 
+/// Who gathers in a mine when it is removed brings home what he has.
 void leave(March& march) {
     auto territory = territoryOf(march);
     auto* building = territory.on(march.targetIndex());
+    int resource = building ? building->integer("resType") : march->integer("mined");
+    int64_t gathered = march->has("q") ? endGathering(march, resource) : 0;
     if (!building) return;
-    if (march->has("q")) addTo(*building, "tq", -endGathering(march, building->integer("resType")));
+    if (gathered > 0) addTo(*building, "tq", -gathered);
     auto crew = march.comrades();
     if (!crew.empty()) return setToWork(*building, Territory::State(building->integer("stat")), crew);
     building->remove("oid");

@@ -32,11 +32,6 @@ int64_t gatheredBy(const March& march) {
     return std::min(int64_t(seconds * march->number("spd")), march->integer64("q"));
 }
 
-int64_t unclaimedOf(const March& march, int64_t stock) {
-    for (auto& other : march.comrades()) stock -= other->integer64("q");
-    return stock;
-}
-
 void accept(March& march, const Dictionary& tile, const Dictionary&, Reply& reply) {
     if (unclaimedOf(march, tile.integer64("v")) <= 0) reply.refuse(Refusal::TargetTaken);
 }
@@ -96,6 +91,11 @@ const Answers answers([](PracticeServer& server) {
 });
 
 }  // namespace
+
+int64_t unclaimedOf(const March& march, int64_t stock) {
+    for (auto& other : march.comrades()) stock -= other->integer64("q");
+    return stock;
+}
 
 Dictionary* planGathering(const March& march, int resource, int64_t stock, int level) {
     constexpr double loadPerSecond = 4;  // and one more for each level

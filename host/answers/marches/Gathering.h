@@ -2,6 +2,8 @@
 
 #include "host/answers/marches/March.h"
 
+/// What is left of a stock for a march, when all who gather there have filled their loads.
+int64_t unclaimedOf(const March& march, int64_t stock);
 /// The keys of a stay in which a march fills its load from a stock, as far as others have not laid claim to that; null when
 /// nothing is left for it.
 engine::Dictionary* planGathering(const March& march, int resource, int64_t stock, int level);

@@ -1,6 +1,7 @@
 #include "host/answers/marches/March.h"
 
 #include "game/common/Bonuses.h"
+#include "game/world/model/TileKinds.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Sides.h"
 #include "host/answers/marches/Sightings.h"
@@ -21,6 +22,7 @@
 
 using namespace engine;
 using ServerTime::now;
+using enum WorldCityType;
 
 namespace {
 
@@ -56,6 +58,21 @@ void unload(PracticeServer& server, const Array& loot) {
 /// Whose alliance a march to a thing concerns. Its buildings need no lord who holds them.
 std::string allianceAt(PracticeServer& server, const Dictionary& tile) {
     return tile.has("taid") ? tile.text("taid") : lordOf(server, tile.text("oid")).value_or(Lord{}).allianceId;
+}
+
+/// Whether the player gives up his shield with a march: he attacks or scouts somebody, another alliance's building or a seat that
+/// all fight for, or joins a rally that does. The game has asked him about just these.
+bool endsShield(const March& march) {
+    if (march.kind() == MethodRallyJoin) {
+        auto isJoined = [&](auto& other) { return other.leadsRally() && other->text("team") == march->text("team"); };
+        auto leaders = March::where(march.server, isJoined);
+        return !leaders.empty() && !isAmong(leaders.front().targetType(), {Throne, ZodiacBuilding}) &&
+               endsShield(leaders.front());
+    }
+    if (march->has("foe")) return true;
+    if (isAllianceBuilding(march.targetType())) return march->text("tali") != march->text("side");
+    auto* seat = isWarBuilding(march.targetType()) ? march.target() : nullptr;
+    return seat && !isFriend(march.server, march.owner(), seat->text("oid"));
 }
 
 }  // namespace
@@ -279,8 +296,8 @@ void March::enlist() {
     takeSide();  // by now its foe is known
     list().add(m_record.get());
     if (isOwn()) moveSoldiers(*this, 1);
-    bool endsShield = isOwn() && m_record->has("foe") && dropShield(server);
-    tell(changed, endsShield ? recordOf({{"prt", 1}}) : nullptr);
+    bool hadShield = isOwn() && endsShield(*this) && dropShield(server);
+    tell(changed, hadShield ? recordOf({{"prt", 1}}) : nullptr);
 }
 
 void March::route(int state, int64_t start) {

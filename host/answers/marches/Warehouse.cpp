@@ -7,6 +7,7 @@
 #include "host/answers/marches/Errand.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Strength.h"
+#include "host/server/Players.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Territory.h"
 
@@ -103,8 +104,8 @@ const Answers answers([](PracticeServer& server) {
 Array* listStores(PracticeServer& server, const Dictionary& warehouse) {
     auto* list = Array::create();
     for (auto& member : membersOf(server, warehouse.text("allianceId"))) {
-        auto* goods = member.uid == server.uid() ? &server.kept("warehouse")
-                                                 : warehouse.dictionary("stores")->dictionary(member.uid);
+        auto* goods = member.isMadeUp ? warehouse.dictionary("stores")->dictionary(member.uid)
+                                      : &server.players().keptOf(member.uid, "warehouse");
         auto* entry = Dictionary::create();
         for (int type = Resource::Wood; type <= Resource::Food; ++type)
             if (goods->integer64(type) > 0) entry->set(ServerCity::nameOf(type), goods->integer64(type));

@@ -54,11 +54,6 @@ auto unlockedRows(PracticeServer& server, const Dictionary& alliance) {
     return rows;
 }
 
-int bossOf(const Dictionary& alliance) {
-    constexpr int highestLevel = 3;
-    return Monster::ofAlliances + std::clamp(alliance.integer("allianceLevel"), 1, highestLevel);
-}
-
 /// The "count" of the bosses that an alliance has called today, and the "pointId" of the latest.
 Dictionary& summonsOf(Dictionary& alliance) {
     auto& summons = recordAt(alliance, "summons");
@@ -162,6 +157,11 @@ const Answers answers([](PracticeServer& server) {
 });
 
 }  // namespace
+
+int bossOf(const Dictionary& alliance) {
+    constexpr int highestLevel = 3;
+    return Monster::ofAlliances + std::clamp(alliance.integer("allianceLevel"), 1, highestLevel);
+}
 
 int mostAllowed(PracticeServer& server, const Dictionary& alliance, WorldCityType kind) {
     constexpr int bannersOfALevel = 30;

@@ -54,6 +54,15 @@ std::string sendMailTo(PracticeServer& server, const std::string& uid, Dictionar
     return mail->text("uid");
 }
 
+void deliverTo(PracticeServer& server, const std::string& uid, int type, const Dictionary& message) {
+    auto* reader = uid == server.uid() ? nullptr : playerRecordOf(server, uid);
+    if (!reader || findRecord(*reader->array("chatShield"), "other", server.uid())) return;
+    auto* mail = asSender(ownLord(server));
+    update(*mail, *copyOf(message, {"title", "contents"}));
+    mail->set("type", type);
+    sendMailTo(server, uid, mail);
+}
+
 Dictionary* asSender(const Lord& lord) {
     return recordOf({{"fromUid", lord.uid}, {"fromName", lord.name}, {"pic", lord.pic}, {"picVer", lord.picVer}});
 }

@@ -23,6 +23,10 @@ std::string sendMail(PracticeServer& server, engine::Dictionary* mail);
 /// Mails any lord of this device: who is away finds it when he is back. Made-up lords have no mailbox, and their mails no "uid".
 std::string sendMailTo(PracticeServer& server, const std::string& uid, engine::Dictionary* mail);
 
+/// Brings another lord of this device a message from the player, with "contents" and perhaps a "title", unless that one has
+/// blocked him.
+void deliverTo(PracticeServer& server, const std::string& uid, int type, const engine::Dictionary& message);
+
 /// A lord as his mails name him: "fromUid", "fromName", "pic" and "picVer".
 engine::Dictionary* asSender(const struct Lord& lord);
 

@@ -48,6 +48,14 @@ int64_t durabilityAt(const Dictionary& building, int64_t time) {
     return int64_t(std::clamp(points, 0.0, building.number("maxDef")));
 }
 
+/// What the made-up members have in a warehouse waits with their alliance for the next one, when it is removed.
+void moveStores(Dictionary& from, Dictionary& to) {
+    update(to, *copyOf(from, {"stores"}));
+    from.remove("stores");
+}
+
+bool isEmptiedMine(const Dictionary& building) { return building.has("tq") && building.integer64("tq") <= 0; }
+
 /// Tells the player, who may have been away, which building of his alliance others have torn down.
 void mailFall(PracticeServer& server, const Dictionary& building, Place place) {
     if (!ownAlliance(server) || building.text("allianceId") != ownAlliance(server)->text("uid")) return;
@@ -110,6 +118,8 @@ void Territory::found(Dictionary& building) {
     building.set("count", number);
     update(building, *recordOf({{"stat", int(Unfinished)}, {"curDef", 0}, {"maxDef", kindOf(building).durability}}));
     if (isA(building, AllianceSuperMine)) building.set("tq", stockOfMine);
+    auto* alliance = allianceOf(m_server, building.text("allianceId"));
+    if (alliance && isA(building, AllianceWarehouse)) moveStores(*alliance, building);
     m_buildings.add(&building);
     changeGround(building, 1);
     announce(building, "create");
@@ -128,6 +138,7 @@ void Territory::setState(Dictionary& building, State state, int64_t time, double
 
 void Territory::demolish(Dictionary& building) {
     Building kept = &building;
+    if (auto* alliance = allianceOf(m_server, building.text("allianceId"))) moveStores(building, *alliance);
     m_buildings.remove(&building);
     changeGround(building, -1);
     announce(building, "cancel");
@@ -139,7 +150,8 @@ int64_t Territory::nextEndOfWork(PracticeServer& server) {
     int64_t next = ServerTime::never;
     for (auto& kingdom : server.world("territory").keys())
         for (auto& building : Territory(server, intOf(kingdom)).all())
-            if (int64_t ends = building->integer64("updateTime"); ends > 0) next = std::min(next, ends);
+            if (isEmptiedMine(*building)) return 0;
+            else if (int64_t ends = building->integer64("updateTime"); ends > 0) next = std::min(next, ends);
     return next;
 }
 
@@ -147,6 +159,10 @@ void Territory::finishWork(PracticeServer& server) {
     for (auto& kingdom : server.world("territory").keys()) {
         Territory territory(server, intOf(kingdom));
         for (auto& building : territory.all()) {
+            if (isEmptiedMine(*building)) {
+                territory.demolish(*building);
+                continue;
+            }
             int64_t ends = building->integer64("updateTime");
             if (ends == 0 || ends > ServerTime::now()) continue;
             if (trendOf(*building) < 0) {

@@ -12,7 +12,7 @@ class PracticeServer;
 ///
 /// They stand in `world("territory")` in the words of a detail's "territory": "uid", "type", "pointId", "allianceId", "count",
 /// "stat", "curDef", "maxDef", "buildingSpd" (a second, since "startTime"), and by kind "flag", or "resType" and the stock "tq".
-/// "oid" is the lord whose troops hold one.
+/// "oid" is the lord whose troops hold one. A warehouse has the "stores" of the made-up members.
 class Territory {
 public:
     using Building = engine::Ref<engine::Dictionary>;
@@ -41,9 +41,9 @@ public:
     /// Books the work that was done by `time`, and goes on in another state. `marchUuid` is the player's march that works there.
     void setState(engine::Dictionary& building, State state, int64_t time, double speed = 0, const std::string& marchUuid = "");
     void demolish(engine::Dictionary& building);
-    /// When the next of all building, mending and tearing down is done, in whatever kingdom.
+    /// When the next of all building, mending and tearing down is done, in whatever kingdom. An emptied mine goes at once.
     static int64_t nextEndOfWork(PracticeServer& server);
-    /// Ends the building, mending and tearing down that is done.
+    /// Ends the building, mending and tearing down that is done, and clears away the emptied mines.
     static void finishWork(PracticeServer& server);
 
     /// A building in the words of the list of points.

@@ -8,6 +8,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/watchtower/WatchtowerView.h"
 #include "game/events/ActivityController.h"
+#include "game/events/commands/MonsterSiegeCommands.h"
 #include "game/mail/reports/BattleReportMailPopUpView.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/State.h"
@@ -21,6 +22,8 @@
 #include "host/answers/marches/March.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
+#include "host/server/world/Moves.h"
+#include "host/server/world/Realm.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/Wars.h"
 #include "tests/game/app/Story.h"
@@ -165,8 +168,50 @@ TEST_F(AllianceEventsTest, TheSiegeThatAnotherOfficerCallsIsFollowedToItsEnd) {
         hurry(2);
         EXPECT_FALSE(waveOnScreen(10)()) << "it is over";
         takeRank(server, AllianceRank::Leader);
-        server.kept("siege").clear();
+        ownAlliance(server)->dictionary("siege")->clear();
     }
+}
+
+TEST_F(AllianceEventsTest, TheMonstersCampWhereTheSiegeLeadsAndNobodySettlesThere) {
+    auto lair = [this] { return Realm(server).place(ownAlliance(server)->dictionary("siege")->integer("lair")); };
+    auto giantAt = [this](Place place) {
+        auto* tile = Realm(server).at(place);
+        return tile && tile->integer("t1") > Monster::ofAlliances;
+    };
+    callMonsters();
+    Place camp = lair();
+    EXPECT_THAT(screen(), Contains("Frost Giant"));
+    EXPECT_FALSE(maySettleOn(server, Realm(server), camp, 2));
+
+    Realm(server).remove(camp.index());  // a rally has beaten him
+    moveCity(server, camp);
+    skip(60);
+    Place next = lair();
+    EXPECT_TRUE(giantAt(next));
+    EXPECT_NE(next.index(), camp.index());
+    auto wave = March::where(server, [](auto& march) { return march.kind() == MethodType8; }).at(0);
+    EXPECT_EQ(wave->integer("lair"), next.index());
+    skip(1800);
+    EXPECT_FALSE(giantAt(next)) << "the siege is over";
+}
+
+TEST_F(AllianceEventsTest, ASiegeIsTheWholeAlliances) {
+    bringAlong(server, newcomer, AllianceRank::Officer);
+    callMonsters();
+    skip(300);
+
+    server.changePlayer(newcomer);
+    server.player()->dictionary("effectState")->remove("500003");
+    server.catchUp();
+    openAnew(AllianceActivityView::create());
+    EXPECT_THAT(screen(), Contains("Wave 2"));
+    deliver(new MonsterSiegeStartCommand);
+    EXPECT_THAT(screen(), Contains(textFor(Refusal::AlreadyDone)));
+    auto wavesOut = [this] { return March::where(server, [](auto& march) { return march.kind() == MethodType8; }).size(); };
+    EXPECT_EQ(wavesOut(), 0u);
+    skip(180);
+    EXPECT_EQ(wavesOut(), 1u) << "he is besieged from the next wave on";
+    server.changePlayer(rowena);
 }
 
 TEST_F(AllianceEventsTest, WhoLeavesAfterTheSiegeIsPaidForItAllTheSame) {

@@ -7,13 +7,17 @@
 #include "game/alliance/economy/AllianceScienceDonateView.h"
 #include "game/alliance/events/AllianceActivityRewardView.h"
 #include "game/alliance/home/AllianceInfoView.h"
+#include "game/alliance/joining/CheckAllianceInfoView.h"
 #include "game/alliance/joining/JoinAllianceView.h"
 #include "game/alliance/members/AllianceInfoMembersView.h"
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/alliance/members/MemberActions.h"
 #include "game/alliance/territory/AllianceTerritoryView.h"
+#include "game/alliance/war/AllianceMassTeamView.h"
+#include "game/alliance/war/AllianceWarResultView.h"
 #include "game/alliance/war/AllianceWarView.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/common/texts/AgeText.h"
 #include "game/kingdom/ranks/AllianceDonateRankView.h"
 #include "game/kingdom/ranks/RankListView.h"
@@ -78,10 +82,43 @@ TEST_F(AllianceHomeTest, ScreensThatWereOpenedOnALostLineFillWhenItIsBack) {
 }
 
 TEST_F(AllianceHomeTest, WhoIsRemovedFromHisAllianceLeavesItsScreens) {
+    KeyValueStore::shared().set("alliance_member_btn_status", "1,1,1,1,1,1");
     openHome();
+    tapAll({"Members", "Osmund"});  // what he may do with a member
+    openFullView(CheckAllianceInfoView::create(&ownAlliance()));
+    openFullView(AllianceDonateRankView::create());
+    openFullView(AllianceWarResultView::create());
+    openFullView(AllianceInviteView::create({AllianceInviteView::Invite}));
+    openPopup(AllianceMassTeamView::create(783618));
+    settle();
     deliverPush("push.al.leave");
     press(Key::Back);
     EXPECT_EQ(front(), nullptr);
+}
+
+TEST_F(AllianceHomeTest, ApplicantsComeFirstAndLeaveTheOtherGroupsAsTheyWere) {
+    takeRank(server, AllianceRank::Officer);
+    KeyValueStore::shared().set("alliance_member_btn_status", "1,1,0,0,0,0");
+    for (int applicants : {0, 1, 0}) {
+        ownAlliance().applyCount = applicants;
+        open(AllianceInfoMembersView::create(ownAlliance().uid));
+        EXPECT_EQ(std::ranges::count(screen(), "Osmund"), applicants == 0);
+        popups().removeAllPopupView();
+    }
+}
+
+TEST_F(AllianceHomeTest, WhoMayAnnounceReadsSoAndAnEmptiedAnnouncementIsNoNews) {
+    takeRank(server, AllianceRank::Officer);
+    ownAlliance(server)->set("announce", ownAlliance().announce = "");
+    openHome();
+    tapText("History");
+    tapPicture("event_announce.png");
+    settle();
+    EXPECT_THAT(screen(), Contains(textFor(Text::tapToWriteAnnouncement)));
+    sent.clear();
+    post("msg_change_alliance_announce");
+    settle();
+    EXPECT_EQ(sent.count("al.msg"), 0);
 }
 
 TEST_F(AllianceHomeTest, WhoWasRemovedWhileTheLineWasDownIsToldLater) {

@@ -153,6 +153,17 @@ TEST_F(Joining, TheChatAsksNoMemberToJoin) {
     EXPECT_THAT(screen(), Not(Contains("Join alliance")));
 }
 
+TEST_F(Joining, ALostApplicationIsFoundAmongManyAlliancesOfThatName) {
+    openList();
+    tapText("(LNC) Free Lances");
+    server.on("search.alliance", [](const Dictionary& request, Reply& reply) {
+        bool isOther = request.integer("page") == 1;
+        reply.set("list", listOf({recordOf({{"uid", isOther ? "al_lancers" : "al_lance"}, {"applied", !isOther}})}));
+    });
+    loseAnswerTo(server, [] { tapText("Apply"); });
+    EXPECT_THAT(screen(), Contains("Withdraw application"));
+}
+
 TEST_F(Joining, AnApplicationWhoseAnswerIsLostIsNotMadeAgain) {
     openList();
     tapText("(LNC) Free Lances");

@@ -1,3 +1,4 @@
+#include "engine/system/Json.h"
 #include "game/alliance/AllianceHelpView.h"
 #include "game/alliance/commands/MembershipCommands.h"
 #include "game/base/LocalController.h"
@@ -200,6 +201,17 @@ TEST_F(Leaving, HappensAlsoWhileAnotherLordOfTheDevicePlays) {
         Territory territory(server, homeKingdom);
         territory.demolish(*territory.on(fortress));
     });
+}
+
+TEST_F(Leaving, AndComingBackCountsACallUntilItEnds) {
+    auto& call = *ownAlliance(server)->array("helps")->dictionary(0);
+    deliverPush("push.al.help.new", writeJson(copyOf(call, {"helpId", "senderId"})));
+    leave();
+    rejoin();
+    int calls = ownAlliance().helpcount;
+    call.set("ends", ServerTime::now());
+    skip(1);
+    EXPECT_EQ(ownAlliance().helpcount, calls - 1);
 }
 
 TEST_F(Leaving, TakesACallForHelpAlong) {

@@ -179,6 +179,18 @@ TEST_F(MembershipTest, AnOfficerHasNoPowerOverHisEquals) {
     EXPECT_EQ(alliances().memberList.size(), 34u);
 }
 
+TEST_F(MembershipTest, AnOrderReachesAnotherLordOfTheDevice) {
+    logInWithoutScene();
+    takeRank(server, AllianceRank::Officer);
+    bringAlong(server, newcomer);
+    EXPECT_EQ(send(new AllianceOrderCommand(newcomer, 1)), "");
+    server.changePlayer(newcomer);
+    auto* conversation = Mailbox(server).conversationWith(rowena, false);
+    ASSERT_TRUE(conversation);
+    EXPECT_EQ(conversation->array("chats")->dictionary(0)->text("contents"), "Order: Raise your shield");
+    server.changePlayer(rowena);
+}
+
 TEST_F(MembershipTest, TheLeaderPaysForChangesAndRaisesTheLevel) {
     logInWithoutScene();
     takeRank(server, 3);

@@ -12,3 +12,11 @@ inline void takeRank(PracticeServer& server, int rank) {
     setRank(server.uid(), rank);
     alliance.rank = rank;
 }
+
+/// Has another lord of this device join the player's alliance.
+inline void bringAlong(PracticeServer& server, std::string_view uid, int rank = AllianceRank::Lowest) {
+    auto player = server.uid();
+    server.changePlayer(uid);
+    server.changePlayer(player);
+    setMembership(server, std::string(uid), ownAlliance().uid, rank);
+}

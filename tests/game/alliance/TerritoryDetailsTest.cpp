@@ -15,6 +15,8 @@
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/alliance/TerritoryDetails.h"
 #include "game/texts/Dialogs.h"
+#include "game/texts/world/TileMenus.h"
+#include "game/troops/march/BattleView.h"
 #include "game/ui/effects/SpriteEffects.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -122,6 +124,8 @@ TEST_F(WarehouseStory, AWarehouseIsRemovedPlacedBuiltFilledAndEmptied) {
 
     choose(warehouse, Withdraw);
     sendCaravanWithMostWood();
+    choose(warehouse, Withdraw);
+    EXPECT_FALSE(isAnyViewOpen()) << "this is being fetched already";
     bringMarchHome();
     EXPECT_EQ(state().resourceInfo.wood, wood);
     EXPECT_EQ(state().territoryStorageTotal, 0);
@@ -205,11 +209,12 @@ TEST_F(TerritoryDetails, AnOfficerSendsABuilderHomeUnlessTheServerRefuses) {
     EXPECT_THAT(screen(), Not(Contains("Send home")));
 
     ownAlliance().rank = AllianceRank::Officer;  // the server knows better
-    tapAll({ally.owner().name, ally.owner().name, "Send home", textFor(Text::confirm)});
+    auto confirm = textFor(Text::confirm);
+    tapAll({ally.owner().name, ally.owner().name, "Send home", confirm, confirm});
     EXPECT_TRUE(ally.isStaying());
 
     takeRank(server, AllianceRank::Officer);
-    tapAll({ally.owner().name, "Send home"});
+    tapAll({ally.owner().name, "Send home", confirm});
     EXPECT_TRUE(ally.isReturning());
     EXPECT_THAT(screen(), Not(Contains(ally.owner().name)));
     EXPECT_THAT(screen(), IsSupersetOf({"Unfinished", "0/200,000"}));
@@ -260,6 +265,62 @@ TEST_F(TerritoryDetails, TheScreenAsksAgainWhenSomethingIsDueAndFollowsPushes) {
     hurry(1);
     EXPECT_EQ(sent.count("territory.detail"), 0) << "another kingdom";
     EXPECT_THAT(screen(), testing::Not(Contains("0/0"))) << "nobody has told of its troops";
+}
+
+TEST_F(TerritoryDetails, WhatIsFinishedWhileItsBuildersAreWatchedShowsWhatItIsGoodFor) {
+    for (auto [index, text] : {std::pair(tower, Text::towerShootsWithinRange), {warehouse, Text::withdrawOnlyOwnStores}}) {
+        auto& building = *Territory(server, 1).on(index);
+        update(building, *recordOf({{"stat", 1}, {"curDef", 0}}));
+        lookAtTile(index);
+        choose(index, Details);
+        EXPECT_TRUE(front<TerritoryInfoDetailView>());
+        Territory(server, 1).setState(building, Territory::Empty, ServerTime::now());
+        hurry(3);
+        EXPECT_THAT(screen(), Contains(textFor(text)));
+        press(Key::Back);
+        hurry(1);
+        EXPECT_FALSE(isAnyViewOpen());
+    }
+}
+
+TEST_F(TerritoryDetails, WhoseCastleIsTooLowForAMineIsRefusedByItsScreenToo) {
+    state().allianceTerritory1K13 = 99;
+    open<TerritoryResourceDetailView>(mine, R"("stat": 3)");
+    tapAndWait(textFor(Text::sendToGather));
+    EXPECT_THAT(screen(), Contains(textFor(Text::superMineNeedsCastle, "99")));
+    EXPECT_FALSE(front<BattleView>());
+}
+
+TEST_F(TerritoryDetails, WhoIsRemovedLeavesTheBuildingsOfHisAlliance) {
+    for (auto [index, button] : {std::pair(fortress, Details), {mine, Details}, {warehouse, Details}, {warehouse, Store}}) {
+        setMembership(server, rowena, "al_ravens", 3);
+        fetchState();
+        popups().removeAllPopupView();  // the welcome
+        lookAtTile(index);
+        choose(index, button);
+        ASSERT_TRUE(front()) << index;
+        setMembership(server, rowena, "", 0);
+        deliverPush("push.al.leave");
+        press(Key::Back);
+        EXPECT_FALSE(isAnyViewOpen()) << index;
+    }
+}
+
+TEST_F(TerritoryDetails, TheAllianceOfATowerIsFoundAmongManyOfItsName) {
+    server.on("al.search", [](const Dictionary& request, Reply& reply) {
+        auto* found = request.integer("page") == 2 ? "al_wolves" : "al_pups";
+        listAt(*reply.params, "list").add(recordOf({{"uid", found}, {"alliancename", found}}));
+    });
+    choose(wolvesTower, TerritoryEffects);
+    tapAndWait(textFor(Text::viewTowersAlliance));
+    EXPECT_THAT(screen(), Contains(testing::HasSubstr("al_wolves")));
+}
+
+TEST_F(TerritoryDetails, WhoseItIsDecidesBeforeTheRankWhoRemovesIt) {
+    takeRank(server, AllianceRank::Leader);
+    choose(wolvesFortress, Details);
+    tapText("Remove");
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::onlyLeaderRemovesFortress))));
 }
 
 TEST_F(TerritoryDetails, AMineTellsThePlayersRateAndHaul) {

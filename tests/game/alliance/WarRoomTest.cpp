@@ -7,12 +7,14 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/texts/alliance/AllianceWar.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/texts/mail/BattleReports.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/TileMenus.h"
+#include "game/texts/world/WorldTiles.h"
 #include "game/troops/march/BattleView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MarchCommands.h"
@@ -277,6 +279,23 @@ TEST_F(WarRoomTest, AnAttackOnAFortressIsListedUntilThatFalls) {
     hurry(2);
     EXPECT_THAT(screen(), Contains(textFor(Text::stateRazing)));
     EXPECT_THAT(textsOn(shown<ListView>()), Contains("1")) << "one lord does it";
+}
+
+TEST_F(WarRoomTest, TheOpenListSeesHowAnAttackOnAFortressGoesOn) {
+    Wars::quietWorld(server);
+    auto attack = marchOf(server, membersOf(server, "al_wolves").at(0), MethodNormal, *Realm(server).at(fortress));
+    attack->set("foe", osmund);
+    attack.setOut();
+    open(AllianceWarView::create());
+    EXPECT_THAT(screen(), Contains(textFor(Text::allianceDefence)));
+    skip(double(attack->integer64("et") - ServerTime::now()) / ServerTime::second + 2);
+    hurry(2);
+    EXPECT_THAT(screen(), Contains(textFor(Text::stateUnderAttack)));
+    EXPECT_THAT(screen(), Not(Contains("Nobody is attacking your alliance.")));
+
+    Wars::quietWorld(server);
+    hurry(3);
+    EXPECT_THAT(screen(), Contains("Nobody is attacking your alliance."));
 }
 
 TEST_F(WarRoomTest, TheListOpensWhereSomethingHappens) {

@@ -31,13 +31,14 @@ namespace {
 
 struct GameControllerTest : RunningGame {
     GameControllerTest() {
-        for (auto* name : {"login", "logout"})
-            server.on(name, [this, name](const Dictionary&, Reply&) { received.emplace_back(name); });
+        server.on("login", [](const Dictionary&, Reply&) {});  // without data
         server.on("login.init", [this](const Dictionary&, Reply& reply) {
-            received.emplace_back("login.init");
             reply.params = server.player();
             reply.set("db_timezone_offset", ServerTime::now() / 1000);
         });
+        server.wiretap = [this](const std::string& command, Dictionary*) {
+            if (command.starts_with("log")) asked.push_back(command);
+        };
     }
     ~GameControllerTest() override {
         transport().clearAllRequest();
@@ -51,14 +52,14 @@ struct GameControllerTest : RunningGame {
         pass(0.5f);
         player().uid = "7";
         state().isInitFinish = state().isInitPushReady = true;
-        received.clear();
+        asked.clear();
     }
     void sleep(int seconds) {
         lookAway(*this, seconds);
         pass(0.5f);
     }
 
-    std::vector<std::string> received;
+    std::vector<std::string> asked;  // of all that leaves the game, what concerns the log-in
 };
 
 TEST_F(GameControllerTest, TheChatLiesOverNoGameWhosePlayerHasLeftAsItCloses) {
@@ -73,25 +74,26 @@ TEST_F(GameControllerTest, TheChatLiesOverNoGameWhosePlayerHasLeftAsItCloses) {
 TEST_F(GameControllerTest, AShortPauseRefreshesAndALongOneLogsInAnew) {
     logIn();
     sleep(599);
-    EXPECT_THAT(received, ElementsAre("login.init"));
+    EXPECT_THAT(asked, ElementsAre("login.init"));
     EXPECT_EQ(scenes().currentSceneId, SceneController::City);
     EXPECT_EQ(state().pauseTime, 0);
 
-    received.clear();
+    asked.clear();
     state().isLeavingForExternal = true;
     sleep(5000);
-    EXPECT_THAT(received, ElementsAre("login.init"));
+    EXPECT_THAT(asked, ElementsAre("login.init"));
 
-    received.clear();
+    asked.clear();
+    server.delay = 3;
     sleep(601);
-    EXPECT_THAT(received, ElementsAre("logout"));
+    EXPECT_THAT(asked, ElementsAre("logout"));
     EXPECT_EQ(scenes().currentSceneId, SceneController::Loading);
     EXPECT_EQ(player().uid, "");
     EXPECT_THAT(textsOn(front()), Contains(textFor(Text::loggedOutWhileAway)));
 
-    received.clear();
+    asked.clear();
     sleep(5000);
-    EXPECT_THAT(received, IsEmpty());
+    EXPECT_THAT(asked, IsEmpty());
 }
 
 TEST_F(GameControllerTest, NobodyIsAwayForLongerOrShorterBecauseHeSetsHisClock) {
@@ -104,7 +106,7 @@ TEST_F(GameControllerTest, NobodyIsAwayForLongerOrShorterBecauseHeSetsHisClock) 
         clock.setWallTime(clock.wallTime() + setForwardBy * 1000);
         game.applicationWillEnterForeground();
         pass(0.5f);
-        EXPECT_THAT(received, ElementsAre(request));
+        EXPECT_THAT(asked, ElementsAre(request));
     }
 }
 
@@ -113,10 +115,10 @@ TEST_F(GameControllerTest, ALineThatDiedInASleepIsSoonMadeAnew) {
         logIn();
         server.carrier = [](auto&&...) {};
         sleep(seconds);
-        received.clear();
+        asked.clear();
         pass(22);
-        if (seconds < 30) EXPECT_THAT(received, IsEmpty()) << "it may be slow";
-        else EXPECT_THAT(received, ElementsAre("login"));
+        if (seconds < 30) EXPECT_THAT(asked, IsEmpty()) << "it may be slow";
+        else EXPECT_THAT(asked, ElementsAre("login"));
         server.carrier = nullptr;
         pass(60);
         EXPECT_TRUE(transport().isConnected());
@@ -128,7 +130,7 @@ TEST_F(GameControllerTest, AVisitToAStoreEndsWithFreshDataAndLosesNoRequest) {
     logIn();
     state().isPaying = true;
     sleep(601);
-    EXPECT_THAT(received, ElementsAre("login.init")) << "what the server told meanwhile was lost";
+    EXPECT_THAT(asked, ElementsAre("login.init")) << "what the server told meanwhile was lost";
     EXPECT_FALSE(state().isPaying);
 
     int failures = 0;
@@ -149,12 +151,12 @@ TEST_F(GameControllerTest, AStoreThatAnswersWithThePlayersReturnDoesNotLogHimOut
         [] { java::callNative(Java_org_jor_Qo_Pay_nativeOnPayCallback, 3, ""); },
     };
     for (auto answer : answers) {
-        received.clear();
+        asked.clear();
         state().isLeavingForExternal = state().isPaying = true;
         lookAway(*this, 601);
         answer();
         pass(0.5f);
-        EXPECT_THAT(received, ElementsAre("login.init"));
+        EXPECT_THAT(asked, ElementsAre("login.init"));
         EXPECT_FALSE(state().isPaying || state().isLeavingForExternal) << "the next absence is a pause";
     }
 }
@@ -277,7 +279,7 @@ TEST_F(GameControllerTest, ANewDayIsToldOnceHoweverManyHavePassed) {
 TEST_F(GameControllerTest, WhoSetsTheDevicesClockIsToldTheTimeAnew) {
     logIn();
     pass(2.5f);
-    received.clear();
+    asked.clear();
     auto time = unixTime(), onMap = int64_t(mapTime());
     for (int minutes : {-60, 60}) {
         Clock::shared().setWallTime(Clock::shared().wallTime() + minutes * 60'000);
@@ -287,7 +289,7 @@ TEST_F(GameControllerTest, WhoSetsTheDevicesClockIsToldTheTimeAnew) {
         EXPECT_NEAR(unixTime(), time, 10) << "before he is told";
         EXPECT_NEAR(mapTime(), onMap, 10'000);
         pass(3);
-        EXPECT_THAT(std::exchange(received, {}), ElementsAre("login.init")) << minutes;
+        EXPECT_THAT(std::exchange(asked, {}), ElementsAre("login.init")) << minutes;
     }
 }
 

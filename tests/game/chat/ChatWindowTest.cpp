@@ -16,6 +16,7 @@
 #include "game/mail/MailService.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/texts/mail/Chat.h"
 #include "game/texts/mail/ChatWindow.h"
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/WorldMap.h"
@@ -25,6 +26,7 @@
 #include "game/world/navigation/BookmarkRules.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
+#include "host/server/people/Alliances.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/PoorLine.h"
@@ -113,6 +115,18 @@ TEST_F(ChatWindow, WordsForFormerAlliesReachNoOthers) {
     pass(0.5f);
     player().setAllianceId("al_wolves");
     open(ChatChannel::Alliance);
+    EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "");
+}
+
+TEST_F(ChatWindow, WhoIsRemovedFromHisAllianceReadsAndWritesThereNoMore) {
+    open(ChatChannel::Alliance);
+    hear(ChatChannel::Alliance, edda, "We march at dawn");
+    write("I am with you");
+    deliverPush("push.al.leave", "{}");
+    tapAndWait(textFor(Text::confirm));
+    EXPECT_FALSE(player().isInAlliance());
+    EXPECT_THAT(screen(), Not(Contains("We march at dawn")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::joinAllianceToChat)));
     EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "");
 }
 
@@ -571,6 +585,17 @@ TEST_F(ChatWindow, AsksOnceForASharedReport) {
     }
 }
 
+TEST_F(ChatWindow, ReadsThatASharedReportIsGone) {
+    open(ChatChannel::Alliance);
+    for (auto [post, notice] : {std::pair(4, Text::battleReportIsGone), {5, Text::scoutReportIsGone}}) {
+        hear(ChatChannel::Alliance, osmund, "-",
+             fmt::format(R"({{"post": {}, "reportLang": "115277", "reportDef": "Baldur", "reportUid": "gone"}})", post));
+        tapAndWait(firstOf<ControlButton>(shown<ListView>()->rowAt(shown<ListView>()->count() - 1)));
+        EXPECT_THAT(screen(), Contains(textFor(notice)));
+        popups().removeAllFlyHints();
+    }
+}
+
 TEST_F(ChatWindowOfNewcomer, AppliesToAnAllianceThatRecruits) {
     open(ChatChannel::Country);
     hear(ChatChannel::Country, baldur, "Join us", R"({"post": 3})");
@@ -579,6 +604,21 @@ TEST_F(ChatWindowOfNewcomer, AppliesToAnAllianceThatRecruits) {
     EXPECT_TRUE(sent.has("al.apply", R"({"allianceId": "al_wolves"})"));
     EXPECT_THAT(screen(), Not(Contains("Join")));
     EXPECT_THAT(screen(), Contains("Your application has gone to WLF."));
+    press(Key::Back);
+    pass(0.5f);
+    hear(ChatChannel::Country, edda, "News");
+    EXPECT_THAT(screen(), Not(Contains("Join"))) << "nor does the button come back with the next line";
+    hear(ChatChannel::Country, baldur, "Join us still", R"({"post": 3})");
+    EXPECT_THAT(screen(), Contains("Join"));
+}
+
+TEST_F(ChatWindowOfNewcomer, ReadsThatTheSenderHasLeftHisAlliance) {
+    open(ChatChannel::Country);
+    hear(ChatChannel::Country, baldur, "Good day");
+    setMembership(server, baldur, "", 0);
+    tapText("Good day");
+    tapText(textFor(Text::joinAlliance));
+    EXPECT_THAT(screen(), Contains(textFor(Text::lordIsInNoAlliance)));
 }
 
 TEST_F(ChatWindow, WhatOthersWriteIsOnlyShown) {

@@ -5,10 +5,12 @@
 #include "game/kingdom/court/CheckKingdomView.h"
 #include "game/kingdom/court/KingChangePalaceView.h"
 #include "game/kingdom/court/KingdomAppointView.h"
+#include "game/kingdom/court/KingsGiftView.h"
 #include "game/kingdom/court/ManagerKingdomView.h"
 #include "game/kingdom/RankCommands.h"
 #include "game/kingdom/ranks/AllianceDonateRankView.h"
 #include "game/kingdom/ranks/RankListView.h"
+#include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/lord/Kingdom.h"
@@ -22,8 +24,10 @@
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/ui/Finding.h"
+#include "tests/game/ui/Typing.h"
 
 using testing::Contains;
+using testing::HasSubstr;
 using testing::Not;
 
 namespace {
@@ -55,6 +59,54 @@ TEST_F(Court, TheKingAppointsAndDismissesAnOfficer) {
     tapText("Confirm");
     EXPECT_EQ(officeOf(server, wulfric), 0);
     EXPECT_THAT(screen(), Not(Contains("Dismiss")));
+}
+
+TEST_F(Court, TheKingReadsWhatOfficeALordHoldsAlready) {
+    constexpr int jester = 216009;
+    appoint(server, jester, wulfric);
+    appoint(server, masterBuilder, "");
+    crownPlayer();
+    open(KingdomAppointView::create(wulfric, "Edda"));
+    tapText("Appoint");
+    EXPECT_THAT(screen(), Contains(HasSubstr("Edda is Jester already")));
+
+    auto ally = *lordOf(server, leofric);
+    appoint(server, jester, leofric);
+    open(AllianceInviteView::create({.mode = AllianceInviteView::Office, .posId = masterBuilder}));
+    tapAndWait(ally.name);
+    EXPECT_THAT(screen(), Contains(HasSubstr(ally.name + " is Jester already")));
+    tapAndWait("Confirm");
+    EXPECT_EQ(officeOf(server, leofric), masterBuilder);
+}
+
+TEST_F(Court, WhoLooksForALordAndFindsNobodyReadsSo) {
+    crownPlayer();
+    answerWith("world.search.user", "{}");
+    open(AllianceInviteView::create({.mode = AllianceInviteView::Office, .posId = masterBuilder}));
+    typeInto(0, "Nobody");
+    tapAndWait("Search");
+    EXPECT_THAT(screen(), Contains("Nothing was found."));
+}
+
+TEST_F(Court, WhenTheLastPresentIsGivenNobodyIsAskedWhoGetsIt) {
+    crownPlayer();
+    open(KingsGiftView::create());
+    auto labels = allShown<engine::Label>();
+    tapAndWait(*std::ranges::find(labels, textFor(Text::givePresent), &engine::Label::getString));  // there is one such chest
+    tapAndWait(lordOf(server, leofric)->name);
+    tapAndWait("Confirm");
+    EXPECT_TRUE(front<KingsGiftView>());
+    EXPECT_THAT(screen(), Contains(HasSubstr("0/1")));
+}
+
+TEST_F(Court, WhoCrownsHimselfRulesAtOnce) {
+    open(CheckKingdomView::create());
+    open(RankListView::create(RankListView::PlayerPower));
+    crownPlayer();
+    EXPECT_TRUE(front<RankListView>());
+    leaveView(front());
+    pass(1);
+    EXPECT_TRUE(front<ManagerKingdomView>());
 }
 
 TEST_F(Court, WhoIsNotTheKingReadsThatHeCantDismiss) {
@@ -156,6 +208,13 @@ TEST_F(Court, ALateReplyToAnotherLeaderboardIsNotShown) {
     pass(1);
     EXPECT_THAT(screen(), Contains("77"));
     EXPECT_THAT(screen(), Not(Contains(testing::StartsWith("("))));
+}
+
+TEST_F(Court, WhoHasNoPlaceOnALeaderboardReadsSo) {
+    state().playerRankSelf = 5;  // on another one
+    answerWith("kill.rank", R"({"serverRanking": []})");
+    open(RankListView::create(RankListView::PlayerKills));
+    EXPECT_THAT(screen(), Contains("Not ranked"));
 }
 
 TEST_F(Court, DonationsWhosePeriodIsOverAreAskedForOnlyNowAndThen) {

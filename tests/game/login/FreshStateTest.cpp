@@ -103,10 +103,12 @@ TEST_F(FreshStateTest, AfterAReconnectionTheOpenPopupShowsWhatTheServerDid) {
     EXPECT_THAT(screen(), Contains("Level 8"));
 }
 
+/// Once more is enough, also when the server's clock has been set back since the log-in.
 TEST_F(FreshStateTest, DataThatALaterCommandHasOutdatedAreFetchedAgain) {
+    ServerTime::lead -= 10 * ServerTime::second;
     holdMessages();
     transport().doubtState();
-    pass(0.1f);
+    hurry(12);
     city().startUpFunBuild(allianceHall, 0, false, 0);
     auto food = state().resourceInfo.food;
     letThrough({"login.init", "init"});
@@ -115,6 +117,7 @@ TEST_F(FreshStateTest, DataThatALaterCommandHasOutdatedAreFetchedAgain) {
     letThrough({"build.upgrade"});
     heal();
     EXPECT_EQ(sent.count("login.init"), 2);
+    ServerTime::lead = 0;
 }
 
 TEST_F(FreshStateTest, WhatIsDoubtedWhileDataAreOnTheirWayIsAskedOnceMore) {

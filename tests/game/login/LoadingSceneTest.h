@@ -70,7 +70,7 @@ protected:
     }
     static bool isStoryTold() { return std::ranges::count(seen(), textFor(skip)) > 0; }
     void logOut() {
-        (new LogoutCommand)->sendAndRelease();
+        LogoutCommand::logOut();
         passUntilSceneIs(SceneController::Loading);
     }
 };

@@ -4,6 +4,7 @@
 #include "game/base/Settings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/items/mall/StoreView.h"
+#include "game/login/ServerChangeCommand.h"
 #include "game/net/NetController.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/Network.h"
@@ -36,9 +37,31 @@ struct SilentPage {
     }};
 };
 
+/// What he has done before in this game.
+enum class Before { Nothing, LoggedOut, LeftForAnotherKingdom };
+
+void PrintTo(Before before, std::ostream* out) {
+    *out << std::array{"at the start", "after a log-out", "between two kingdoms"}[size_t(before)];
+}
+
 /// The way in on a bad line. Whoever waits sees so, reads what is wrong, and gets in as soon as the line is good again.
 class LogInLineTest : public LoadingSceneTest {
 protected:
+    /// Runs `spoilLine` in the moment in which he sets off.
+    void setOff(Before before, const std::function<void()>& spoilLine) {
+        if (before != Before::Nothing) {
+            goIn("Ashmoor");
+            passUntil(isIn);
+            if (before == Before::LoggedOut) logOut();
+            sent.clear();
+        }
+        spoilLine();
+        if (before != Before::LeftForAnotherKingdom) return goIn("Ashmoor");
+        auto* other = recordOf({{"ip", "127.0.0.1"}, {"zone", "ZEM2"}, {"port", 9934}});
+        ServerChangeCommand::follow(recordOf({{"uid", rowena}, {"serverInfo", other}}));
+        passUntilSceneIs(SceneController::Loading);
+    }
+    static bool isIn() { return !isInScene(SceneController::Loading); }
     static bool isRead(const char* text) { return std::ranges::count(seen(), textFor(text)) > 0; }
     static bool isWheelTurning() { return firstOf<WaitInterface>(Director::shared().getRunningScene()); }
     static bool isAskedToTryAgain() { return std::ranges::count(textsOn(front()), textFor(Text::tryAgain)) > 0; }
@@ -127,26 +150,6 @@ TEST_F(LogInLineTest, OneQuestionAtATimeIsAsked) {
     EXPECT_FALSE(isAskedToTryAgain()) << "there is nothing left to try";
 }
 
-/// Also when he has just left another kingdom, or the game.
-TEST_F(LogInLineTest, AServerThatRefusesLinesForAMomentCostsAMoment) {
-    auto secondsToLine = [this](const std::string& kingdom) {
-        int lines = posted.count("NConnected");
-        server.isOpen = false;
-        goIn(kingdom);
-        pass(3);
-        server.isOpen = true;
-        float seconds = 0;
-        for (; seconds < 60 && posted.count("NConnected") == lines; seconds += 0.1f) pass(0.1f);
-        passUntil([] { return state().isInitFinish; });
-        return seconds;
-    };
-    for (auto* kingdom : {"Ashmoor", "Ashmoor", "Oakhaven"}) {
-        float seconds = secondsToLine(kingdom);
-        EXPECT_LT(seconds, 5) << kingdom;
-        logOut();
-    }
-}
-
 TEST_F(LogInLineTest, WhoTriesAgainTriesAtOnce) {
     server.isOpen = false;
     goIn("Ashmoor");
@@ -202,84 +205,97 @@ void PrintTo(const Trouble& trouble, std::ostream* out) {
          << (trouble.stage.empty() ? "line" : trouble.stage);
 }
 
-class LogInTrouble : public LogInLineTest, public testing::WithParamInterface<std::tuple<Trouble, bool, bool>> {};
+class LogInTrouble : public LogInLineTest, public testing::WithParamInterface<std::tuple<Before, Trouble, bool, bool>> {};
 
 /// The server is sought also while he reads: he need not tap.
 TEST_P(LogInTrouble, EndsWithAQuestionThatHeMayAnswer) {
-    auto& [trouble, isAway, triesAgain] = GetParam();
-    bool isLineBad = trouble.stage.empty();
-    server.isOpen = !isLineBad || trouble.kind != Trouble::Refused;
-    server.delay = isLineBad && trouble.kind == Trouble::Silent ? 1000 : 0;
-    server.doorkeeper = [&](const std::string& command, Reply& reply) {
-        if (command == "login" && trouble.stage != command) return false;  // the log-in alone, without data
-        if (trouble.kind == Trouble::Refused) reply.refuse(Text::notEnoughGold);
-        else reply.withhold();
-        server.hasNetwork = trouble.kind != Trouble::Offline;
-        if (trouble.kind == Trouble::Cut || trouble.kind == Trouble::Offline) server.loseConnection();
-        return false;
-    };
-    goIn("Ashmoor");
+    auto& [before, trouble, isAway, triesAgain] = GetParam();
+    setOff(before, [this, &trouble = trouble] {
+        bool isLineBad = trouble.stage.empty();
+        server.isOpen = !isLineBad || trouble.kind != Trouble::Refused;
+        server.hasNetwork = !isLineBad || trouble.kind != Trouble::Offline;
+        server.delay = isLineBad && trouble.kind == Trouble::Silent ? 1000 : 0;
+        server.doorkeeper = [&](const std::string& command, Reply& reply) {
+            if (command == "login" && trouble.stage != command) return false;  // the log-in alone, without data
+            if (trouble.kind == Trouble::Refused) reply.refuse(Text::notEnoughGold);
+            else reply.withhold();
+            server.hasNetwork = trouble.kind != Trouble::Offline;
+            if (trouble.kind == Trouble::Cut || trouble.kind == Trouble::Offline) server.loseConnection();
+            return false;
+        };
+    });
     if (isAway) beAwayForAMinute();
-    EXPECT_TRUE(isRead(Text::gatesAreOpening));
+    if (before != Before::LeftForAnotherKingdom) EXPECT_TRUE(isRead(Text::gatesAreOpening));
     passUntilAsked(trouble.secondsToQuestion);
 
     endTrouble();
     if (triesAgain) tapText(textFor(Text::tryAgain));
     bool isServerBusy = trouble.kind == Trouble::Silent && trouble.stage == "login";  // for all that the game can know
-    EXPECT_TRUE(PlayedGame::passUntil([] { return isInScene(SceneController::City); }, triesAgain && !isServerBusy ? 30 : 75))
-        << testing::PrintToString(seen());
+    EXPECT_TRUE(PlayedGame::passUntil(isIn, triesAgain && !isServerBusy ? 30 : 75)) << testing::PrintToString(seen());
     EXPECT_FALSE(isAskedToTryAgain()) << "there is nothing left to try";
 }
 
 INSTANTIATE_TEST_SUITE_P(
-    Each, LogInTrouble,
-    testing::Combine(testing::Values(Trouble{Trouble::Refused, "", 46}, Trouble{Trouble::Silent, "", 46},
+    First, LogInTrouble,
+    testing::Combine(testing::Values(Before::Nothing),
+                     testing::Values(Trouble{Trouble::Refused, "", 46}, Trouble{Trouble::Silent, "", 46},
                                      Trouble{Trouble::Silent, "login", 46}, Trouble{Trouble::Cut, "login", 1},
                                      Trouble{Trouble::Offline, "login", 1}, Trouble{Trouble::Refused, "login.init", 46},
                                      Trouble{Trouble::Silent, "login.init", 46}, Trouble{Trouble::Cut, "login.init", 46},
                                      Trouble{Trouble::Offline, "login.init", 7}),
                      testing::Bool(), testing::Bool()));
+INSTANTIATE_TEST_SUITE_P(Later, LogInTrouble,
+                         testing::Combine(testing::Values(Before::LoggedOut, Before::LeftForAnotherKingdom),
+                                          testing::Values(Trouble{Trouble::Refused, "", 46}, Trouble{Trouble::Offline, "", 2}),
+                                          testing::Values(false), testing::Bool()));
 
-/// In seconds: until the line stands, until the log-in is answered, and until a request for the data is.
+/// In seconds: until the line stands, until the log-in is answered, and until a request for the data is. At first the server may
+/// refuse all lines for a while.
 struct SlowLine {
-    float connecting, logIn, data;
+    float connecting, logIn, data, refused = 0;
 };
 
 void PrintTo(const SlowLine& line, std::ostream* out) {
-    *out << line.connecting << " s, " << line.logIn << " s, " << line.data << " s";
+    *out << line.refused << " s, " << line.connecting << " s, " << line.logIn << " s, " << line.data << " s";
 }
 
 /// What he does when he is asked whether to try again.
 enum class Patience { Waits, TriesAgain, ClosesTheQuestion };
 
-class SlowWayIn : public LogInLineTest, public testing::WithParamInterface<std::tuple<SlowLine, Patience>> {};
+class SlowWayIn : public LogInLineTest, public testing::WithParamInterface<std::tuple<Before, SlowLine, Patience>> {};
 
 TEST_P(SlowWayIn, LeadsInWhateverThePlayerAnswers) {
-    auto& [line, patience] = GetParam();
-    server.delay = line.connecting;
-    server.wiretap = [this, line, noted = server.wiretap](const std::string& command, Dictionary* request) {
-        noted(command, request);
-        server.delay = command == "login" ? line.logIn : command == "login.init" ? line.data : 0;
-    };
-    server.doorkeeper = [](const std::string& command, Reply&) { return command != "login"; };  // it brings no data
-    goIn("Ashmoor");
-    float longest = line.connecting + line.logIn + line.data + 10;  // the data are asked for every few seconds
-    for (float waited = 0; waited < longest && !isInScene(SceneController::City); waited += 1.5f) {
+    auto& [before, line, patience] = GetParam();
+    setOff(before, [&, line = line] {
+        server.isOpen = line.refused == 0;
+        server.delay = line.connecting;
+        server.wiretap = [this, line, noted = server.wiretap](const std::string& command, Dictionary* request) {
+            noted(command, request);
+            server.delay = command == "login" ? line.logIn : command == "login.init" ? line.data : 0;
+        };
+        server.doorkeeper = [](const std::string& command, Reply&) { return command != "login"; };  // it brings no data
+    });
+    float longest = 2 * line.refused + line.connecting + line.logIn + line.data + 10;  // data are asked for every few seconds
+    for (float waited = 0; waited < longest && !isIn(); waited += 1.5f) {
+        server.isOpen = waited >= line.refused;
         pass(1);
         if (isAskedToTryAgain() && patience == Patience::TriesAgain) tapText(textFor(Text::tryAgain));
         if (isAskedToTryAgain() && patience == Patience::ClosesTheQuestion) tap({20, 40});
         pass(0.5f);
     }
-    EXPECT_TRUE(isInScene(SceneController::City)) << testing::PrintToString(seen());
+    EXPECT_TRUE(isIn()) << testing::PrintToString(seen());
     EXPECT_FALSE(isAskedToTryAgain());
     EXPECT_EQ(sent.count("login"), 1);
     EXPECT_LE(sent.count("login.init"), 5) << "a crowded server sends each of them all data";
 }
 
-INSTANTIATE_TEST_SUITE_P(Each, SlowWayIn,
-                         testing::Combine(testing::Values(SlowLine{1, 1, 1}, SlowLine{25, 25, 25}, SlowLine{1, 50, 1},
-                                                          SlowLine{1, 70, 70}, SlowLine{25, 1, 50}),
+const SlowLine slowLines[] = {{1, 1, 1}, {25, 25, 25}, {1, 50, 1}, {1, 70, 70}, {25, 1, 50}, {0, 0, 0, 2}, {0, 0, 0, 8}};
+INSTANTIATE_TEST_SUITE_P(First, SlowWayIn,
+                         testing::Combine(testing::Values(Before::Nothing), testing::ValuesIn(slowLines),
                                           testing::Values(Patience::Waits, Patience::TriesAgain, Patience::ClosesTheQuestion)));
+INSTANTIATE_TEST_SUITE_P(Later, SlowWayIn,
+                         testing::Combine(testing::Values(Before::LoggedOut, Before::LeftForAnotherKingdom),
+                                          testing::ValuesIn(slowLines), testing::Values(Patience::Waits)));
 
 TEST_F(LogInLineTest, WhoLooksAwayForAMomentWhileHeWaitsDoesNotWaitForAllOfItAgain) {
     server.delay = 25;

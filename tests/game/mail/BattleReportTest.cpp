@@ -61,7 +61,7 @@ TEST_F(BattleReportTest, IsToldFromItsOwnersSideButOnlyThePlayerIsYou) {
              {"", "{}", "(WLF)Baldur vs. My city", "Your defence has fallen", Text::sharedDefenceLost, "(WLF)Baldur", Lost},
              {"", R"({"pointType": 24})", "(WLF)Baldur vs. My village", "Your defence has fallen", Text::sharedDefenceLost,
               "(WLF)Baldur", Lost},
-             {"", R"({"winner": "", "battleType": 2})", "(WLF)Baldur vs. You", "Defeat", "115284", "(WLF)Baldur", Draw},
+             {"", R"({"winner": "", "battleType": 2})", "(WLF)Baldur vs. You", "Draw", "115284", "(WLF)Baldur", Draw},
              {"", R"({"winner": "", "pointType": 25})", "(WLF)Baldur vs. You", "You have held a trebuchet", "115284",
               "(WLF)Baldur", Draw},
              {"", R"({"winner": "100000417", "battleType": 7, "pointType": 23, "atkAlliance": {}})",

@@ -21,12 +21,14 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/WorldMapView.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/Records.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/ui/Finding.h"
 
 using namespace engine;
 using testing::Contains;
@@ -189,21 +191,32 @@ TEST_F(MailReading, AnAnnouncementOffersWhatFitsTheApp) {
     state().version = "1.0.0";
     struct Case {
         const char *version, *address;
-        bool collects, updates;
+        bool collects, updates;  // what offers neither can be deleted
     };
     for (auto [version, address, collects, updates] :
          {Case{"1.0.0", "market://x", true, false}, Case{"0.100.0", "", true, false}, Case{"1.3.0", "market://x", false, true},
           Case{"1.3.0", "", false, false}, Case{"1.2", "market://x", false, false}}) {
         state().updateUrl = address;
         state().updateApk.clear();
-        open(receive(fmt::format(R"({{"type": 16, "version": "{}", "contents": "News", "rewardId": "gold,0,5"}})", version)));
+        auto uid = receive(
+            fmt::format(R"({{"type": 16, "version": "{}", "contents": "News", "rewardId": "gold,0,5"}})", version));
+        open(uid);
         EXPECT_EQ(std::ranges::count(screen(), "Collect"), collects) << version;
         EXPECT_EQ(std::ranges::count(screen(), "Update"), updates) << version;
         tapAndWait("Delete");
-        bool isKept = std::ranges::count(screen(), textFor(Text::mailStillHasReward)) > 0;
-        EXPECT_EQ(isKept, std::string_view(version) != "1.2") << version;
+        if (front<YesNoDialog>()) confirm();
+        EXPECT_EQ(Mailbox(server).find(uid) != nullptr, collects || updates) << version;
         popups().removeAllFlyHints();
         popups().removeAllPopupView();
+    }
+}
+
+TEST_F(MailReading, ASenderWithoutAPictureDoesNotHaveTheFaceOfHisReader) {
+    for (auto* pic : {"", "0"}) {
+        open(receive(fmt::format(R"({{"type": 28, "fromUid": "7", "fromName": "Ann", "pic": "{}"}})", pic)));
+        auto* own = CCLoadSprite::loadResource(player().pic + ".png");
+        ASSERT_TRUE(own);
+        for (auto* sprite : allShown<Sprite>()) EXPECT_NE(sprite->getFrame(), own);
     }
 }
 

@@ -172,6 +172,33 @@ TEST_F(MailboxStory, ASwipeUncoversTheDeleteButton) {
     EXPECT_EQ(state().mailCountObj.sysR, 0);
 }
 
+TEST_F(MailboxStory, ARowThatGoesWhileItIsSwipedOpenLeavesTheOthersToHisTaps) {
+    clearMails();
+    receive(R"({"type": 2, "title": "Dear", "save": 1, "createTime": 1000})");
+    receive(R"({"type": 2, "title": "Plain", "createTime": 2000})");
+    openMailbox();
+    swipe(0, -100);
+    tapAll({"Manage", "Select all"});
+    tapAt({526, 54});
+    tapAndWait("Confirm");
+    ASSERT_THAT(screen(), Not(Contains("Plain")));
+    tapText("Cancel");
+    tapAt(inRow(0));
+    EXPECT_FALSE(front<MailPopUpView>());
+}
+
+TEST_F(MailboxStory, WhoManagesHisMailsMarksARowWhereverHeTapsIt) {
+    clearMails();
+    for (auto* title : {"First", "Second"}) receive(fmt::format(R"({{"type": 2, "title": "{}"}})", title));
+    openMailbox();
+    tapText("Manage");
+    for (auto* title : {"First", "Second", "First"}) tapText(title);
+    tapAll({"Delete", "Confirm"});
+    EXPECT_TRUE(front<MailPopUpView>());
+    EXPECT_THAT(screen(), Contains("First"));
+    EXPECT_THAT(screen(), Not(Contains("Second")));
+}
+
 TEST_F(MailboxStory, ManyAreDeletedAtOnceUnlessOneHoldsAReward) {
     constexpr Vec2 gear{600, 1092};  // of the title bar
     clearMails();

@@ -14,6 +14,7 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/texts/Dialogs.h"
+#include "game/texts/mail/Chat.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/map/TilePanels.h"
@@ -99,6 +100,24 @@ TEST_F(ThreadViews, AnAnswerReachesItsPartnerThoughSomebodyElseHasTakenHisName) 
     settle();
     EXPECT_EQ(messages.size(), before + 1);
     EXPECT_FALSE(Mailbox(server).conversationWith(baldur, false));
+}
+
+TEST_F(ThreadViews, ALetterIsNoLongerThanItsReadersCanRead) {
+    MailOpening::openMailDialogViewFirst("All allies", player().uid);
+    settle();
+    write(std::string(longestShownMessage + 50, 'a') + "!");
+    auto letter = shown<InputFieldMultiLine>()->getText();
+    MailDialogInfo message;
+    message.parse(recordOf({{"type", +MailType::Conversation2}, {"contents", letter}}));
+    EXPECT_EQ(readable(message.contents), message.contents);
+}
+
+TEST_F(ThreadViews, WhoWritesNothingAsksNobody) {
+    open(MailDialogView::create(&makeRoom()));
+    write("  ");
+    tapText("Send");
+    EXPECT_EQ(sent.count("chat.room.send"), 0);
+    EXPECT_THAT(screen(), Contains(textFor(Text::chatNothingWritten)));
 }
 
 TEST_F(ThreadViews, APartnerIsCalledByTheNameThatHeHasNow) {
@@ -303,6 +322,9 @@ TEST_F(ThreadViews, OlderMessagesComeWithAPull) {
     EXPECT_TRUE(sent.has("mread.chat", R"({"num": 15, "offset": 10})"));
     EXPECT_EQ(list->count(), 25);
     EXPECT_THAT(screen(), Contains("Message 10"));
+    fetchState();
+    EXPECT_EQ(list->count(), 25);
+    EXPECT_THAT(screen(), Contains("Message 10")) << "she is still reading";
 }
 
 TEST_F(ThreadViews, WhoDeletesTheNewestFindsTheOlderOnes) {

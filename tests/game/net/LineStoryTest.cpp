@@ -15,6 +15,7 @@
 #include "game/world/commands/MarchCommands.h"
 #include "host/server/Delivery.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Agreeing.h"
 
@@ -72,6 +73,15 @@ struct LineStory : Story {
         tools().buyTool(woodItem, 1, {.quiet = true});
         pass(0.1f);
     }
+    /// He buys something, and the answer is lost with the line. What comes over the next one is on its way for so long.
+    Ref<LongWay> loseAnswer(float secondsUnderWay) {
+        Ref way = make<LongWay>(server);
+        way->seconds = 60;
+        buy();
+        server.loseConnection();
+        way->seconds = secondsUnderWay;
+        return way;
+    }
     /// The line dies without a word, as when a phone changes networks. The next one lives.
     void killLine() {
         int lines = posted.count("NConnected");
@@ -99,11 +109,7 @@ struct LineStory : Story {
 };
 
 TEST_F(LineStory, QuestionsKeepNobodyFromTheTruth) {
-    Ref way = make<LongWay>(server);
-    way->seconds = 60;
-    buy();
-    server.loseConnection();
-    way->seconds = 7;
+    auto way = loseAnswer(7);
     float waited = 0;
     for (; waited < 250 && !isRead(textFor(Text::orderNotAnswered)); waited += 1) {
         (new SearchUserAllianceCommand("Sam", "en", 1))->sendAndRelease();
@@ -118,11 +124,7 @@ using AgreeingLineStory = Agreeing<LineStory>;
 
 TEST_F(AgreeingLineStory, WhatIsOrderedWhileAnotherOrderIsInDoubtWaitsForTheTruth) {
     constexpr int storehouse = 410000011;
-    Ref way = make<LongWay>(server);
-    way->seconds = 60;
-    buy();
-    server.loseConnection();
-    way->seconds = 4;
+    auto way = loseAnswer(4);
     ASSERT_TRUE(passUntil([] { return transport().isOpen("login.init"); }, 20));
     ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
     tools().useTool(woodItem);
@@ -134,6 +136,21 @@ TEST_F(AgreeingLineStory, WhatIsOrderedWhileAnotherOrderIsInDoubtWaitsForTheTrut
     EXPECT_EQ(city().getFunbuildById(storehouse).state, BuildingState::Upgrading);
     EXPECT_EQ(sent.count("build.upgrade"), 1);
     EXPECT_EQ(sent.count("item.use"), 1);
+}
+
+/// Also when fresh data have come before it went out, which know nothing of it.
+TEST_F(LineStory, WorkBeginsWithTheServersAnswer) {
+    constexpr int storehouse = 410000011, barn = 433000203;
+    auto way = loseAnswer(3);
+    ASSERT_TRUE(passUntil([] { return transport().isOpen("login.init"); }, 20));
+    ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
+    ASSERT_TRUE(city().startDestroyBuild(barn));
+    for (auto [command, building, work] : {std::tuple("build.upgrade", storehouse, BuildingState::Upgrading),
+                                           {"build.destroy", barn, BuildingState::Demolishing}}) {
+        ASSERT_TRUE(passUntil([&, name = command] { return transport().isOpen(name); }, 20));
+        ASSERT_TRUE(passUntil([&, name = command] { return !transport().isOpen(name); }, 20));
+        EXPECT_EQ(city().getFunbuildById(building).state, work) << command;
+    }
 }
 
 TEST_F(LineStory, ALineThatHasDiedSilentlyIsFoundOutWhenTheWheelHasEnded) {
@@ -152,12 +169,8 @@ TEST_F(LineStory, WhoOnlyAsksFindsOutJustAsSoonThatTheLineHasDied) {
 }
 
 TEST_F(LineStory, WhoWaitsForTheTruthMayAskForAllElse) {
-    Ref way = make<LongWay>(server);
-    way->seconds = 60;
-    buy();
-    server.loseConnection();
+    auto way = loseAnswer(0);
     ASSERT_TRUE(passUntil([] { return transport().isConnected(); }, 10));
-    way->seconds = 0;
     server.doorkeeper = [](const std::string& command, Reply& reply) {
         bool isLost = command == "login.init";
         if (isLost) reply.withhold();
@@ -178,6 +191,19 @@ TEST_F(LineStory, WhoWaitsForTheTruthMayAskForAllElse) {
         hurry(1);
         EXPECT_EQ(sent.count(name), 1) << name;
     }
+}
+
+/// Of a line that could not be made the client may say nothing for long.
+TEST_F(LineStory, WhoIsBackBeforeHisNetworkWaitsForNothingElse) {
+    server.hasNetwork = false;
+    server.delay = 1000;
+    server.loseConnection();
+    pass(0.1f);
+    lookAway(*this, 60);
+    hurry(3);
+    server.hasNetwork = true;
+    server.delay = 0;
+    EXPECT_LT(secondsUntil([] { return transport().isConnected(); }, 60), 2);
 }
 
 /// At the log-in, or as soon as the player has his data.

@@ -727,23 +727,15 @@ TEST_F(TransportTest, TheServerLogsOutToo) {
     EXPECT_FALSE(state().isInitFinish);
 }
 
-TEST_F(TransportTest, WhoLogsOutStaysOutWhenTheServerHangsUpWithoutAnAnswer) {
+TEST_F(TransportTest, WhoLogsOutIsOutAtOnceAndStaysOutWithoutAnAnswer) {
     logIn();
     server.on("logout", [](const Dictionary&, Reply& reply) { reply.withhold(); });
     LogoutCommand::logOut();
-    pass(0.2f);
+    pass(0.1f);
+    EXPECT_FALSE(state().isInitFinish);
     server.loseConnection();
     pass(8);
     EXPECT_THAT(takeReceived(), IsEmpty());
-    EXPECT_FALSE(state().isInitFinish);
-}
-
-TEST_F(TransportTest, WhoLogsOutDoesNotWaitLongForAServerThatIsSilent) {
-    logIn();
-    server.on("logout", [](const Dictionary&, Reply& reply) { reply.withhold(); });
-    LogoutCommand::logOut();
-    pass(16);
-    EXPECT_FALSE(state().isInitFinish);
 }
 
 TEST_F(TransportTest, JavaMayNameNothing) {

@@ -1,8 +1,10 @@
 #include "engine/system/Json.h"
+#include "game/app/GameController.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
 #include "game/initdata/InitData.h"
 #include "game/models/State.h"
+#include "game/net/CommandBase.h"
 #include "game/net/NetController.h"
 #include "game/push/PushBase.h"
 #include "game/texts/Network.h"
@@ -108,6 +110,10 @@ TEST_F(PushTest, WhoIsSentAwayCanOnlyQuit) {
         state().isInitPushReady = true;
         transport().connect();
         pass(0.2f);
+        auto* order = new CommandBase("order");
+        order->waitOver();  // a wheel that would stand still over the way out
+        order->sendAndRelease();
+        theGame().showWaitInterface();
         push(name);
         pass(10);
         EXPECT_TRUE(Director::shared().isPaused());

@@ -252,8 +252,8 @@ TEST_F(LordsOfOneDevice, LearnWhyAnAllianceIsClosedToThem) {
 TEST_F(LordsOfOneDevice, OpenTheReportsThatTheyShareButNoLetters) {
     auto report = mailOf(MailType::Battle)->text("uid"), letter = mailOf(MailType::Conversation)->text("uid");
     letPlay(newcomer);
-    for (auto& [uid, isRefused] : {std::pair(report, false), {letter, true}})
-        EXPECT_EQ(ask("mail.read", fmt::format(R"("uid": "{}")", uid))->has("errorCode"), isRefused) << uid;
+    for (auto& [uid, isOpened] : {std::pair(report, true), {letter, false}})
+        EXPECT_EQ(ask("mail.read", fmt::format(R"("uid": "{}")", uid))->array("result")->size(), isOpened) << uid;
 }
 
 TEST_F(LordsOfOneDevice, HaveTheGoldForTheirFirstAllianceAlsoWhenTheyAreAcceptedLater) {

@@ -215,7 +215,8 @@ TEST_P(StormTest, TheGameAgreesWithTheServerAfterwards) {
         ASSERT_TRUE(isUnblocked());
     }
     playIn(vandalism);
-    transport().doubtState();  // a damaged number stays wrong until the next fresh data
+    ASSERT_TRUE(recovers());   // damaged data that are still under way would pass for the fresh ones
+    transport().doubtState();  // a damaged number stays wrong until these
     ASSERT_TRUE(recovers());
     ASSERT_TRUE(isUnblocked());
 }

@@ -1,8 +1,10 @@
 #include "engine/system/Json.h"
 #include "game/base/LocalController.h"
 #include "game/models/city/BuildingInfo.h"
+#include "game/models/city/ResourceInfo.h"
 #include "game/texts/items/Bag.h"
 #include "host/server/people/Alliances.h"
+#include "host/server/Players.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Realm.h"
 #include "host/server/world/Settlements.h"
@@ -187,6 +189,25 @@ TEST_F(RealmTest, AnAllianceBuildsAtHomeWhereverItsOfficerFights) {
     auto seen = ask("territory.check");
     EXPECT_EQ(seen->array("territory")->dictionary(0)->integer("pointId"), fortress);
     EXPECT_EQ(seen->integer("flagnum"), atHome->integer("flagnum"));
+}
+
+TEST_F(RealmTest, ANewWarehouseHasWhatEachMemberHadInTheLast) {
+    takeRank(server, AllianceRank::Leader);
+    bringAlong(server, newcomer);
+    server.players().keptOf(newcomer, "warehouse").set(+Resource::Food, 700);
+    auto storesAt = [this](int index) {
+        std::map<std::string, int64_t> stores;
+        for (auto& member : recordsIn(*ask("territory.detail", fmt::format(R"("point": {})", index))->array("resourceList")))
+            stores[member->text("name")] = member->integer64("food");
+        return stores;
+    };
+    auto before = storesAt(warehouse);
+    EXPECT_THAT(before,
+                IsSupersetOf({std::pair<const std::string, int64_t>("Osmund", 95'000), {lordOf(server, newcomer)->name, 700}}));
+    EXPECT_FALSE(askAt("territory.warehouse.cancel", realm().place(warehouse))->has("errorCode"));
+    Place next = freeNear(553, 640);
+    EXPECT_FALSE(askAt("territory.warehouse.create", next)->has("errorCode"));
+    EXPECT_EQ(storesAt(next.index()), before);
 }
 
 TEST_F(RealmTest, AVillageKeepsItsNumberWhenAnotherIsLost) {

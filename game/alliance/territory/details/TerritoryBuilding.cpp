@@ -70,6 +70,8 @@ bool TerritoryBuilding::isOpenMine() const {
     return kind() == AllianceSuperMine && (state() == Empty || state() == Damaged || state() == Falling);
 }
 
+bool TerritoryBuilding::isInUse() const { return (kind() == AllianceTower || kind() == AllianceWarehouse) && state() == Empty; }
+
 bool TerritoryBuilding::hasRankToRemove() const {
     return isAllianceOfficer() && (!isStronghold() || ownAlliance().rank >= AllianceRank::Leader);
 }

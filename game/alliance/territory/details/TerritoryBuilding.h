@@ -29,6 +29,8 @@ public:
     /// Fortresses and banners claim ground, and are fought for.
     bool isStronghold() const { return ::isStronghold(kind()); }
     bool isOpenMine() const;
+    /// Whether a tower or warehouse is finished: no troops work there any more.
+    bool isInUse() const;
     bool hasRankToRemove() const;
 
     // By the clock

@@ -10,8 +10,10 @@
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/alliance/AllianceWar.h"
 #include "game/texts/alliance/TerritoryDetails.h"
 #include "game/texts/world/TileMenus.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/MarchLimit.h"
@@ -32,6 +34,7 @@ int64_t countMarching(const AllianceTeamInfo::Troops& entries) {
 void TerritoryCrewCell::setData(YuanJunInfo* entry, const Setting& setting) {
     m_entry = entry;
     m_building = setting.building;
+    m_checkMayCome = setting.checkMayCome;
     switch (entry->index) {
         case FreePlace: return showPlace(setting.invitation);
         case FullPlace: return showPlace(textFor(Text::noRoomForTroops), true);
@@ -55,10 +58,14 @@ void TerritoryCrewCell::onTapped() {
 }
 
 void TerritoryCrewCell::attendRally() const {
+    if (m_checkMayCome && !m_checkMayCome()) return;
     if (m_entry->canUse || checkFreeMarch()) world().openMarchDeploy({.point = m_building, .ownerFlag = 0});
 }
 
-void TerritoryCrewCell::onQianfanClick() { post(m_news.sendHome, boxed(m_entry->uuid)); }
+void TerritoryCrewCell::onQianfanClick() {
+    YesNoDialog::show(textFor(Text::askToSendTroopsHome, m_entry->name),
+                      [news = m_news.sendHome, uuid = m_entry->uuid] { post(news, boxed(uuid)); });
+}
 
 bool TerritoryCrewView::init(TerritoryCrewNews news, size_t rowsBehindFreedPlace) {
     if (!TerritoryDetailView::init()) return false;

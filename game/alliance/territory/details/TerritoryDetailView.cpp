@@ -1,5 +1,6 @@
 #include "game/alliance/territory/details/TerritoryDetailView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/GroundCommands.h"
 #include "game/alliance/territory/details/TerritoryRemoval.h"
 #include "game/alliance/territory/TerritoryActions.h"
@@ -14,6 +15,7 @@
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/alliance/TerritoryDetails.h"
 #include "game/ui/animations/Torches.h"
+#include "game/ui/controls/Offers.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -23,6 +25,7 @@ using namespace engine;
 
 bool TerritoryDetailView::init() {
     if (!setLayout("TerritoryInfoDetailView")) return false;
+    if (m_building.isOfOwnAlliance()) alliances().closeWithMembership(this);
     lightLivelyTorches({m_fireNode1, m_fireNode2});
     showIcon(m_picNode, territoryPicture(int(m_building.kind()), int(m_building.tile().superMine.tres)), 130);
     m_list = ListView::create(m_infoList);
@@ -65,7 +68,7 @@ void TerritoryDetailView::onDetailCallback(NetResult* result) {
 }
 
 void TerritoryDetailView::refreshView() {
-    m_withdrawBtn->setEnabled(m_building.isOfOwnAlliance() && m_building.hasRankToRemove());
+    offer(m_withdrawBtn, TerritoryRemoval::obstacleTo(m_building));
     showFitted(m_titleTxt, nameWithAlliance(m_building.tile().territoryAbbr, m_building.name()));
     showSummary();
 }
@@ -92,10 +95,6 @@ TerritoryDetailView::Figure TerritoryDetailView::durabilityFigure() const {
 
 TerritoryDetailView::Figure TerritoryDetailView::countdownFigure(const std::string& work) const {
     return {work + ": ", CC_SECTOA(m_building.secondsLeft())};
-}
-
-void TerritoryDetailView::onTouchEnded(Touch* touch) {
-    if (m_building.isAtHome() && isSeenAt(m_withdrawBtn, touch->getLocation())) TerritoryRemoval::explainRank(m_building);
 }
 
 void TerritoryDetailView::onWithdrawClick() { make<TerritoryRemoval>(m_building, m_sound)->start(); }

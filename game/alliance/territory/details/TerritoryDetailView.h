@@ -55,7 +55,6 @@ protected:
 
 private:
     bool onTouchBegan(engine::Touch*) override { return true; }
-    void onTouchEnded(engine::Touch* touch) override;
 
     void onDetailCallback(NetResult* result);
     void refreshView();

@@ -1,6 +1,7 @@
 #include "game/alliance/territory/details/TerritoryInfoDetailView.h"
 
 #include "game/alliance/OwnAlliance.h"
+#include "game/alliance/territory/details/DetailsOpening.h"
 #include "game/base/LocalController.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/Territory.h"
@@ -9,6 +10,8 @@
 #include "game/texts/world/WorldTiles.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Flags.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
@@ -118,7 +121,7 @@ void TerritoryInfoDetailView::readGarrison(const Dictionary& detail) {
 std::optional<TerritoryDetailView::Summary> TerritoryInfoDetailView::summary() const {
     int state = m_building.state();
     auto* wording = wordingOf(state);
-    if (!wording) return {};
+    if (!wording || m_building.isInUse()) return {};
     auto name = textFor(state == Falling && m_building.isOfOwnAlliance() ? Text::stateUnderAttack : wording->name);
     auto tip = fliesFlag() ? textFor(Text::bannerFliesFlag, textFor(m_building.tile().banner.tflag))
                            : wording->tip.textOf(m_building.kind());
@@ -127,7 +130,14 @@ std::optional<TerritoryDetailView::Summary> TerritoryInfoDetailView::summary() c
     return Summary{name, tip, {durabilityFigure(), troopsFigure(wording->troops)}};
 }
 
+/// What the building is good for now has a screen of its own.
+void TerritoryInfoDetailView::giveWay() {
+    if (popups().getCurrentPopupView() == this) openTerritoryDetails(m_building.tile());
+    leaveView(this);
+}
+
 void TerritoryInfoDetailView::showRows() {
+    if (m_building.isInUse()) return giveWay();
     TerritoryCrewCell::Setting setting{.building = MarchTarget(m_building.tile()), .offersSendingHome = isOwnOfficer()};
     if (auto* wording = wordingOf(m_building.state())) {
         if (wording->work) setting.status = textFor(wording->work);

@@ -17,6 +17,7 @@ private:
     void showRows() override;
     void tick() override;
 
+    void giveWay();
     void readGarrison(const engine::Dictionary& detail);
     bool fliesFlag() const;
     void showFlag();

@@ -8,7 +8,6 @@
 #include "game/texts/alliance/TerritoryDetails.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/PlacementCommands.h"
@@ -50,8 +49,9 @@ void TerritoryRemoval::start() {
         &TerritoryRemoval::secondConfirm);
 }
 
-void TerritoryRemoval::explainRank(const TerritoryBuilding& building) {
-    if (!building.hasRankToRemove()) CCCommonUtils::flyWarning(textFor(wordingFor(building.kind()).rankTooLow));
+std::string TerritoryRemoval::obstacleTo(const TerritoryBuilding& building) {
+    if (!building.isOfOwnAlliance()) return textFor(Text::onlyOwnersRemoveBuilding);
+    return building.hasRankToRemove() ? "" : textFor(wordingFor(building.kind()).rankTooLow);
 }
 
 void TerritoryRemoval::ask(const std::string& question, void (TerritoryRemoval::*next)()) {

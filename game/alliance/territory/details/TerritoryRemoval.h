@@ -11,8 +11,8 @@ public:
 
     /// Asks the first question.
     void start();
-    /// Tells a player whose rank is too low whose job it is.
-    static void explainRank(const TerritoryBuilding& building);
+    /// Why the player may not remove a building; empty if he may.
+    static std::string obstacleTo(const TerritoryBuilding& building);
 
 private:
     void ask(const std::string& question, void (TerritoryRemoval::*next)());

@@ -1,6 +1,7 @@
 #include "game/alliance/territory/details/TerritoryResourceDetailView.h"
 
 #include "game/alliance/economy/AllianceScienceView.h"
+#include "game/alliance/territory/TerritoryActions.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -101,5 +102,7 @@ void TerritoryResourceDetailView::showRows() {
                                      : "",
         .invitation = textFor(m_building.isOpenMine() ? Text::sendToGather : Text::sendToBuildSite, m_building.standardName()),
         .offersSendingHome = isOwnOfficer() && state == Rising};
+    if (m_building.isOpenMine())
+        setting.checkMayCome = [yield = m_building.tile().superMine.tres] { return checkCastleForMine(yield); };
     m_list->show<TerritoryResourceDetailCell>(m_entries, setting);
 }

@@ -10,6 +10,7 @@
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/texts/world/WorldTiles.h"
+#include "game/ui/controls/Offers.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/world/map/MapOverlay.h"
 #include "game/world/WorldController.h"
@@ -25,7 +26,7 @@ bool TerritoryResourceInfoView::init() {
     showIcon(m_icon, CCCommonUtils::getResourceIconByType(int(tile.superMine.tres)), 30);
     m_speedText->setString(textFor(Text::placeYieldPerHour, "0"));
     m_alreadyGetText->setString(textFor(Text::gatheredAmount, "0"));
-    m_withdrawBtn->setEnabled(m_mine.hasRankToRemove());
+    offer(m_withdrawBtn, TerritoryRemoval::obstacleTo(m_mine));
     everySecond(&TerritoryResourceInfoView::refreshView);
     return true;
 }
@@ -56,7 +57,6 @@ void TerritoryResourceInfoView::refreshView() {
 
 void TerritoryResourceInfoView::onTouchEnded(Touch* touch) {
     if (!isSeenAt(m_buildBG, touch->getLocation())) closeSelf();
-    else if (isSeenAt(m_withdrawBtn, touch->getLocation())) TerritoryRemoval::explainRank(m_mine);
 }
 
 void TerritoryResourceInfoView::onWithdrawBtnClick() {

@@ -43,8 +43,8 @@ public:
     }
 
     void onTapped() override {
-        if (!checkMayStore() || !checkFreeMarch()) return;
         constexpr bool stores = true;
+        if (!checkFreeCaravan(stores) || !checkFreeMarch()) return;
         openFullView(TerritoryWarehouseView::create(m_tileIndex, stores));
     }
 

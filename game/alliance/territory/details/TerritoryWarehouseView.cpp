@@ -1,5 +1,6 @@
 #include "game/alliance/territory/details/TerritoryWarehouseView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/GroundCommands.h"
 #include "game/alliance/economy/Caravan.h"
 #include "game/alliance/economy/CaravanCell.h"
@@ -70,6 +71,7 @@ bool TerritoryWarehouseView::init() {
     if (!setLayout("AllianceResourceTrade")) return false;
     setTitleName(textFor(m_transfer.stores() ? Text::warehouseDeposit : Text::warehouseWithdraw));
     CCCommonUtils::setButtonTitle(m_btnTrade, textFor(m_transfer.stores() ? Text::warehouseDeposit : Text::warehouseWithdraw));
+    alliances().closeWithMembership(this);
     m_list = ListView::create(m_infoList);
     for (auto& limit : {m_rateTxt, m_loadTxt}) limit->setVisible(m_transfer.stores());
     showWay();

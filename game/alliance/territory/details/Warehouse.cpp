@@ -33,9 +33,11 @@ PlayerResInfo storeIn(const Dictionary* entry) {
 
 }  // namespace
 
-bool checkMayStore() {
-    bool isCaravanOut = std::ranges::any_of(
-        world().marches, [](auto& entry) { return entry.second.isOwn() && entry.second.marchType == MethodWarehouse; });
+bool checkFreeCaravan(bool stores) {
+    bool isCaravanOut = std::ranges::any_of(world().marches, [stores](auto& entry) {
+        auto& march = entry.second;
+        return march.isOwn() && march.marchType == MethodWarehouse && (stores || march.stateType == MarchState::Outbound);
+    });
     if (isCaravanOut) CCCommonUtils::flyWarning(textFor(Text::caravanStillUnderway));
     return !isCaravanOut;
 }

@@ -2,7 +2,7 @@
 
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/OwnAlliance.h"
-#include "game/alliance/territory/details/TerritoryInfoDetailView.h"
+#include "game/alliance/territory/details/DetailsOpening.h"
 #include "game/alliance/territory/TerritoryTowerTipsView.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/State.h"
@@ -82,7 +82,7 @@ bool AllianceBuildingTile::onClickButton(TileButtonState action) {
         case Garrison:
         case Repair: garrison(); break;
         case Recall: return recall(index());
-        case Details: openFullView(TerritoryInfoDetailView::create(place())); break;
+        case Details: openTerritoryDetails(place()); break;
         case TerritoryEffects: openPopup(TerritoryTowerTipsView::create(place(), isAtHome())); break;
         default: break;
     }

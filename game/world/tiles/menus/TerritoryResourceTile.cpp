@@ -1,15 +1,9 @@
 #include "game/world/tiles/menus/TerritoryResourceTile.h"
 
-#include "game/alliance/territory/details/TerritoryResourceDetailView.h"
-#include "game/base/LocalController.h"
-#include "game/buildings/FunBuildController.h"
-#include "game/buildings/ResourceLevels.h"
+#include "game/alliance/territory/TerritoryActions.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/models/State.h"
-#include "game/texts/alliance/Alliance.h"
 #include "game/texts/world/TileMenus.h"
-#include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/WorldController.h"
 
@@ -49,22 +43,7 @@ bool TerritoryResourceTile::needsDetail(TileButtonState action) const {
 
 bool TerritoryResourceTile::onClickButton(TileButtonState action) {
     playSoundEffect("currency");
-    if (action == Details) openFullView(TerritoryResourceDetailView::create(place()));
-    else if (action == GatherSuperMine) gather();
-    else return AllianceBuildingTile::onClickButton(action);
+    if (action != GatherSuperMine) return AllianceBuildingTile::onClickButton(action);
+    if (checkCastleForMine(place().superMine.tres)) world().openMarchDeploy({.point = target(), .ownerFlag = 0});
     return true;
-}
-
-void TerritoryResourceTile::gather() {
-    auto yield = place().superMine.tres;
-    bool isStone = yield == WorldResourceTypeLord::Stone;
-    int forAnyMine = state().allianceTerritory1K13;
-    int forYield = castleLevelFor(int(yield));
-
-    if (city().getMainCityLv() < forAnyMine)
-        YesNoDialog::showYesDialog(textFor(Text::superMineNeedsCastle, std::to_string(forAnyMine)));
-    else if (city().getMainCityLv() < forYield)
-        YesNoDialog::showYesDialog(textFor(Text::gatheringNeedsCastle, std::to_string(forYield),
-                                           textFor(isStone ? Text::allianceQuarry : Text::allianceIronMine)));
-    else world().openMarchDeploy({.point = target(), .ownerFlag = 0});
 }

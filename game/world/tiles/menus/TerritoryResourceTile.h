@@ -15,6 +15,4 @@ private:
     void readMore(const engine::Dictionary& detail) override;
     std::string icon() const override;
     void showLiveValue() override;
-
-    void gather();
 };

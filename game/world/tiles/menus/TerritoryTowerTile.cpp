@@ -1,7 +1,5 @@
 #include "game/world/tiles/menus/TerritoryTowerTile.h"
 
-#include "game/alliance/territory/details/TerritoryInformationView.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
 std::vector<TileMenu::Choice> TerritoryTowerTile::choices() const {
@@ -16,7 +14,5 @@ std::vector<TileMenu::Choice> TerritoryTowerTile::choices() const {
 
 bool TerritoryTowerTile::onClickButton(TileButtonState action) {
     playSoundEffect("currency");
-    if (action != TileButtonState::Details || building().state != Empty) return AllianceBuildingTile::onClickButton(action);
-    openFullView(TerritoryInformationView::create(place()));
-    return true;
+    return AllianceBuildingTile::onClickButton(action);
 }

@@ -1,6 +1,5 @@
 #include "game/world/tiles/menus/TerritoryWarehouseTile.h"
 
-#include "game/alliance/territory/details/TerritoryWarehouseDetailView.h"
 #include "game/alliance/territory/details/TerritoryWarehouseView.h"
 #include "game/models/State.h"
 #include "game/texts/world/TileMenus.h"
@@ -23,10 +22,9 @@ std::vector<TileMenu::Choice> TerritoryWarehouseTile::choices() const {
 
 bool TerritoryWarehouseTile::onClickButton(TileButtonState action) {
     playSoundEffect("currency");
-    if (action == Store && !checkMayStore()) return true;
-    if (action == Withdraw && state().territoryStorageTotal == 0) refuse(Text::warehouseHoldsNothing);
-    else if (action == Store || action == Withdraw) openFullView(TerritoryWarehouseView::create(index(), action == Store));
-    else if (action == Details && building().state == Empty) openFullView(TerritoryWarehouseDetailView::create(place()));
-    else return AllianceBuildingTile::onClickButton(action);
+    if (action != Store && action != Withdraw) return AllianceBuildingTile::onClickButton(action);
+    bool stores = action == Store;
+    if (!stores && state().territoryStorageTotal == 0) refuse(Text::warehouseHoldsNothing);
+    else if (checkFreeCaravan(stores)) openFullView(TerritoryWarehouseView::create(index(), stores));
     return true;
 }

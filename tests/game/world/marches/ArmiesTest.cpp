@@ -344,6 +344,54 @@ TEST_F(ArmiesTest, SacksACityAndLosesTheShield) {
     EXPECT_EQ(ask("al.fight.bulletin", R"("start": 0, "end": 20)")->array("result")->size(), 1u);
 }
 
+TEST_F(ArmiesTest, WhoActsAgainstAnotherAllianceLosesTheShieldAlsoWhereNobodyIsOnGuard) {
+    constexpr int grovesFortress = 649183;
+    auto losesShield = [&](int point, MarchMethodType kind, int soldiers, const std::string& team = "") {
+        server.player()->dictionary("effectState")->set("500000", ServerTime::now() + ServerTime::day);
+        deliver(new InitCommand);
+        EXPECT_EQ(send({.point = point, .type = kind, .soldiers = soldiers ? footmen(soldiers) : nullptr, .team = team}), "");
+        bool isLost = shieldEndOf(server, server.uid()) == 0;
+        for (auto& march : March::all(server)) march.turnBack();
+        bringHome();
+        return isLost;
+    };
+    auto losesShieldInRallyAgainst = [&](int target) {
+        auto leader = marchOf(server, nearestAllies(server, 1).at(0), MethodRallyStart, *Realm(server).at(target));
+        leader->set("wait", 10 * ServerTime::minute);
+        errandOf(leader).depart(leader);
+        return losesShield(leader->integer("sp"), MethodRallyJoin, 10, leader->text("team"));
+    };
+    ASSERT_FALSE(Realm(server).at(grovesFortress)->has("oid"));
+    EXPECT_TRUE(losesShield(grovesFortress, MethodNormal, 10));
+    EXPECT_TRUE(losesShield(wolvesFortress, MethodScout, 0));
+    EXPECT_TRUE(losesShieldInRallyAgainst(wolvesFortress));
+    EXPECT_FALSE(losesShieldInRallyAgainst(giant));
+    EXPECT_FALSE(losesShield(fortress, MethodNormal, 10));
+    EXPECT_FALSE(losesShield(welfareTown, MethodNormal, 500));
+}
+
+TEST_F(ArmiesTest, AMineGoesWithTheLastThatItHas) {
+    Territory(server, 1).on(mine)->set("tq", 500);
+    int64_t foodBefore = state().resourceInfo.food;
+    ASSERT_EQ(send({.point = mine, .soldiers = footmen(300)}), "");
+    advance(ownMarches().at(0));
+    EXPECT_EQ(send({.point = mine, .soldiers = footmen(300)}), Refusal::TargetTaken) << "the first will carry all of it";
+    bringHome();
+    EXPECT_EQ(state().resourceInfo.food, foodBefore + 500);
+    EXPECT_FALSE(Territory(server, 1).on(mine));
+    EXPECT_FALSE(Realm(server).at(mine));
+}
+
+TEST_F(ArmiesTest, WhoMinesWhenTheMineIsRemovedKeepsWhatHeHas) {
+    int64_t foodBefore = state().resourceInfo.food;
+    ASSERT_EQ(send({.point = mine, .soldiers = footmen(300)}), "");
+    advance(ownMarches().at(0));
+    goTo(ServerTime::now() + ServerTime::minute);
+    Territory(server, 1).demolish(*Territory(server, 1).on(mine));
+    bringHome();
+    EXPECT_GT(state().resourceInfo.food, foodBefore);
+}
+
 TEST_F(ArmiesTest, WhoseArmyMeetsAShieldIsToldWhyItComesHome) {
     ASSERT_EQ(send({.point = strangersVillage, .soldiers = footmen(100)}), "");
     auto holder = Realm(server).at(strangersVillage)->text("oid");

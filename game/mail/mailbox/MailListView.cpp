@@ -89,8 +89,9 @@ void MailListView::onExit() {
 
 void MailListView::catchUp() {
     m_askedFor.clear();  // the answers may have been lost
-    m_isRefetching = false;
+    m_isRefetching = m_isSurelyEmpty = false;
     refreshView();
+    fillGap();
 }
 
 void MailListView::refreshView() {
@@ -105,6 +106,8 @@ void MailListView::refreshDataList() {
     rows.addAll<MailCell>(m_lines);
     if (!m_lines.empty() && hasMore()) rows.add<LoadMoreRow>();
     m_list->show(std::move(rows));
+    if (m_lines.empty() && !m_isSurelyEmpty && hasMore()) sendReloadMoreMail();
+    if (m_isAwaitingPage) m_noMail->setVisible(false);
 }
 
 void MailListView::showUnreadMarks() {
@@ -149,6 +152,11 @@ void MailListView::sendReloadMoreMail() {
     mails().reloadMailMore(serverList(), countInPages());
 }
 
+void MailListView::fillGap() {
+    constexpr size_t rowsInSight = 6;
+    if (hasMore() && m_lines.size() < rowsInSight) sendReloadMoreMail();
+}
+
 /// Asks for as many mails as the player had pulled up before the first page came anew. Those that are not among them are gone.
 void MailListView::refetchLaterPages() {
     std::vector<CCSafeObject<MailInfo>> doubted;
@@ -167,6 +175,7 @@ void MailListView::refetchLaterPages() {
 /// Older mails join the others in being selected. What comes in otherwise, the player has not meant.
 void MailListView::refreshAddList(int added) {
     bool wasAwaited = std::exchange(m_isAwaitingPage, false), wereAllSelected = areAllSelected();
+    if (wasAwaited) m_isSurelyEmpty = generateDataArr().empty();
     refreshView();
     if (wasAwaited && added > 0 && wereAllSelected) selectAll(true);
 }

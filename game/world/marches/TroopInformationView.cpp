@@ -17,7 +17,7 @@ bool TroopInformationView::init(const std::vector<std::string>& marches) {
 }
 
 void TroopInformationView::bindLayout(LayoutBinder& layout) {
-    BaseTileInfo::bindLayout(layout);
+    layout.members(BY_NAME(m_tileBg, m_subNode));
     layout.handler("closeThis", this, &TroopInformationView::closeThis);
 }
 

@@ -67,17 +67,23 @@ FillingTime split(double start, double end, double boostEnd) {
 /// The prosperity that a village must have to yield anything.
 int prosperityToYield() { return state().villageProperDegreeK5; }
 
+bool hasStopped(const FunBuildInfo& building) {
+    double stop = building.stopProductTime;
+    return stop > 0 && stop >= building.startOccupyTime && stop < gameTime();
+}
+
 FillingTime fillingTime(const FunBuildInfo& building) {
     constexpr FillingTime justTaken{5, 0};  // for players to see that something comes
-    double start = building.startOccupyTime, stop = building.stopProductTime;
+    double start = building.startOccupyTime;
     auto boostEnd = double(state().changeTime(int64_t(state().villageAddOutPutEndTime / 1000)));
-    bool hasStopped = stop > 0 && stop >= start && stop < gameTime();
-    if (!hasStopped && building.properDegree < prosperityToYield()) return {};
-    if (!hasStopped && start <= 0) return justTaken;
-    return split(start, hasStopped ? stop : gameTime(), boostEnd);
+    if (hasStopped(building)) return split(start, building.stopProductTime, boostEnd);
+    if (!isVillageAtWork(building)) return {};
+    return start <= 0 ? justTaken : split(start, gameTime(), boostEnd);
 }
 
 }  // namespace
+
+bool isVillageAtWork(const FunBuildInfo& village) { return !hasStopped(village) && village.properDegree >= prosperityToYield(); }
 
 int villageStore(double barn) {
     float furthered = float(barn) * castleFactor();

@@ -27,7 +27,6 @@
 #include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/quests/tutorial/TaskGuideController.h"
 #include "game/texts/castle/CityInfo.h"
 #include "game/texts/castle/Rooms.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -294,7 +293,7 @@ void CastleLayer::onTap(Vec2 point) {
     if (!room) {
         cancelChoseStatus();
         m_city->hideButtons();
-    } else if (!followNotice(*room, point) && !m_city->bringIntoSight(*room)) {
+    } else if (!followNotice(*room, point) && !takeOffer(*room) && !m_city->bringIntoSight(*room)) {
         showRoomButton(room);
     }
 }
@@ -345,20 +344,22 @@ bool CastleLayer::showRoomButton(_CASTLE_ROOM* room) {
     cancelChoseStatus();
     m_selected = room;
     if (!room) return false;
-    if (room->buildingType == BuildingType::Forge) fetchForgedPiece();
-    if (room->hasGoodsReady() && collect(*room)) return true;
     if (m_city->getMainLayerType() == MainLayer::MoveRooms) {
         chooseToSwap(*room);
         return true;
     }
-    bool isCampaignWanted = TaskGuideController::share()->target == TaskGuideController::Campaign;
-    if (room->isTavern() && isPortGiftWaiting() && !isCampaignWanted) {
-        openPort(*room);
-    } else {
-        if (room->buildingType == BuildingType::Stone && openCargo()) return true;
-        m_city->showButtons(room);
-    }
+    m_city->showButtons(room);
     highlight(*room);
+    return true;
+}
+
+/// Gives the player at once what waits for a tap on the room. False when the room is to open like any other.
+bool CastleLayer::takeOffer(_CASTLE_ROOM& room) {
+    if (room.buildingType == BuildingType::Forge) fetchForgedPiece();
+    if (room.hasGoodsReady() && collect(room)) return true;
+    if (m_city->getMainLayerType() == MainLayer::MoveRooms) return false;
+    if (!room.isTavern() || !isPortGiftWaiting()) return room.buildingType == BuildingType::Stone && openCargo();
+    openPort(room);
     return true;
 }
 
@@ -383,10 +384,7 @@ bool CastleLayer::collect(_CASTLE_ROOM& room) {
 void CastleLayer::callMilitia(int position) {
     auto* command = new HavestMilitiaManCommand;
     command->setFailCallback(Callback::create(this, [this, position](Object*) {
-        auto* room = getRoomByPos(position);
-        if (!room || !isRunning()) return;
-        m_city->showButtons(room);
-        highlight(*room);
+        if (isRunning()) showRoomButton(getRoomByPos(position));
     }));
     sendAndWait(command);
 }
@@ -406,8 +404,10 @@ void CastleLayer::onFetchRefused() {
     for (auto& room : m_rooms) room.isCollecting = false;
 }
 
-void CastleLayer::openPort(const _CASTLE_ROOM& room) {
+void CastleLayer::openPort(_CASTLE_ROOM& room) {
     m_city->hideButtons();
+    m_selected = &room;
+    highlight(room);
     openPopup(PortActView::create());
     tellGuide(fmt::format("MC_{}", room.buildingType));
 }

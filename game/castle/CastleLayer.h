@@ -30,7 +30,7 @@ public:
     // Taps
     /// Selects the room at a place of the castle. Where there is none, the buttons of the last one go.
     void onTap(engine::Vec2 point);
-    /// Selects a room and does what a tap on it does: collects what it has made, or opens its buttons. False for null.
+    /// Selects a room and opens its buttons. False for null.
     bool showRoomButton(_CASTLE_ROOM* room);
     void cancelChoseStatus();
 
@@ -68,11 +68,12 @@ private:
     void highlightMoving();
     void chooseToSwap(_CASTLE_ROOM& room);
     bool followNotice(const _CASTLE_ROOM& room, engine::Vec2 point);
+    bool takeOffer(_CASTLE_ROOM& room);
     bool collect(_CASTLE_ROOM& room);
     void fetchGoods(_CASTLE_ROOM& room);
     void onFetchRefused();
     void callMilitia(int position);
-    void openPort(const _CASTLE_ROOM& room);
+    void openPort(_CASTLE_ROOM& room);
     bool openCargo();
     void highlight(_CASTLE_ROOM& room);
 

@@ -172,8 +172,7 @@ void ActivityController::leaveCKFServer(const Dictionary* data) {
 void ActivityController::openActivityView() { openFullView(ActivityListView::create()); }
 
 void ActivityController::createRwdViewByActId(const std::string& id) {
-    auto* event = getActObj(id);
-    if (event && exchangeRefresh.contains(id)) openPopup(ActivityExcNewView::create(event));
+    if (isTrading(id)) openPopup(ActivityExcNewView::create(getActObj(id)));
 }
 
 void ActivityController::openCrossServerActivity() {

@@ -13,6 +13,7 @@
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
+#include "game/texts/events/EventScreens.h"
 #include "game/texts/items/Items.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -113,11 +114,16 @@ void LotteryController::lotteryActCmdBack(const Dictionary* params) {
     lotteryInfo.wheelPrize = {0, 0};
     if (reward->empty()) return;
     int id = reward->integer("rewardId");
-    if (id == LotteryPrize::chest) return beginCardGame(params->text("lottery"));
+    if (id == LotteryPrize::chest) beginCardGame(params->text("lottery"));
+    else lotteryInfo.wheelPrize = give(id != 0 ? reward->array("items") : listOfOne(reward));
+    if (!dynamic_cast<LotteryActView*>(popups().getCurrentPopupView())) tellWheelPrize();
+}
 
-    auto prize = lotteryInfo.wheelPrize = give(id != 0 ? reward->array("items") : listOfOne(reward));
-    if (prize.count <= 0 || dynamic_cast<LotteryActView*>(popups().getCurrentPopupView())) return;
-    CCCommonUtils::flyHintWithDefault(getIcon(prize.id), "", textFor(Text::itemReceived, getLotteryName(prize.id, prize.count)));
+void LotteryController::tellWheelPrize() const {
+    auto [id, count] = lotteryInfo.wheelPrize;
+    if (id == LotteryPrize::chest) CCCommonUtils::flyWarning(textFor(Text::lotteryChestWon));
+    else if (count > 0)
+        CCCommonUtils::flyHintWithDefault(getIcon(id), "", textFor(Text::itemReceived, getLotteryName(id, count)));
 }
 
 void LotteryController::beginCardGame(const std::string& cards) {

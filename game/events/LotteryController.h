@@ -48,6 +48,8 @@ public:
     void lotteryAct2CmdBack(const engine::Dictionary* params);
     /// Takes the time of the latest turn of the wheel, on which depends whether the next one is free. Refusals tell it, too.
     void noteTurn(const engine::Dictionary* params);
+    /// Tells what the latest turn has won, where no wheel shows it.
+    void tellWheelPrize() const;
     /// Goes back to the wheel. The cards stay to be looked at.
     void endCardGame();
 

@@ -89,12 +89,19 @@ void takeCityDefence(const ToolInfo& item, const Dictionary* effect) {
     CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), "", textFor(Text::itemRepairedWall));
 }
 
+/// From which castle level on the city can have what the item brings.
+int castleLevelToUse(const ToolInfo& item) {
+    if (item.itemId == ItemId::StoneBoost) return castleLevelFor(Resource::Stone);
+    if (item.itemId == ItemId::IronBoost) return castleLevelFor(Resource::Iron);
+    return item.type == ToolType::Resource ? castleLevelFor(item.type2) : 0;
+}
+
 /// Why the player can't use an item now; nothing when he can.
 std::optional<std::string> obstacleTo(const ToolInfo& item) {
     if (item.isShield() && QueueController::checkMarchStatus()) return textFor(Text::shieldNeedsArmiesHome);
     if (player().level < item.lvLimit) return textFor(Text::itemNeedsLevel, std::to_string(item.lvLimit), item.getName());
     if (item.itemId == ItemId::Stamina && isRested()) return textFor(Text::staminaIsFull);
-    int castleLevel = item.type == ToolType::Resource ? castleLevelFor(item.type2) : 0;
+    int castleLevel = castleLevelToUse(item);
     if (city().getMainCityLv() < castleLevel)
         return textFor(Text::itemNeedsCastleLevel, std::to_string(castleLevel), item.getName());
     return std::nullopt;

@@ -21,27 +21,29 @@ void refill(std::vector<CCSafeObject<Entry>>& list, const Dictionary* params, co
 
 }  // namespace
 
+/// A reply without the player's place has none for him.
 void RankListCommand::handleSuccess(Dictionary* params) {
     RankLists& lists = state();
+    int ownPlace = params->integer("selfRanking");
     switch (m_list) {
         case Players:
-            params->readIfPresent("selfRanking", lists.playerRankSelf);
+            lists.playerRankSelf = ownPlace;
             refill(lists.playerRankList, params, "serverRanking");
             return post("server.rank", boxed(getCommand()));
         case Alliances:
-            params->readIfPresent("selfRanking", lists.allianceRankSelf);
+            lists.allianceRankSelf = ownPlace;
             refill(lists.allianceRankList, params, "allianceRanking");
             break;
         case WeekKills:
-            lists.allianceKillRankSelf = params->integer("selfRanking");
+            lists.allianceKillRankSelf = ownPlace;
             refill(lists.allianceKillRankWeek, params, "rankArr");
             break;
         case WeekLosses:
-            lists.allianceDeadRankSelf = params->integer("selfRanking");
+            lists.allianceDeadRankSelf = ownPlace;
             refill(lists.allianceDeadRankWeek, params, "rankArr");
             break;
         case Throne:
-            lists.throneRankSelf = params->integer("selfRanking");
+            lists.throneRankSelf = ownPlace;
             refill(lists.throneRankWeek, params, "rankArr");
             break;
         case EnemyKills: refill(lists.enemyKillRankWeek, params, "rankArr"); break;

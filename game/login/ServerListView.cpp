@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/text/Strings.h"
 #include "game/texts/Login.h"
 #include "game/ui/lists/ListView.h"
 
@@ -17,11 +18,21 @@ namespace {
 
 void choose(const std::string& server) { post("msg_server_refresh", TextValue::create(server)); }
 
+/// Servers are sorted by their numbers: as texts, 10 would stand before 9.
+std::pair<int, std::string> orderOf(const std::string& server) { return {intOf(server), server}; }
+
 /// Sorts characters by their servers. Of several on one server the preferred one comes first.
 ServerListView::Characters byServer(ServerListView::Characters characters) {
     std::ranges::reverse(characters);
-    std::ranges::stable_sort(characters, {}, &logoPlayerListInfo::server);
+    std::ranges::stable_sort(characters, {}, [](auto& character) { return orderOf(character.server); });
     return characters;
+}
+
+std::vector<logoServerListInfo> newestFirst(const ServerListView::Servers& servers) {
+    std::vector<logoServerListInfo> sorted;
+    for (auto& [id, server] : servers) sorted.push_back(server);
+    std::ranges::sort(sorted, std::greater(), [](auto& server) { return orderOf(server.id); });
+    return sorted;
 }
 
 /// A headline in the list of servers.
@@ -106,7 +117,7 @@ bool ServerListView::init(const Characters& players, const Servers& servers, con
         rows.add<ServerListInfoCell>(servers.at(character.server), isPreferred && character.server == current, character);
     }
     rows.add<HeadlineRow>(textFor(Text::allKingdoms));
-    rows.addAll<ServerListInfoCell>(servers | std::views::values | std::views::reverse, false);
+    rows.addAll<ServerListInfoCell>(newestFirst(servers), false);
     ListView::create(m_listPlace)->show(std::move(rows));
 
     setAnchorPoint({});

@@ -56,11 +56,11 @@ void ChangePicCommand::handleSuccess(engine::Dictionary* params) {
     post("msg_change_player_pic");
 }
 
-CheckNickNameCommand::CheckNickNameCommand(const std::string& name) : DialogCommand("user.check.nickName") {
+CheckNickNameCommand::CheckNickNameCommand(const std::string& name) : CommandBase("user.check.nickName") {
     putParam("nickName", name);
 }
 
-CheckAutographNameCommand::CheckAutographNameCommand(const std::string& autograph) : DialogCommand("user.check.autograph") {
+CheckAutographNameCommand::CheckAutographNameCommand(const std::string& autograph) : CommandBase("user.check.autograph") {
     putParam("autograph", engine::trimmed(autograph));
 }
 

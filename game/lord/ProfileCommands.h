@@ -31,14 +31,15 @@ private:
     std::string m_picture;
 };
 
-/// Asks about a name while it is typed: the reply has its "length", and "exist" is -1 for one that is taken.
-class CheckNickNameCommand : public DialogCommand, public Query {
+/// Asks about a name while it is typed: the reply has its "length", and "exist" is -1 for one that is taken. Whoever asks says
+/// why a name is refused: a dialog would come up at each letter.
+class CheckNickNameCommand : public CommandBase, public Query {
 public:
     explicit CheckNickNameCommand(const std::string& name);
 };
 
 /// Asks about a signature while it is typed; the reply is like that of `CheckNickNameCommand`.
-class CheckAutographNameCommand : public DialogCommand, public Query {
+class CheckAutographNameCommand : public CommandBase, public Query {
 public:
     explicit CheckAutographNameCommand(const std::string& autograph);
 };

@@ -17,7 +17,6 @@ using enum WorldCityType;
 namespace {
 
 bool hasArrived(const EnemyInfo& march) { return march.arrivalTime <= gameTime(); }
-bool isFriend(const EnemyInfo& march) { return isOwnAlliance(march.allianceId); }
 
 bool isBoundForTerritory(const EnemyInfo& march) {
     auto target = WorldCityType(march.defType);
@@ -88,6 +87,7 @@ bool EnemyInfoController::checkMonsterWar() const {
     return std::ranges::any_of(enemies, [](auto& march) { return march.monsterCount > 0; });
 }
 
+bool EnemyInfoController::isFriend(const EnemyInfo& march) { return isOwnAlliance(march.allianceId); }
 bool EnemyInfoController::isIgnored(const std::string& uuid) { return std::ranges::count(ignoreList(), uuid) > 0; }
 
 void EnemyInfoController::ignore(const std::string& uuid) {

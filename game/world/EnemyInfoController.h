@@ -25,6 +25,9 @@ public:
     /// Whether the march to be warned of is one on the city: an attack, a rally or a monster.
     bool isCityInDanger() const { return isDanger(alertLevel); }
 
+    /// Whether an ally sends a march: nobody is warned of that.
+    static bool isFriend(const EnemyInfo& march);
+
     // Marches that the player does not want to be warned of; the device remembers them
     static bool isIgnored(const std::string& uuid);
     static void ignore(const std::string& uuid);

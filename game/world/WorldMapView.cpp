@@ -142,7 +142,10 @@ void WorldMapView::makeViewport() {
 }
 
 void WorldMapView::listenToNews() {
-    observe(this, "popup_view_in", [this] { m_overlay->hideGUI(); });
+    observe(this, "popup_view_in", [this] {
+        m_viewport->rest();  // a map that rolls on into another kingdom would close what has opened
+        m_overlay->hideGUI();
+    });
     observe(this, "popup_view_out", [this] { m_overlay->showGUI(); });
     observe(this, "msg_worldmap_autograph", [this] { m_effects->showAutograph(); });
     observe(this, "showFirework", [this](Dictionary& data) { m_effects->showFirework(&data); });

@@ -10,10 +10,10 @@ void showVerdict(Node* mark, bool isGood) { showIcon(mark, isGood ? "green_yes.p
 
 void sendNameCheck(CommandBase* check, EditBox* box, Node* mark, Widget* confirm) {
     constexpr int taken = 1;
-    sendAndThen(check, [asked = box->getText(), box = Ref(box), mark = Ref(mark), confirm = Ref(confirm)](Dictionary* params) {
-        if (box->getText() != asked) return;
-        bool isFree = params->integer("result") != taken && asked.size() >= shortestAllianceName;
-        showVerdict(mark, isFree);
-        if (confirm) confirm->setEnabled(isFree);
+    sendAndHear(check, box, [asked = box->getText(), box, mark = Ref(mark), confirm = Ref(confirm)](NetResult* result) {
+        if (box->getText() != asked || result->getErrorCode() == NetResult::ServerError) return;
+        bool isFit = result->getParams()->integer("result") != taken && asked.size() >= shortestAllianceName;
+        if (result->isSuccess()) showVerdict(mark, isFit);
+        if (confirm) confirm->setEnabled(isFit);
     });
 }

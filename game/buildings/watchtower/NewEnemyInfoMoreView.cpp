@@ -43,6 +43,7 @@ bool NewEnemyInfoMoreView::init(const std::string& uuid, int buildingKey) {
     auto* march = getEnemyInfo();
     if (!march || !setLayout("EnemyInfoDetailView")) return false;
     setTitleOfBuilding(this, buildingKey);
+    m_ignoreBtn->setVisible(!EnemyInfoController::isFriend(*march));
     m_ignoreBtn->setEnabled(!EnemyInfoController::isIgnored(uuid));
     addMarchInfo(*march);
     showProgress(*march);

@@ -73,7 +73,7 @@ const RoomKind& kindOf(int buildingType) {
          {Work},
          {},
          {},
-         {"workBtn", "new/zhiliao.png", Text::healWounded}},
+         {"workBtn", "new/zhiliao.png", Text::healWounded, Quest::Healing}},
         {BuildingType::WarHall, "strategyroom", Builders::AtAnyWork, {}, {}, {}},
         {BuildingType::Forge,
          "blacksmithsshop",
@@ -202,7 +202,7 @@ RoomActionLook lookOf(RoomAction action, const RoomOccupant& room) {
         case ItemSpeedUp: return {"costRDBtn", "new/jiasu.png", Text::roomUseItems};
         case Work: return kindOf(room.buildingType).work;
         case SecondWork: return kindOf(room.buildingType).secondWork;
-        case SignIn: return {"daySignBtn", "new/qiandao.png", Text::signInDaily, Quest::Collecting};
+        case SignIn: return {"daySignBtn", "new/qiandao.png", Text::signInDaily, Quest::DailyGift};
         case Bonuses: return {"addBuffBtn", "new/chengfang.png", Text::cityBonuses};
         case Reinforcements: return {"yuanJunBtn", "new/yuanzhu.png", Text::roomAlliedTroops};
         case Equipment: return {"equipmentBtn", "new/zhuangbei.png", Text::roomEquipment};

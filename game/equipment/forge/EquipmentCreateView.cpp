@@ -175,7 +175,13 @@ void EquipmentCreateView::showPrice() {
 void EquipmentCreateView::showButton() {
     bool canForge = equipment().isEnoughMakeEquip(m_equipmentId);
     m_equipCrtBtn->setEnabled(m_showsOwnWork || canForge);
-    m_equipCrtBtn->setTitle(textFor(m_showsOwnWork ? Text::speedUp : canForge ? Text::forgeEquipment : Text::notEnoughMaterials));
+    m_equipCrtBtn->setTitle(m_showsOwnWork ? textFor(Text::speedUp) : canForge ? textFor(Text::forgeEquipment) : whatIsMissing());
+}
+
+std::string EquipmentCreateView::whatIsMissing() const {
+    auto price = Forging::priceOf(recipe());
+    if (!price || std::ranges::count(m_ingredients.materials, 0) > 0) return textFor(Text::notEnoughMaterials);
+    return textFor(Text::notEnoughOfResource, CCCommonUtils::getResourceNameByType(price->resource));
 }
 
 void EquipmentCreateView::onSecond() {

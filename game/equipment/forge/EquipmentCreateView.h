@@ -33,6 +33,7 @@ private:
     void moveFrameTo(int colour);
     void showPrice();
     void showButton();
+    std::string whatIsMissing() const;
     void onSecond();
     void onGoodsChanged();
     void onForgingBegun();

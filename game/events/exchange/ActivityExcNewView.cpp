@@ -26,6 +26,13 @@
 
 using namespace engine;
 
+bool isTrading(const std::string& eventId) {
+    auto* event = events().getActObj(eventId);
+    if (!event || !events().exchangeRefresh.contains(eventId)) return false;
+    bool isEndless = event->endTime == 0;
+    return gameTime() >= event->startTime && (isEndless || gameTime() < event->endTime);
+}
+
 bool ActivityExcNewView::init(const ActivityEventObj* event) {
     if (!event || !setLayout("ActivityExcNewView")) return false;
     closeOnTapOutside(m_touchNode);

@@ -7,6 +7,9 @@
 struct Act2RefrshInfo;
 class ActivityEventObj;
 
+/// Whether an event takes its items at present.
+bool isTrading(const std::string& eventId);
+
 /// What an event offers in exchange for its items. While a request runs, and while the icons roll after it, nothing else can be
 /// begun.
 class ActivityExcNewView : public PopupBaseView {

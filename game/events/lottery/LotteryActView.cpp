@@ -95,13 +95,29 @@ void LotteryActView::onDrawn(NetResult& result) {
     m_light->runAction(sequence(steps));
 }
 
-void LotteryActView::showResult(const LotteryPrize& prize) {
+void LotteryActView::endTurn(const LotteryPrize& prize) {
     m_turnBtn->setEnabled(true);
     showPrice();
     if (prize.id != LotteryPrize::chest)
-        return m_resultTxt->setString(textFor(Text::itemReceived, LotteryPrizes::getLotteryName(prize.id, prize.count)));
-    CCCommonUtils::flyWarning(textFor(Text::lotteryChestWon));
+        m_resultTxt->setString(textFor(Text::itemReceived, LotteryPrizes::getLotteryName(prize.id, prize.count)));
+}
+
+void LotteryActView::showResult(const LotteryPrize& prize) {
+    endTurn(prize);
+    if (prize.id != LotteryPrize::chest) return;
+    lottery().tellWheelPrize();
     openCards();
+}
+
+/// Who leaves while the light runs reads at once what he has won.
+void LotteryActView::onExit() {
+    if (m_turnBtn->isEnabled()) return;
+    auto prize = lottery().lotteryInfo.wheelPrize;
+    if (prize.count <= 0) return;  // he has logged out
+    m_light->stopAllActions();
+    m_light->setPosition(placeOf(sectorOf(prize)));
+    endTurn(prize);
+    lottery().tellWheelPrize();
 }
 
 void LotteryActView::openCards() {

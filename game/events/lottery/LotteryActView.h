@@ -16,11 +16,13 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void onExit() override;
     void showSectors();
     void showPrice();
     void onTurnClick();
     void openShop();
     void onDrawn(NetResult& result);
+    void endTurn(const LotteryPrize& prize);
     void showResult(const LotteryPrize& prize);
     void openCards();
 

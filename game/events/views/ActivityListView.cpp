@@ -5,6 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/events/ActivityController.h"
 #include "game/events/area/AllianceMonsterAreaActivity.h"
+#include "game/events/exchange/ActivityExcNewView.h"
 #include "game/events/kingdoms/CrossServiceActivityView.h"
 #include "game/events/score/ActivityBeginView.h"
 #include "game/events/views/EmperorRoadView.h"
@@ -73,7 +74,7 @@ void ActivityListView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME
 void ActivityListView::openEvent(ActivityEventObj& event) {
     if (isScoredNow(event)) return openPopup(ActivityBeginView::create());
     if (event.activityEnum == EventKind::Horde) return openFullView(AllianceMonsterAreaActivity::create());
-    if (events().exchangeRefresh.contains(event.id)) return events().createRwdViewByActId(event.id);
+    if (isTrading(event.id)) return events().createRwdViewByActId(event.id);
     switch (event.type) {
         case Siege: return openPopup(AllianceActivityView::create());
         case CrossKingdomFight: return openPopup(CrossServiceActivityView::create(&event));

@@ -139,7 +139,7 @@ void BagItemUse::onUseTool() {
     }
     auto activity = item().getActId();
     if (activity.empty() || item().type != ToolType::Token) return usePlainly();
-    if (events().isHasAct(activity)) events().createRwdViewByActId(activity);
+    events().createRwdViewByActId(activity);
 }
 
 void BagItemUse::usePlainly() {

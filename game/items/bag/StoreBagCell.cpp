@@ -1,9 +1,11 @@
 #include "game/items/bag/StoreBagCell.h"
 
 #include "game/base/LocalController.h"
-#include "game/events/ActivityController.h"
+#include "game/chat/ChatController.h"
+#include "game/events/exchange/ActivityExcNewView.h"
 #include "game/items/bag/BagItemUse.h"
 #include "game/items/bag/StoreBagView.h"
+#include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/items/ItemUse.h"
@@ -32,8 +34,9 @@ void fill(BagSlot& slot, int itemId) {
 
 /// The text key of the button that uses an item; null for one without a button.
 const char* useTitleOf(const ToolInfo& item) {
+    if (item.itemId == ItemId::Horn && !chat().getIsNoticeOpen()) return nullptr;
     auto activity = item.getActId();
-    if (!activity.empty() && item.type == ToolType::Token) return events().isHasAct(activity) ? Text::exchangeItem : nullptr;
+    if (!activity.empty() && item.type == ToolType::Token) return isTrading(activity) ? Text::exchangeItem : nullptr;
     if (activity.empty() && item.use != 1 && item.useall != 1) return nullptr;
     return item.type == ToolType::Piece ? Text::combineItems : Text::useItem;
 }

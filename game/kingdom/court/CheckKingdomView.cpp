@@ -1,5 +1,10 @@
 #include "game/kingdom/court/CheckKingdomView.h"
 
+#include "game/kingdom/court/ManagerKingdomView.h"
+#include "game/models/State.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+
 using namespace engine;
 
 bool CheckKingdomView::init(int kingdom) {
@@ -18,5 +23,17 @@ void CheckKingdomView::fill() { askForOfficers(new KingdomOfficersCommand(m_king
 
 void CheckKingdomView::getOfficersData(NetResult* result) {
     CourtView::getOfficersData(result);
+    if (isPlayersOwn()) return giveWayToKing();
     m_noKingText->setVisible(result->getParams()->array("officers")->size() == 0);
+}
+
+bool CheckKingdomView::isPlayersOwn() const {
+    return m_offices.king()->uid == player().uid && m_kingdomId == ownKingdom() && !state().isCrossFight;
+}
+
+/// Who has just crowned himself here, rules at once.
+void CheckKingdomView::giveWayToKing() {
+    if (popups().getCurrentPopupView() != this) return;
+    leaveView(this);
+    openFullView(ManagerKingdomView::create());
 }

@@ -15,6 +15,8 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void fill();
     void getOfficersData(NetResult* result) override;
+    bool isPlayersOwn() const;
+    void giveWayToKing();
 
     CCSafeObject<engine::Node> m_noKingText;
 };

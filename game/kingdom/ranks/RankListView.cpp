@@ -162,7 +162,7 @@ void RankListView::showOwnPlace(int place) {
     m_noAllianceText->setVisible(hasNoAlliance);
     m_rankTitle->setVisible(!hasNoAlliance);
     m_rankText->setVisible(!hasNoAlliance);
-    m_rankText->setString(ranksAlliances && place == 0 ? textFor(Text::allianceNotRanked) : CC_ITOA(place));
+    m_rankText->setString(place > 0 ? CC_ITOA(place) : textFor(Text::notRanked));
 }
 
 void RankListView::onTipBtnClick() {

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/base/text/RefusalText.h"
 #include "game/lord/identity/IdentityItems.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
@@ -63,32 +64,33 @@ void CheckedTextView::check(const std::string& text) {
     });
 }
 
-/// A check that gets no answer keeps nobody from trying: the change itself is checked again.
 void CheckedTextView::takeVerdict(const NetResult& result) {
-    if (result.getErrorCode() == NetResult::ServerError) return;
-    m_verdict = result.getParams()->integer("exist") == -1 ? Verdict::Taken : Verdict::Free;
+    constexpr int taken = -1;
+    auto* answer = result.getParams();
+    if (result.getErrorCode() == NetResult::ServerError) m_refusal = refusalText(answer->text("errorCode"));
+    else m_refusal = answer->integer("exist") == taken ? textFor(Text::nameIsTaken) : "";
+    m_verdict = !m_refusal.empty() ? Verdict::Refused : result.isSuccess() ? Verdict::Free : Verdict::Missed;
     validate();
 }
 
 int CheckedTextView::lengthOf(const std::string& text) const { return state().getInputStrLength(text); }
 
-const char* CheckedTextView::refusalOf(const std::string& text) const {
-    if (text.empty()) return nullptr;
-    if (text.starts_with('(')) return Text::nameBeginsWithBracket;
-    if (isTooShort(lengthOf(text))) return Text::nameIsTooShort;
-    if (lengthOf(text) > m_look.mostCounted) return Text::inputIsTooLong;
-    return m_verdict == Verdict::Taken ? Text::nameIsTaken : nullptr;
+std::string CheckedTextView::refusalOf(const std::string& text) const {
+    if (text.empty()) return "";
+    if (text.starts_with('(')) return textFor(Text::nameBeginsWithBracket);
+    if (isTooShort(lengthOf(text))) return textFor(Text::nameIsTooShort);
+    if (lengthOf(text) > m_look.mostCounted) return textFor(Text::inputIsTooLong);
+    return m_verdict == Verdict::Refused ? m_refusal : "";
 }
 
 void CheckedTextView::validate() {
     constexpr Color3 brown{96, 49, 0}, red{200, 30, 20};
     auto text = m_editBox->getText();
-    auto* refusal = refusalOf(text);
-    bool isAccepted = !refusal && m_verdict == Verdict::Free;
-    m_okBtn->setEnabled(isAccepted);
-    m_acceptedMark->setVisible(isAccepted);
-    m_refusedMark->setVisible(refusal != nullptr);
-    m_msgLabel->setString(refusal ? textFor(refusal)
-                                  : textFor(Text::charactersLeft, CC_CMDITOA(m_look.mostCounted - lengthOf(text))));
-    m_msgLabel->setColor(refusal ? red : brown);
+    auto refusal = refusalOf(text);
+    bool isRefused = !refusal.empty(), isFree = !isRefused && m_verdict == Verdict::Free;
+    m_okBtn->setEnabled(isFree || (!isRefused && m_verdict == Verdict::Missed));
+    m_acceptedMark->setVisible(isFree);
+    m_refusedMark->setVisible(isRefused);
+    m_msgLabel->setString(isRefused ? refusal : textFor(Text::charactersLeft, CC_CMDITOA(m_look.mostCounted - lengthOf(text))));
+    m_msgLabel->setColor(isRefused ? red : brown);
 }

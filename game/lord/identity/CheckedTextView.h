@@ -29,19 +29,21 @@ protected:
     CCSafeObject<engine::ControlButton> m_okBtn, m_diceBtn;
 
 private:
-    enum class Verdict { Awaited, Free, Taken };
+    /// Of the server, on the text as it stands. When no answer comes, nobody is kept from trying: the change is checked again.
+    enum class Verdict { Awaited, Missed, Free, Refused };
 
     void bindLayout(engine::LayoutBinder& layout) override;
     void editBoxChanged(engine::EditBox*, const std::string& text) override { check(text); }
     void showCost();
     void check(const std::string& text);
     void takeVerdict(const NetResult& result);
-    /// The key of the text that says what is wrong with the typed one; null for nothing.
-    const char* refusalOf(const std::string& text) const;
+    /// Says what is wrong with the typed text; empty for nothing.
+    std::string refusalOf(const std::string& text) const;
     void validate();
 
     Look m_look{};
     Verdict m_verdict = Verdict::Awaited;
+    std::string m_refusal;  // what the server has against the text
     Sheets m_sheets{Sheet::newUI(6)};
     CCSafeObject<engine::Node> m_bg, m_costNode, m_goldNode, m_itemNode, m_refusedMark, m_acceptedMark;
     CCSafeObject<engine::Label> m_nameLabel, m_msgLabel, m_btnText, m_goldNum;

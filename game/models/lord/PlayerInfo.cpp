@@ -139,6 +139,7 @@ int64_t PlayerInfo::getAttributeByKey(const std::string& key) const {
         {"power_lord", &PlayerInfo::playerPower},    {"power_troops", &PlayerInfo::armyPower},
         {"power_build", &PlayerInfo::buildingPower}, {"power_science", &PlayerInfo::sciencePower},
         {"power_trap", &PlayerInfo::fortPower},      {"power_equip", &PlayerInfo::equipPower},
+        {"power_general", &PlayerInfo::heroPower},   {"power_quest", &PlayerInfo::questpower},
     };
     if (auto count = counts.find(key); count != counts.end()) return this->*count->second;
     if (auto part = powers.find(key); part != powers.end()) return int64_t(this->*part->second);

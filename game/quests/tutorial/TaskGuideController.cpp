@@ -60,7 +60,7 @@ TaskGuideController::~TaskGuideController() { removeTaskGuide(); }
 
 void TaskGuideController::getTypeByEnum(const std::string& name) {
     static const std::map<std::string_view, Kind> named{
-        {"village_recouse", Collecting}, {"SignIn", Collecting}, {"InvestigationOfCrimes", Collecting},
+        {"village_recouse", Collecting}, {"SignIn", DailyGift},  {"InvestigationOfCrimes", Scouting},
         {"BoxMonster", Goblin},          {"Collection", Taxes},  {"CollectionSilver", Silver},
         {"FieldMonster", Monster},       {"C_SORIDE", Training}, {"C_ARTFACT", Artifact},
         {"C_MAKE_EQUIP", Forging},       {"StoreBag", Bag},      {"Alliance", Alliance},
@@ -100,6 +100,7 @@ TaskGuideController::Kind TaskGuideController::kindOfBuilding(int type, int deta
     if (std::ranges::count(guided, type) == 0) return nothing;
     if (!city().has(type)) return Construction;
     if (type == BuildingType::Barracks && detail == type) return Strengthening;
+    if (type == BuildingType::Hospital && detail == type) return Healing;
     if (detail == 0 || (type != BuildingType::Alchemist && type != BuildingType::Research)) return Upgrade;
     targetBuildType = detail;
     return type == BuildingType::Alchemist ? Alchemy : Research;

@@ -32,6 +32,9 @@ public:
         Bag = 18,
         Alliance = 19,
         Fishing = 20,
+        DailyGift = 21,
+        Scouting = 22,
+        Healing = 23,
     };
 
     static TaskGuideController* share();

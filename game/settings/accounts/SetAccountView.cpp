@@ -78,11 +78,10 @@ Node* SetAccountView::getGuideNode(std::string_view name) const { return name ==
 void SetAccountView::onExit() { state().isLeavingForExternal = false; }
 
 void SetAccountView::onUpdateState() {
-    auto facebook = OutsideAccount::facebook.shownName();
-    m_fbActMsgLabel->setString(bindingText(facebook));
+    m_fbActMsgLabel->setString(bindingText(OutsideAccount::facebook.shownName()));
     m_gpActMsgLabel->setString(bindingText(secondAccount()));
 
-    bool isBound = !facebook.empty() || !OutsideAccount::google.shownName().empty();
+    bool isBound = hasWayBack();
     m_noAct1Label->setString(textFor(Text::yourAccountIs) +
                              textFor(isBound ? Text::yourAccountIsBound : Text::yourAccountIsUnbound));
     m_noAct2Label->setString(isBound ? "" : textFor(Text::toKeepAccountSafe) + textFor(Text::bindAccount));
@@ -112,7 +111,7 @@ void SetAccountView::onNewAccountClick() {
 
 /// A player whom no account leads back to is warned once more, by the server.
 void SetAccountView::onStartNewAccount() {
-    if (OutsideAccount::isAnyBound())
+    if (hasWayBack())
         warn(Text::takeCare, textFor(accountsLeft() > 0 ? Text::askToBeginAnew : Text::askToBeginAnyway),
              NewACCCommand::Confirmed);
     else warn(Text::takeCare, textFor(lastWarning), NewACCCommand::Unconfirmed);

@@ -22,6 +22,7 @@ constexpr int marchSizeStatus = 14;
 
 bool MarchFormationView::init(int formation) {
     if (!SoldierChoiceView::init("MarchFormationView")) return false;
+    m_marchBtn->setEnabled(false);
     getFormationDetail(formation);
     observe("march_formation_change", [this] { m_marchBtn->setEnabled(true); });
     return true;
@@ -51,13 +52,17 @@ void MarchFormationView::updateLoadInfo() {
 }
 
 void MarchFormationView::getFormationDetail(int number) {
-    if (std::exchange(m_formationIndex, number) == number) return;
+    if (m_formationIndex == number) return;
+    if (m_marchBtn->isEnabled()) m_unsaved.insert_or_assign(m_formationIndex, m_choice);
+    m_formationIndex = number;
     setTitleName(textFor(number == 1 ? Text::firstFormationTitle : Text::secondFormationTitle));
     m_formationBtn1->setSelected(number == 1);
     m_formationBtn2->setSelected(number == 2);
-    m_marchBtn->setEnabled(false);
+    auto unsaved = m_unsaved.extract(number);
+    m_marchBtn->setEnabled(!unsaved.empty());
+    if (unsaved) m_choice = std::move(unsaved.mapped());
     showState();
-    if (Formation(number).total() > m_choice.limit()) CCCommonUtils::flyWarning(textFor(Text::formationIsTooLarge));
+    if (!unsaved && Formation(number).total() > m_choice.limit()) CCCommonUtils::flyWarning(textFor(Text::formationIsTooLarge));
 }
 
 /// What the player has not changed is shown as it is saved: an enlarged march has room for more of it.

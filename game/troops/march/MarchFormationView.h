@@ -15,6 +15,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void showState() override;
     void updateLoadInfo() override;
+    /// Turns to a formation. What has been changed in the other one stays until the player leaves.
     void getFormationDetail(int formation);
 
     void onFormation1Click() { getFormationDetail(1); }
@@ -24,5 +25,6 @@ private:
     void onAddClick();
 
     int m_formationIndex = 0;
+    std::map<int, SoldierChoice> m_unsaved;  // what the player has changed in the formation that is not shown
     CCSafeObject<engine::Node> m_addBtn;
 };

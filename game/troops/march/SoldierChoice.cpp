@@ -39,8 +39,7 @@ void SoldierChoice::listTypes() {
         m_soldierList.push_back(id);
         m_most[id] = int(std::min<int64_t>(most, INT_MAX));
     }
-    if (m_order == Order::ByRank) std::ranges::sort(m_soldierList, std::greater(), standingOf);
-    else std::ranges::sort(m_soldierList, std::greater(), [](auto& id) { return engine::integerOf(id); });
+    std::ranges::sort(m_soldierList, std::greater(), standingOf);
 }
 
 int64_t SoldierChoice::countOfAll(const std::string& soldierId, const ArmyInfo& type) const {

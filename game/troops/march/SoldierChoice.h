@@ -11,14 +11,12 @@ class ArmyInfo;
 class SoldierChoice {
 public:
     enum class From { Home, WholeArmy };
-    enum class Order { ByRank, ById };
 
     /// `room` limits the choice below the size of a march.
     explicit SoldierChoice(From from, int room = INT_MAX) : m_from(from), m_room(room) {}
 
     /// Lists the types of which there are some, the best first. Those chosen stay so, as far as they are still there.
     void takeStock();
-    void sortBy(Order order) { m_order = order; }
     const std::vector<std::string>& types() const { return m_soldierList; }
     int mostOf(const std::string& soldierId) const;
 
@@ -42,7 +40,6 @@ private:
 
     From m_from;
     int m_room;
-    Order m_order = Order::ByRank;
     std::vector<std::string> m_soldierList;
     TroopsController::Counts m_most, m_chosen;
     TroopsController::Counts m_planned;  // offered with the whole army

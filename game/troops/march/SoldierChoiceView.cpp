@@ -61,7 +61,6 @@ bool SoldierChoiceView::init(std::string_view layout) {
     m_choice.takeStock();
     fillBy(&SoldierChoiceView::showState);
     refillAfter(this, StateKind::Army);  // a raid takes men while the player chooses
-    observe("msg_troops_back", [this] { m_choice.sortBy(SoldierChoice::Order::ById); });
     observe("msg_troops_battle_load", &SoldierChoiceView::updateLoadInfo);
     return true;
 }

@@ -16,6 +16,21 @@ using namespace engine;
 namespace {
 
 constexpr int64_t secondsKept = 259'200;
+constexpr std::string_view prefix = "cache_";
+
+/// The device may have other files in the same folder.
+bool isCacheFile(const std::string& name) {
+    constexpr size_t digits = 32;
+    return name.size() == prefix.size() + digits && name.starts_with(prefix) &&
+           name.find_first_not_of("0123456789abcdef", prefix.size()) == name.npos;
+}
+
+void removeExpired(const std::filesystem::path& folder) {
+    std::error_code error;
+    for (std::filesystem::directory_iterator at(folder, error), end; at != end; at.increment(error))
+        if (isCacheFile(at->path().filename().string()) && VqUrlImageCache::isCacheExpired(at->path().string()))
+            std::filesystem::remove(at->path(), error);
+}
 
 CCSafeObject<VqUrlImageCache> instance;
 
@@ -28,10 +43,14 @@ VqUrlImageCache* VqUrlImageCache::shared() {
 
 void VqUrlImageCache::purge() { instance = nullptr; }
 
+VqUrlImageCache::VqUrlImageCache() {
+    runInBackground([folder = std::filesystem::path(getCachePath("")).parent_path()] { removeExpired(folder); }, [] {});
+}
+
 std::string VqUrlImageCache::getCachePath(const std::string& url) {
     auto folder = CCDevice::getSDcardPath();
     if (folder.empty()) folder = Files::shared().getWritablePath();
-    return std::filesystem::absolute(folder + "cache_" + CCCommonUtils::md5(url)).lexically_normal().string();
+    return std::filesystem::absolute(folder + std::string(prefix) + CCCommonUtils::md5(url)).lexically_normal().string();
 }
 
 bool VqUrlImageCache::isCacheExpired(const std::string& path) {

@@ -7,10 +7,11 @@
 #include <string>
 #include <vector>
 
-/// Fetches pictures from the web and keeps them on the device for three days. However many ask for a picture, it is fetched
-/// once.
+/// Fetches pictures from the web and keeps them on the device for three days: what is older goes when the game begins to show
+/// pictures. However many ask for a picture, it is fetched once.
 class VqUrlImageCache : public engine::Object {
 public:
+    VqUrlImageCache();
     static VqUrlImageCache* shared();
     /// Forgets who waits. What is on its way still gets onto the device.
     static void purge();

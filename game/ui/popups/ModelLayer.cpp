@@ -2,6 +2,7 @@
 
 #include "engine/input/EventDispatcher.h"
 #include "game/base/WindowSize.h"
+#include "game/ui/popups/SecondTapGuard.h"
 
 using namespace engine;
 
@@ -32,7 +33,7 @@ CCModelLayerColor::CCModelLayerColor() : ColorLayer(Color4(0, 0, 0, 60), windowS
     setLocalZ(behindEverything);
     m_listener->onBegan = [this](Touch* touch) { return takes(this, touch, m_restrained); };
     m_listener->onEnded = [this](Touch* touch) {
-        if (!touch->isTap()) return;
+        if (!touch->isTap() || SecondTapGuard::shared().hasEndedWriting()) return;
         if (auto onTap = m_onTap) onTap(touch);  // a copy: the handler may set another
     };
     EventDispatcher::shared().addListener(m_listener, this);

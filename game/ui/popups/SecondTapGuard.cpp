@@ -85,6 +85,7 @@ SecondTapGuard::SecondTapGuard() {
     takesQuickTaps = true;
     onBegan = [this](Touch* touch) {
         m_landedAt = now();
+        m_hasEndedWriting = TextInput::shared().getTarget();
         touch->setQuick(isHabit(*touch));
         return true;
     };

@@ -26,6 +26,10 @@ public:
     /// acts by itself. What he answers to a question counts as the tap before it.
     std::string titleTapped() const;
 
+    /// Whether the last finger has landed while the player was writing. Beside the popup in which he writes, it puts the keyboard
+    /// away, and no more.
+    bool hasEndedWriting() const { return m_hasEndedWriting; }
+
 private:
     struct Target {
         engine::Weak<engine::Node> node;
@@ -53,5 +57,6 @@ private:
     std::vector<Tap> m_taps;  // close to each other
     double m_landedAt = 0;    // the last finger
     double m_tappedAt = 0;    // the last tap that counted
-    std::string m_title;      // of what it has hit
+    bool m_hasEndedWriting = false;
+    std::string m_title;  // of what it has hit
 };

@@ -76,11 +76,12 @@ void VqViewport::onTouchesEnded(const Touches& touches) {
     else if (m_mode == VqTouchMode::Touch) tap(touches.front());
 }
 
-/// The player has not let go by himself: the map neither rolls on nor takes it for a tap.
 void VqViewport::onTouchesCancelled(const Touches& touches) {
-    if (!hasLifted(touches)) return;
+    if (hasLifted(touches)) loseFingers(touches.front()->getLocation());
+}
+
+void VqViewport::loseFingers(Vec2 place) {
     m_velocity = {};
-    Vec2 place = touches.front()->getLocation();
     if (m_mode == VqTouchMode::Zoom) return endZoom();
     if (m_hold) endDrag(place);
     else forgetLanding(place);
@@ -255,6 +256,12 @@ void VqViewport::unscheduleAll() {
     m_fingersDistance = 0;
     bool isHeld = m_mode == VqTouchMode::Touch || m_mode == VqTouchMode::Drag || m_mode == VqTouchMode::Zoom;
     if (!isHeld) m_mode = VqTouchMode::Idle;
+}
+
+void VqViewport::rest() {
+    m_velocity = {};
+    auto fingers = std::exchange(m_fingers, {});
+    if (m_target && !fingers.empty()) loseFingers(fingers.begin()->second);
 }
 
 void VqViewport::updatePosition(Vec2 position, bool animate, float duration, bool bound) {

@@ -65,6 +65,8 @@ public:
     void applyZoom(float scale);
     /// Ends all that moves by itself. Fingers that hold the map take hold of it anew.
     void unscheduleAll();
+    /// The map comes to rest, and the fingers that are down lose it.
+    void rest();
 
     /// Switched off, a finger that drags the map takes hold of it anew, where both are then.
     void setIsScrollBegan(bool began) {
@@ -125,6 +127,8 @@ private:
     void onTouchesMoved(const Touches& touches);
     void onTouchesEnded(const Touches& touches);
     void onTouchesCancelled(const Touches& touches);
+    /// The fingers have lost the map at a place: it neither rolls on nor takes that for a tap.
+    void loseFingers(engine::Vec2 place);
     /// Forgets the fingers that have left the screen. Returns whether a gesture of one or two fingers has ended so.
     bool hasLifted(const Touches& touches);
 

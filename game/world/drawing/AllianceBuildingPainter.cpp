@@ -7,6 +7,7 @@
 #include "game/world/drawing/TilePainter.h"
 #include "game/world/drawing/TilePictures.h"
 #include "game/world/marches/AllianceAreas.h"
+#include "game/world/TileTexts.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -66,8 +67,7 @@ private:
                       : state == Unfinished || state == Falling ? "world_baolei_cuihui.png"
                                                                 : "world_baolei.png";
         addBuilding(picture(frame, m_at + toMiddleOfFour));
-        auto name = nicknameOr(textFor(Text::numberedFortress, std::to_string(m_tile.fortress.tcount)));
-        addState(name, strongholdStates, state, {0, -15}, toMiddleOfFour, 1.2f);
+        addState(strongholdStates, state, {0, -15}, toMiddleOfFour, 1.2f);
         addFlag();
         claimGround(m_tile.fortress.trange / 2);
         if (state == Rising) addBuildingSparks();
@@ -76,7 +76,7 @@ private:
     void paintTower() {
         int state = m_tile.tower.ttstat;
         addBuilding(picture(towerPicture(AllianceTower, state), m_at + Vec2{-133, -67}, 1, {}));
-        addState(textFor(Text::numberedTower, std::to_string(m_tile.tower.ttcount)), towerStates, state, {11, -50}, {-15, 49});
+        addState(towerStates, state, {11, -50}, {-15, 49});
         m_view.allianceAreas().initTowerRange(m_index, true);
         m_view.allianceAreas().addTowerRange(m_index);
     }
@@ -84,7 +84,7 @@ private:
     void paintBanner() {
         int state = m_tile.banner.tfstat;
         addBuilding(picture(towerPicture(AllianceBanner, state), m_at + Vec2{0, 48}));
-        addState(textFor(Text::allianceBanner), strongholdStates, state, {11, -60}, {0, -47});
+        addState(strongholdStates, state, {11, -60}, {0, -47});
         if (m_tile.fortress.tfrt)
             addTagged(m_layers.m_unbatchLabelNode, picture("allance_lunxian_qi.png", m_at + Vec2{45, 15}), -m_index);
         claimGround(m_tile.fortress.trange / 2 + 1);
@@ -97,18 +97,15 @@ private:
             addBuilding(picture(frame, corner + offset, 1, {}), above++);
         if (!isMainTile()) return;
         if (m_tile.cityType == AllianceWarehouse) {
-            addState(nicknameOr(textFor(Text::allianceWarehouse)), warehouseStates, m_tile.warehouse.twstat, {0, -25}, {-20, 66});
+            addState(warehouseStates, m_tile.warehouse.twstat, {0, -25}, {-20, 66});
         } else {
             auto& mine = m_tile.superMine;
             float height = mine.tres == WorldResourceTypeLord::Food ? -45 : -25;
-            addState(getResNameByType(mine.tres), mineStates, mine.trstat, {11, height}, {3, 83});
+            addState(mineStates, mine.trstat, {11, height}, {3, 83});
         }
         addFlag();
     }
 
-    std::string nicknameOr(const std::string& name) const {
-        return m_tile.territoryNickname.empty() ? name : m_tile.territoryNickname;
-    }
     bool isOwn() const { return isOwnAlliance(m_tile.territoryAllianceId); }
 
     /// The building stands among the cities, where it can't cover its own name.
@@ -119,9 +116,10 @@ private:
     }
 
     /// The name with the state, and those who work or fight there.
-    void addState(std::string name, StateLooks looks, int state, Vec2 nameOffset, Vec2 figureOffset, float figureScale = 1) {
+    void addState(StateLooks looks, int state, Vec2 nameOffset, Vec2 figureOffset, float figureScale = 1) {
         auto found = std::ranges::find(looks, state, &StateLook::state);
         auto look = found == looks.end() ? StateLook{} : *found;
+        auto name = nameOfAllianceBuilding(m_tile);
         if (look.textKey) name += " (" + textFor(look.textKey) + ")";
         auto colour = isOwn() ? allyColour : neutralColour;
         addPlate(m_layers.m_underItemNode, text(nameWithAlliance(m_tile.territoryAbbr, name), m_at + nameOffset, 20, colour), 15);

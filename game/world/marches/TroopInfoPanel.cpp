@@ -119,7 +119,7 @@ bool TroopInfoPanel::onClickButton(TileButtonState action) {
     if (!shown) return true;
     if (action == SpeedUpMarch) openFullView(UseCDToolView::create(m_uuid, UseCDToolView::March));
     else if (action == RecallMarch) onCallBackClick(*shown);
-    else TileActions::openTileDialog(TroopInformationView::create(m_uuid));
+    else TileActions::openTileDialog(TroopInformationView::create({m_uuid}));
     return true;
 }
 

@@ -2,22 +2,24 @@
 
 #include "game/world/tiles/BaseTileInfo.h"
 
-class NetResult;
+#include <map>
+#include <vector>
 
-/// The soldiers of a march, which it asks the server for. It closes when they are home.
+/// The soldiers of marches, which it asks the server for. It closes when all of them are home.
 class TroopInformationView : public BaseTileInfo {
 public:
-    static TroopInformationView* create(const std::string& marchUuid) {
-        return engine::makeInitialised<TroopInformationView>(marchUuid);
+    static TroopInformationView* create(const std::vector<std::string>& marches) {
+        return engine::makeInitialised<TroopInformationView>(marches);
     }
     TroopInformationView() : BaseTileInfo({}) {}
-    bool init(const std::string& marchUuid);
+    bool init(const std::vector<std::string>& marches);
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void closeWhenGone();
-    void sendRequest();
-    void onRequestCallback(NetResult* result);
+    void forgetThoseAtHome();
+    void askForDetails();
+    void showTroops();
 
-    std::string m_marchUuid;
+    std::vector<std::string> m_marches;  // by uuid
+    std::map<std::string, CCSafeObject<engine::Dictionary>> m_details;
 };

@@ -31,6 +31,8 @@ void TreasureMaps::removeTreasureInfo(const std::string& uuid) {
     if (auto map = std::ranges::find(m_treasures, uuid, &TreasureInfo::uuid); map != m_treasures.end()) m_treasures.erase(map);
 }
 
+bool TreasureMaps::isTreasureAt(int tile) const { return std::ranges::count(m_treasures, tile, &TreasureInfo::targetId) > 0; }
+
 std::vector<TreasureInfo> TreasureMaps::getTreasureList(int colour) const {
     auto maps = m_treasures;
     std::erase_if(maps, [=](auto& map) { return map.colour != colour; });

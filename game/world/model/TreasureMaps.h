@@ -23,6 +23,8 @@ public:
     void clearTreasureInfo() { m_treasures.clear(); }
 
     std::vector<TreasureInfo> getTreasureList(int colour) const;
+    /// Whether one of the maps leads to a tile of the player's kingdom.
+    bool isTreasureAt(int tile) const;
 
     /// Asks where the maps of a kind in the bag lead.
     static void sendGetTreasureCMD(int itemId);

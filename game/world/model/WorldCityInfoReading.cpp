@@ -84,7 +84,9 @@ void readResourcePoint(WorldCityInfo& tile, const Dictionary* point) {
 }
 
 void readVillage(WorldCityInfo& tile, const Dictionary* point) {
-    world().playerTiles[tile.playerName].villageProtectEndTime = timeOf(point, "pt_resource");
+    auto& holder = world().playerTiles[tile.playerName];
+    holder.villageProtectEndTime = timeOf(point, "pt_resource");
+    if (!tile.allianceShortName.empty()) holder.allianceShortName = tile.allianceShortName;  // his city may never be seen
     tile.resourceText = point->text("t1").empty() ? "0" : point->text("t1");
     if (timeOf(point, "ft") > 0) world().villageFireTimes[point->integer("i")] = timeOf(point, "ft");
     readStock(tile, point);

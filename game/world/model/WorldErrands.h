@@ -24,7 +24,6 @@ struct WorldErrands {
     std::string troopInfoUuid;    // opens this march's menu
     std::optional<TerritoryPlacement> placement;
     int itemToPlace = 0;             // lets the player choose a place for this item
-    int treasureIndex = -1;          // where the player has followed a treasure map: this tile's next menu offers to dig
     bool forgetsFirstVisit = false;  // the player's next visit to the map counts as his first
     engine::Vec2 guidePoint;         // the free tile that the tutorial has found
 

@@ -27,18 +27,12 @@ constexpr double waitForServer = 10'000;
 struct Notice {
     const char *title, *message;
 };
-constexpr Notice armyIsBack{Text::troopsAreBack, Text::troopsReturnedToCity},
-    gatherersAreBack{Text::gatherersAreBack, Text::troopsReturnedToCity},
-    scoutsAreBack{Text::scoutsAreBack, Text::scoutsReturnedToCity};
+constexpr Notice armyIsBack{Text::troopsAreBack, Text::troopsReturnedToCity};
 
-std::optional<Notice> unlessLost(const MarchInfo& march) { return march.isLost ? std::nullopt : std::optional(armyIsBack); }
-
-std::optional<Notice> noticeOfReturnFromCity(const MarchInfo& march) {
-    switch (march.marchType) {
-        case MethodNormal:
-        case MethodRallyStart:
-        case MethodRallyJoin: return unlessLost(march);
-        case MethodScout: return scoutsAreBack;
+/// By what they were out for, whatever the target was.
+std::optional<Notice> noticeOfErrand(MarchMethodType errand) {
+    switch (errand) {
+        case MethodScout: return Notice{Text::scoutsAreBack, Text::scoutsReturnedToCity};
         case MethodResourceHelp:
         case MethodWarehouse: return Notice{Text::caravanIsBack, Text::peopleReturnedToCity};
         case MethodReinforce: return Notice{Text::reinforcementsAreBack, Text::peopleReturnedToCity};
@@ -47,13 +41,18 @@ std::optional<Notice> noticeOfReturnFromCity(const MarchInfo& march) {
 }
 
 std::optional<Notice> noticeOfReturn(const MarchInfo& march) {
+    if (auto notice = noticeOfErrand(march.marchType)) return notice;
     switch (march.targetType) {
-        case PlayerCity: return noticeOfReturnFromCity(march);
+        case PlayerCity:
+        case Village: return march.isLost ? std::nullopt : std::optional(armyIsBack);
         case OccupiedTile:
         case Relic:
         case WildMonster:
-        case ActivityBoss: return armyIsBack;
-        case ResourcePoint: return gatherersAreBack;
+        case ActivityBoss:
+        case Throne:
+        case ZodiacBuilding:
+        case Trebuchet:
+        case WelfareTown: return armyIsBack;
         case AllianceFortress:
         case AllianceSuperMine:
         case AllianceTower:
@@ -61,9 +60,7 @@ std::optional<Notice> noticeOfReturn(const MarchInfo& march) {
         case AllianceBanner:
             return march.targetIndex == world().getOwnCityIndex() ? armyIsBack
                                                                   : Notice{Text::troopsArrived, Text::troopsReachedTarget};
-        case Village:
-            if (march.marchType == MethodScout) return scoutsAreBack;
-            return march.marchType == MethodType11 ? unlessLost(march) : std::nullopt;
+        case ResourcePoint: return Notice{Text::gatherersAreBack, Text::troopsReturnedToCity};
         case FishingGround: return Notice{Text::fishersAreBack, Text::troopsReturnedToCity};
         default: return std::nullopt;
     }

@@ -91,6 +91,11 @@ void SearchInfoView::select(int kind) {
 }
 
 int SearchInfoView::offerLevel() {
+    m_levelOfQuest = pointForQuest();
+    return m_levelOfQuest > 0 ? m_levelOfQuest : intOf(deviceStore().text(kinds[m_kind].storeKey));
+}
+
+int SearchInfoView::pointForQuest() {
     auto* guide = TaskGuideController::share();
     if (kindOfQuest() == m_kind + 1 && guide->target != TaskGuideController::nothing) {
         guide->addForTaskGuide(m_searchButton);
@@ -100,12 +105,13 @@ int SearchInfoView::offerLevel() {
         guide->removeTaskGuide();
         guide->target = TaskGuideController::nothing;
     }
-    return intOf(deviceStore().text(kinds[m_kind].storeKey));
+    return 0;
 }
 
+/// The level that the player has chosen himself is offered again.
 void SearchInfoView::onSearchClick() {
     auto level = int(m_level->getCount());
-    deviceStore().set(kinds[m_kind].storeKey, CC_ITOA(level));
+    if (level != m_levelOfQuest) deviceStore().set(kinds[m_kind].storeKey, CC_ITOA(level));
     sendAndWait(new WorldSearchPointCommand(m_kind, level));
     playSoundEffect("currency");
     closeSelf();

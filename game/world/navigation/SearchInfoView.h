@@ -23,11 +23,14 @@ private:
 
     void addKinds();
     void select(int kind);
-    /// The level that a quest asks for, with its hand on the button, or else the one last searched for.
+    /// The level that a quest asks for, if any, or else the one last searched for.
     int offerLevel();
+    /// Puts the quest's hand on the button and returns its level: 0 when any will do, or when it isn't after this kind.
+    int pointForQuest();
 
     Sheets m_sheets{Sheet::newUI(8)};
     int m_kind = 0;
+    int m_levelOfQuest = 0;
     std::vector<CCSafeObject<engine::Node>> m_marks;  // of the chosen kind
     CCSafeObject<engine::Node> m_frame, m_kindsNode, m_sliderNode, m_searchButton;
     CCSafeObject<engine::Label> m_highestLevel;

@@ -147,7 +147,6 @@ void TreasureMapView::onInfoBtnClick() {
 
 void TreasureMapView::onPointBtnClick() {
     playSoundEffect("currency");
-    world().treasureIndex = shown().targetId;
     openWorldTile(shown().targetId);
 }
 

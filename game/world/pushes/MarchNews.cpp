@@ -34,6 +34,7 @@ void showMarchHint(MarchHint hint) {
         case MarchHint::ScoutsArrived: return show(Text::scoutsArrived, Text::scoutsReachedTarget);
         case MarchHint::HelpArrived: return show(Text::troopsJoined, Text::troopsJoinedAllies);
         case MarchHint::CaravanArrived: return show(Text::caravanArrived, Text::caravanDeliveredLoad);
+        case MarchHint::InVain: return show(Text::marchReturning, Text::marchWasInVain);
     }
 }
 

@@ -6,7 +6,7 @@ struct MarchInfo;
 struct WorldCityInfo;
 
 /// Why a march of the player is worth a banner.
-enum class MarchHint { Arrived, ScoutsArrived, HelpArrived, CaravanArrived };
+enum class MarchHint { Arrived, ScoutsArrived, HelpArrived, CaravanArrived, InVain };
 
 void showMarchHint(MarchHint hint);
 

@@ -225,7 +225,8 @@ void WorldMarchLosePush::handleResponse(Dictionary* message) {
     if (isMonster(march->targetType)) woundMonster(findTileOf(march->serverId, march->startIndex), params);
 
     if (!march->isOwn()) return;
-    showDefeat(*march);
+    if (params->has("fight")) showDefeat(*march);
+    else showMarchHint(MarchHint::InVain);
     settleAccounts(*march, params);
     queues().updateMarchQueueInfo(march->uuid);
 }

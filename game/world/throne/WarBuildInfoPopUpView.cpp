@@ -20,6 +20,7 @@
 #include "game/ui/text/TextColors.h"
 #include "game/world/model/WorldGeometry.h"
 #include "game/world/model/WorldTiles.h"
+#include "game/world/WorldController.h"
 
 using namespace engine;
 using enum WorldActivityState;
@@ -117,7 +118,8 @@ const char* WarBuildInfoPopUpView::holderTitle(bool isHeld) const {
     if (m_state == None) return Text::buildingStillLocked;
     if (!isHeld) return Text::nobodyHoldsSeat;
     if (m_state == Closed) return Text::buildingStillLocked;
-    if (m_state == Fighting || m_type == WorldCityType::Trebuchet) return Text::seatOccupiedBy;
+    bool mayOtherRule = m_state == Fighting || m_state == Extended;
+    if (mayOtherRule || m_type == WorldCityType::Trebuchet) return Text::seatOccupiedBy;
     return isPalace() ? Text::palaceGuardian : Text::seatKing;
 }
 
@@ -171,7 +173,7 @@ void WarBuildInfoPopUpView::showTab() {
     if (m_tab == Tab::Rulers) m_list->show<RulerCell>(m_rulers, isPalace());
     else m_list->show<FightInfoCell>(m_history);
     m_noRecordText->setString(textFor(m_tab == Tab::History ? Text::noBattleFoughtHere
-                                      : isPalace()          ? Text::palaceUnoccupied
+                                      : isPalace()          ? Text::noGuardianYet
                                                             : Text::noKingYet));
     m_noRecordText->setVisible(m_list->count() == 0 && !m_awaited.contains(m_tab));
 }
@@ -194,11 +196,16 @@ void WarBuildInfoPopUpView::requestBattles(int first, int count) {
     else request(new GetFightInfoCommand(m_index, first, last), Tab::History, take);
 }
 
+/// Trebuchets make no kings: who asks there reads of those of the throne that they guard.
+int WarBuildInfoPopUpView::throneIndex() const {
+    return m_type == WorldCityType::Throne ? m_index : world().getIndexByPoint(WorldGeometry::thronePoint);
+}
+
 void WarBuildInfoPopUpView::requestRulers() {
     int kingdom = player().currentServerId;
     auto take = [this](const Dictionary& page) { kingRecordCallBack(page); };
     if (isPalace()) request(new GetFightOfZodiacRecord(m_nextPage, kingdom, m_index), Tab::Rulers, take);
-    else request(new GetFightOfKingRecord(m_nextPage, kingdom, m_index), Tab::Rulers, take);
+    else request(new GetFightOfKingRecord(m_nextPage, kingdom, throneIndex()), Tab::Rulers, take);
 }
 
 void WarBuildInfoPopUpView::request(CommandBase* command, Tab tab, std::function<void(const Dictionary& page)> take) {

@@ -39,6 +39,7 @@ private:
     void requestFirstPage();
     void requestPage();
     void requestBattles(int first, int count);
+    int throneIndex() const;
     void requestRulers();
     void request(CommandBase* command, Tab tab, std::function<void(const engine::Dictionary& page)> take);
     void historyDataBack(const engine::Dictionary& page, int firstBattle);

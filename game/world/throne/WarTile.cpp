@@ -7,7 +7,6 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
-#include "game/world/marches/TroopInformationView.h"
 #include "game/world/throne/WarBuildInfoPopUpView.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
@@ -75,7 +74,5 @@ WarTile::Action WarTile::march() {
 }
 
 void WarTile::onTroopClick() const {
-    if (auto* march = TileActions::ownMarchTo(tile().getMainIndex()))
-        TileActions::openTileDialog(TroopInformationView::create(march->uuid));
-    else TileActions::refuse(Text::noOwnTroopsHere);
+    if (!TileActions::viewTroopInfo(tile().getMainIndex())) TileActions::refuse(Text::noOwnTroopsHere);
 }

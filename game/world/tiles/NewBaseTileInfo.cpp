@@ -27,7 +27,8 @@ float widthOf(const Node* node) { return node->getContentSize().width * node->ge
 bool doesQuestPointAt(TileButtonState state) {
     int target = TaskGuideController::share()->target;
     return (state == TileButtonState::Build && target == TaskGuideController::Village) ||
-           (state == TileButtonState::Artifact && target == TaskGuideController::Artifact);
+           (state == TileButtonState::Artifact && target == TaskGuideController::Artifact) ||
+           (state == TileButtonState::Scout && target == TaskGuideController::Scouting);
 }
 
 }  // namespace
@@ -155,11 +156,17 @@ void NewBaseTileInfo::setButtonEnable(int number, bool enabled) {
 }
 
 bool NewBaseTileInfo::offersRallyMark() const {
-    return m_hasRallyMark && player().isInAlliance() && ownAlliance().leaderUid == player().uid && !tile().isOwn() &&
-           WorldGeometry::isInSelfServer(tile().serverId) && !state().isCrossFight;
+    return m_hasRallyMark && player().isInAlliance() && ownAlliance().leaderUid == player().uid &&
+           (!tile().isOwn() || nextRallyPoint() == 0) && WorldGeometry::isInSelfServer(tile().serverId) && !state().isCrossFight;
 }
 
-int NewBaseTileInfo::nextRallyPoint() const { return AllianceMarkLineCommand::markFor(tile().cityIndex, tile().parentCityIndex); }
+/// A city may have moved onto the mark with any of its tiles.
+int NewBaseTileInfo::nextRallyPoint() const {
+    int marked = ownAlliance().rallyPoint;
+    auto* ground = marked > 0 ? world().findTile(marked) : nullptr;
+    if (ground && ground->getMainIndex() == tile().getMainIndex()) return 0;
+    return AllianceMarkLineCommand::markFor(tile().cityIndex, tile().parentCityIndex);
+}
 
 void NewBaseTileInfo::onMarkLineClick() {
     playSoundEffect("currency");

@@ -3,6 +3,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/navigation/AddFavorite.h"
+#include "game/world/TileTexts.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -45,7 +46,8 @@ void TilePanel::bindButton(int number, Control::Handler handler) {
 
 PopupBaseView* TilePanel::getFavoriteView() {
     int index = tile().getMainIndex();  // one bookmark for all the tiles of a large object
-    return AddFavorite::create(index, WorldTiles::getWorldNameByType(tile().cityType, index), FavoriteType::Favourite);
+    auto* whole = world().findTile(index);
+    return AddFavorite::create(index, nameOfPlace(whole ? *whole : tile()), FavoriteType::Favourite);
 }
 
 void TilePanel::keyPressedBtnFavorite() {

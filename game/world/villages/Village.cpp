@@ -114,6 +114,7 @@ int Village::boostPercent() {
 int Village::secondsOfBoost() { return secondsLeftUntil(state().villageAddOutPutEndTime); }
 
 Village::Output Village::output() const {
+    if (!isVillageAtWork(*m_record)) return {};
     int plain = furthered(building(BuildingType::VillageFields).para1);
     plain += plain * boostPercent() / 100;
     int bonus = int(std::lround(plain * CCCommonUtils::getEffectValueByNum(Effect::WoodOutput) / 100));  // whatever grows there
@@ -131,11 +132,12 @@ bool Village::isBeingCollected() const {
     });
 }
 
-std::string Village::garrisonMarch() const {
-    std::string last;
+std::vector<std::string> Village::garrisons() const {
+    std::vector<std::string> uuids;
     for (auto& [uuid, march] : world().marches)
-        if (march.targetIndex == tile() && march.marchType == MethodType11 && march.stateType == MarchState::Staying) last = uuid;
-    return last;
+        if (march.targetIndex == tile() && march.marchType == MethodType11 && march.stateType == MarchState::Staying)
+            uuids.push_back(uuid);
+    return uuids;
 }
 
 int Village::extraArtifactSeconds() const { return furthered(building(BuildingType::VillageHouses).para1); }

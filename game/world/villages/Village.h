@@ -60,8 +60,8 @@ public:
     int capacity() const;
     bool isWorthCollecting() const;
     bool isBeingCollected() const;
-    /// The uuid of the march that stands guard; empty for none.
-    std::string garrisonMarch() const;
+    /// The uuids of the marches that stand guard.
+    std::vector<std::string> garrisons() const;
     /// How much longer an artifact works here, thanks to the houses.
     int extraArtifactSeconds() const;
     /// Whether the player has an artifact in his bag, and none at work.

@@ -1,5 +1,6 @@
 #include "game/world/villages/VillageExplain.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -133,18 +134,19 @@ private:
     CCSafeObject<Label> m_name, m_level, m_caption, m_value, m_work, m_boostName, m_boostPercent, m_boostTime;
 };
 
+struct Soldiers {
+    int64_t alive = 0, dead = 0;
+};
+
 /// The garrison's soldiers of one type.
 class TroopInfo : public ListRow {
 public:
     TroopInfo() { setLayout("VillageTroopCell"); }
 
-    void setData(const Dictionary* soldiers) {
-        auto id = soldiers->text("armyId");
-        int64_t dead = soldiers->integer64("dead");
+    void setData(const std::string& id, const Soldiers& soldiers) {
         m_nameTxt->setString(CCCommonUtils::getNameById(id));
-        m_numTxt->setString(fmt::format("{} {}\n{} {}", textFor(Text::garrisonTotal),
-                                        CC_CMDITOA(soldiers->integer64("count") + dead), textFor(Text::garrisonFallen),
-                                        CC_CMDITOA(dead)));
+        m_numTxt->setString(fmt::format("{} {}\n{} {}", textFor(Text::garrisonTotal), CC_CMDITOA(soldiers.alive + soldiers.dead),
+                                        textFor(Text::garrisonFallen), CC_CMDITOA(soldiers.dead)));
         showIcon(m_iconNode, CCCommonUtils::getIcon(id), 104);
         m_levelNode->removeAllChildren();
         m_levelNode->addChild(CCCommonUtils::getRomanSprite(itemFor(id)->integer("rank")));
@@ -163,7 +165,7 @@ bool VillageExplain::init(int tile) {
     m_tile = tile;
     if (!Village::at(tile) || !RoomBase::init() || !setLayout("villagelook.csb")) return false;
     m_list = ListView::create(m_listPlace);
-    showRows(nullptr);
+    showRows();
     addButtons();
     pointForQuest();
     return true;
@@ -183,7 +185,7 @@ void VillageExplain::onEnter() {
     scheduleUpdate();
     auto village = Village::at(m_tile);
     if (!village) return;
-    getTroopData(village->garrisonMarch());
+    getTroopData(village->garrisons());
     update(0);
 }
 
@@ -223,20 +225,32 @@ void VillageExplain::pointForQuest() {
     guide->target = TaskGuideController::nothing;
 }
 
-void VillageExplain::getTroopData(const std::string& marchUuid) {
-    if (marchUuid.empty()) return showRows(nullptr);
-    sendAndThen(new WorldMarchDetailUpdateCommand(marchUuid), this, &VillageExplain::troopDataBack);
+void VillageExplain::getTroopData(const std::vector<std::string>& garrisons) {
+    std::erase_if(m_garrisons, [&](auto& known) { return std::ranges::count(garrisons, known.first) == 0; });
+    showRows();
+    for (auto& uuid : garrisons) {
+        sendAndThen(new WorldMarchDetailUpdateCommand(uuid), this, [this, uuid](NetResult* result) {
+            m_garrisons[uuid] = result->getParams();
+            showRows();
+        });
+    }
 }
 
-void VillageExplain::troopDataBack(NetResult* result) { showRows(result->getParams()->array("soldiers")); }
-
-void VillageExplain::showRows(const Array* soldiers) {
+void VillageExplain::showRows() {
+    std::map<std::string, Soldiers> soldiers;
+    for (auto& [uuid, garrison] : m_garrisons) {
+        for (auto* some : recordsOf(garrison->array("soldiers"))) {
+            auto& ofType = soldiers[some->text("armyId")];
+            ofType.alive += some->integer64("count");
+            ofType.dead += some->integer64("dead");
+        }
+    }
     ListRows rows;
     rows.add<HeadRow>(m_tile);
     rows.add<TitleRow>(textFor(Text::villageBuildings));
     rows.addAll<PartRow>(Village::parts, m_tile);
     rows.add<TitleRow>(textFor(Text::villageTroops));
-    if (soldiers) rows.addAll<TroopInfo>(soldiers);
-    else rows.add<ParagraphRow>(textFor(Text::noSoldiersGuardVillage));
+    for (auto& [id, ofType] : soldiers) rows.add<TroopInfo>(id, ofType);
+    if (m_garrisons.empty()) rows.add<ParagraphRow>(textFor(Text::noSoldiersGuardVillage));
     m_list->show(std::move(rows));
 }

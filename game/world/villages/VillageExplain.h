@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/castle/popups/RoomBase.h"
-#include "game/net/NetResult.h"
 #include "game/troops/soldiers/SoldierTypes.h"
 #include "game/ui/lists/ListView.h"
 
@@ -24,13 +23,12 @@ private:
     void onEnter() override;
     void addButtons();
     void pointForQuest();
-    void getTroopData(const std::string& marchUuid);
-    void troopDataBack(NetResult* result);
-    /// Null while the garrison is not known.
-    void showRows(const engine::Array* soldiers);
+    void getTroopData(const std::vector<std::string>& garrisons);
+    void showRows();
 
     int m_tile = 0;
-    int m_level = 0;  // in the title
+    int m_level = 0;                                                      // in the title
+    std::map<std::string, CCSafeObject<engine::Dictionary>> m_garrisons;  // what is known of each march
     Sheets m_sheets{Sheet::newUI(5)};
     SoldierSheets m_soldierSheets;
     CCSafeObject<ListView> m_list;

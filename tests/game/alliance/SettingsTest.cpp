@@ -118,6 +118,14 @@ TEST_F(AllianceSettings, OnlyAFreeNameOrTagOfTheRightLengthIsSent) {
     EXPECT_THAT(screen(), Contains("500")) << "the next tag has its price";
 }
 
+TEST_F(AllianceSettings, ANameWhoseCheckGotNoAnswerMayBeTried) {
+    open(AllianceChangeFunCell::Name);
+    typeInto(0, "Crow");
+    loseAnswerTo(server, [] { type("s"); });
+    tapText("Change");
+    EXPECT_EQ(ownAlliance().name, "Crows");
+}
+
 TEST_F(AllianceSettings, TheSwitchClosesTheAllianceAndRestrictionsAreCapped) {
     open(AllianceChangeFunCell::Recruitment);
     auto place = middleOf(shown<RecruitmentEditor>()) + Vec2{60, 103};

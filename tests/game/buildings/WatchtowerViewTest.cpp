@@ -55,6 +55,9 @@ TEST_F(WatchtowerViewTest, DropsAnAllysMarchWhenItArrives) {
     open();
     EXPECT_THAT(screen(), Contains("Details"));
     EXPECT_THAT(screen(), Not(Contains("Ignore all")));
+    tapText("Details");
+    EXPECT_THAT(screen(), Not(Contains("Ignore")));
+    press(Key::Back);
     skip(53);
     EXPECT_THAT(screen(), Not(Contains("Details")));
 }

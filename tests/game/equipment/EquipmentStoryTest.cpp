@@ -257,6 +257,13 @@ TEST_F(EquipmentStory, ARefusedPieceNamesTheLevelThatItNeeds) {
     EXPECT_THAT(screen(), Contains(textFor(Text::wearingNeedsHigherLevel, level)));
 }
 
+TEST_F(EquipmentStory, WhoLacksOnlyFoodForAPieceReadsSo) {
+    auto food = std::exchange(state().resourceInfo.food, 0);
+    open(EquipmentCreateView::create(knightsSword));
+    EXPECT_THAT(screen(), Contains("Not enough: Food"));
+    state().resourceInfo.food = food;
+}
+
 TEST_F(EquipmentStory, WhatTheServerDidIsShownThoughItsAnswerWasLost) {
     open(EquipNewUseView::create(0));
     loseAnswerTo(server, [] { tapText("Take off"); });

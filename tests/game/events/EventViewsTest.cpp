@@ -23,11 +23,13 @@
 #include "game/events/views/ActivityRwdView.h"
 #include "game/events/views/BaoZangView.h"
 #include "game/events/views/MineFriendsView.h"
+#include "game/hud/UIComponent.h"
 #include "game/items/rewards/Reward.h"
 #include "game/items/ToolController.h"
 #include "game/models/quests/ActivityInfo.h"
 #include "game/models/State.h"
 #include "game/settings/accounts/OutsideAccount.h"
+#include "game/texts/events/EventScreens.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/CCShake.h"
@@ -48,6 +50,7 @@
 using namespace engine;
 using testing::AnyOf;
 using testing::Contains;
+using testing::HasSubstr;
 using testing::IsSupersetOf;
 using testing::Not;
 
@@ -383,6 +386,27 @@ TEST_F(EventViews, TheWheelGoesOnAfterAnotherScreen) {
     hurry(8);
     if (front<LotteryActView>()) tapAndWait("Turn");
     EXPECT_TRUE(front<YesNoDialog>() || front<LotteryAct2View>()) << "another turn has its price, and a chest leads to the cards";
+}
+
+TEST_F(EventViews, WhoLeavesATurningWheelReadsWhatHeHasWon) {
+    for (auto* prize : {R"({"rewards": {"type": 0, "value": 700}})", R"({"rewards": {"rewardId": 100}, "lottery": "0:5|1:5"})"}) {
+        answerWith("lottery.start", prize);
+        open(LotteryActView::create());
+        tapText("Turn");
+        hurry(1);
+        hud().onPopupReturnClick();
+        pass(0.5f);
+        EXPECT_THAT(screen(), Contains(AnyOf(HasSubstr("700"), textFor(Text::lotteryChestWon)))) << prize;
+        hurry(5);
+    }
+}
+
+TEST_F(EventViews, AnExchangeThatIsOverIsOnlyDescribed) {
+    auto& exchange = *events().getActObj("57005");
+    exchange.endTime = gameTime() - 1;
+    ActivityListView::openEvent(exchange);
+    EXPECT_FALSE(front<ActivityExcNewView>());
+    EXPECT_TRUE(isAnyViewOpen());
 }
 
 TEST_F(EventViewStory, TheMineIsMannedAndDug) {

@@ -2,7 +2,9 @@
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/status/ItemStatusView.h"
+#include "game/chat/ChatController.h"
 #include "game/common/Items.h"
+#include "game/events/ActivityController.h"
 #include "game/items/bag/BagItemUse.h"
 #include "game/items/bag/StoreBagCell.h"
 #include "game/items/bag/StoreBagView.h"
@@ -13,6 +15,7 @@
 #include "game/items/mall/StoreView.h"
 #include "game/items/ToolController.h"
 #include "game/items/use/ToolNumSelectView.h"
+#include "game/models/quests/ActivityInfo.h"
 #include "game/models/State.h"
 #include "game/texts/castle/ResearchScreens.h"
 #include "game/texts/items/Bag.h"
@@ -220,6 +223,26 @@ TEST_F(BagTest, TheFestivalTokenLeadsToItsExchange) {
     shown<StoreBagView>()->toggle(200701);
     tapAndWait("Exchange");
     EXPECT_THAT(screen(), Contains("New goods"));
+}
+
+TEST_F(BagTest, WhatLeadsNowhereAtPresentHasNoButton) {
+    events().getActObj("57005")->endTime = gameTime() - 1;
+    chat().setIsNoticeOpen(false);
+    openFullView(StoreView::create());
+    for (int item : {200701, int(ItemId::Horn)}) {
+        shown<StoreBagView>()->toggle(item);
+        pass(0.5f);
+        EXPECT_THAT(screen(), Not(testing::AnyOf(Contains("Exchange"), Contains("Use")))) << item;
+    }
+}
+
+TEST_F(BagTest, StoneIsBoostedFromTheLevelOnAtWhichItBegins) {
+    toolOf(ItemId::StoneBoost).setCNT(1);
+    city().settings.stoneLevel = city().getMainCityLv() + 1;
+    use(ItemId::StoneBoost);
+    EXPECT_THAT(screen(),
+                Contains(textFor(Text::itemNeedsCastleLevel, std::to_string(city().settings.stoneLevel), "More stone")));
+    EXPECT_FALSE(isAnyViewOpen());
 }
 
 TEST_F(BagTest, MasonsRepairADamagedWall) {

@@ -10,6 +10,7 @@
 #include "game/kingdom/RankCommands.h"
 #include "game/kingdom/ranks/AllianceDonateRankView.h"
 #include "game/kingdom/ranks/RankListView.h"
+#include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/lord/Kingdom.h"
@@ -96,6 +97,16 @@ TEST_F(Court, WhenTheLastPresentIsGivenNobodyIsAskedWhoGetsIt) {
     tapAndWait("Confirm");
     EXPECT_TRUE(front<KingsGiftView>());
     EXPECT_THAT(screen(), Contains(HasSubstr("0/1")));
+}
+
+TEST_F(Court, WhoCrownsHimselfRulesAtOnce) {
+    open(CheckKingdomView::create());
+    open(RankListView::create(RankListView::PlayerPower));
+    crownPlayer();
+    EXPECT_TRUE(front<RankListView>());
+    leaveView(front());
+    pass(1);
+    EXPECT_TRUE(front<ManagerKingdomView>());
 }
 
 TEST_F(Court, WhoIsNotTheKingReadsThatHeCantDismiss) {
@@ -197,6 +208,13 @@ TEST_F(Court, ALateReplyToAnotherLeaderboardIsNotShown) {
     pass(1);
     EXPECT_THAT(screen(), Contains("77"));
     EXPECT_THAT(screen(), Not(Contains(testing::StartsWith("("))));
+}
+
+TEST_F(Court, WhoHasNoPlaceOnALeaderboardReadsSo) {
+    state().playerRankSelf = 5;  // on another one
+    answerWith("kill.rank", R"({"serverRanking": []})");
+    open(RankListView::create(RankListView::PlayerKills));
+    EXPECT_THAT(screen(), Contains("Not ranked"));
 }
 
 TEST_F(Court, DonationsWhosePeriodIsOverAreAskedForOnlyNowAndThen) {

@@ -144,7 +144,7 @@ TEST_F(KingdomTest, WhatALeaderboardsReplyLacks) {
     state().allianceRankSelf = state().allianceKillRankSelf = 3;
     answerWith("alliance.rank", "{}");
     send(new AllianceRankListCommand);
-    EXPECT_EQ(state().allianceRankSelf, 3);
+    EXPECT_EQ(state().allianceRankSelf, 0);
     answerWith("al.kill.rank.week", R"({"refreshTime": 999, "rankArr": [{}]})");
     send(new AllianceKillRankWeekCommand);
     EXPECT_EQ(state().allianceKillRankSelf, 0);

@@ -7,6 +7,7 @@
 #include "game/login/ServerListView.h"
 #include "game/models/State.h"
 #include "tests/game/app/RunningGame.h"
+#include "tests/game/ui/Reading.h"
 
 using namespace engine;
 using testing::HasSubstr;
@@ -96,6 +97,16 @@ TEST_F(ServerListTest, APlaceIsDescribedByWhatTheServerTellsOfTheLord) {
         {{}, "Kingdom 1"},
     };
     for (auto& [lord, text] : cases) EXPECT_EQ(describePlace({.id = "1"}, &lord), text);
+}
+
+TEST_F(ServerListTest, TheNewestKingdomStandsFirst) {
+    list.read(R"({"serverList": [{"id": "2"}, {"id": "10"}, {"id": "9"}], "playerList": [{"server": "10"}, {"server": "9"}]})");
+    auto* view = ServerListView::create(list.characters, list.servers, "");
+    Director::shared().getRunningScene()->addChild(view);
+    pass(0.1f);
+    auto texts = textsOn(view);
+    std::erase_if(texts, [](auto& text) { return !text.starts_with("Kingdom "); });
+    EXPECT_THAT(texts, testing::ElementsAre("Kingdom 9", "Kingdom 10", "Kingdom 10", "Kingdom 9", "Kingdom 2"));
 }
 
 TEST(NoticeTextTest, TellsGroupAndLinkApart) {

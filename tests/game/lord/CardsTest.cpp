@@ -1,4 +1,6 @@
+#include "engine/draw/SpriteFrame.h"
 #include "engine/widgets/EditBox.h"
+#include "game/alliance/settings/AllianceEditAnnounceView.h"
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -48,6 +50,7 @@
 #include "host/server/ServerCity.h"
 #include "host/server/WebServer.h"
 #include "tests/game/alliance/Ranks.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/login/Downloading.h"
 #include "tests/game/ui/Typing.h"
@@ -158,6 +161,51 @@ TEST_F(CardsTest, AVerdictCountsOnlyForTheNameThatItAnswers) {
     tapText(textFor(Text::renameLord));
     hurry(3);
     EXPECT_EQ(sent.count("user.modify.nickName"), 0);
+}
+
+TEST_F(CardsTest, WhyTheServerRefusesANameStandsBelowIt) {
+    openAsPopup(ChangeNickNameView::create());
+    refuse("user.check.nickName", Text::lineBreaksNotAllowed);
+    write("Robin");
+    pass(0.5f);
+    EXPECT_THAT(screen(), Contains(textFor(Text::lineBreaksNotAllowed)));
+    EXPECT_TRUE(front<ChangeNickNameView>()) << "and no dialog keeps her from typing on";
+}
+
+TEST_F(CardsTest, ANameWhoseCheckGotNoAnswerCountsAsUnknownAndMayBeTried) {
+    openAsPopup(ChangeNickNameView::create());
+    write("Robi");
+    loseAnswerTo(server, [] { type("n"); });
+    EXPECT_TRUE(std::ranges::none_of(
+        allShown<Sprite>(), [](auto* mark) { return mark->getFrame() == FrameCache::shared().getFrame("green_yes.png"); }));
+    tapAndWait(textFor(Text::renameLord));
+    EXPECT_EQ(player().name, "Robin");
+}
+
+TEST_F(CardsTest, ATapThatPutsTheKeyboardAwayLeavesThePopupOpen) {
+    struct Popup {
+        void (*open)();
+        void (*write)();
+    };
+    constexpr Vec2 beside{320, 20};
+    for (auto& popup : {Popup{[] { openPopup(ChangeAutograghView::create()); }, [] { write("WELCOME"); }},
+                        Popup{[] { openPopup(CDkeyPopUpView::create()); }, [] { write("WELCOME"); }},
+                        Popup{[] { openPopup(AllianceEditAnnounceView::create("Rally!", true)); },
+                              [] {
+                                  tapText("Rally!");
+                                  type("WELCOME");
+                              }}}) {
+        popup.open();
+        settle();
+        popup.write();
+        tap(beside);
+        hurry(1);
+        EXPECT_TRUE(isAnyViewOpen());
+        EXPECT_THAT(screen(), Contains(testing::HasSubstr("WELCOME")));
+        tap(beside);
+        hurry(1);
+        EXPECT_FALSE(isAnyViewOpen());
+    }
 }
 
 TEST_F(CardsTest, APortraitCostsItsItemAndIsThenOfferedForGold) {

@@ -8,6 +8,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/lord/cards/RoleInfoView.h"
+#include "game/lord/GeneralManager.h"
 #include "game/lord/identity/ChangePicView.h"
 #include "game/lord/pictures/ChangePicPopupView.h"
 #include "game/lord/pictures/GeneralBodySprite.h"
@@ -366,6 +367,14 @@ TEST_F(NewcomerProfileTest, HisCityIsDefendedWithoutAWall) {
     EXPECT_EQ(title[1], "1,000");
 }
 
+TEST_F(ProfileTest, ThePartsOfHisPowerAddUp) {
+    ASSERT_GT(player().heroPower * player().questpower, 0);
+    double sum = 0;
+    for (int part : generals().attributesByArea[1] | std::views::drop(1))
+        sum += double(player().getAttributeByKey(generals().attributes[part].effect));
+    EXPECT_EQ(sum, std::floor(player().getTotalPower()));
+}
+
 TEST_F(ProfileTest, FiguresExplainThemselvesAndLendOthersNoBonuses) {
     struct Tip : RoleCellDelegate {
         void showTipNode(const std::string& text, const std::string&, Touch*) override { title = text; }
@@ -375,7 +384,7 @@ TEST_F(ProfileTest, FiguresExplainThemselvesAndLendOthersNoBonuses) {
     } tip;
     auto* list = openFigures(&tip);
     int ownRows = list->count();
-    EXPECT_EQ(ownRows, 30);
+    EXPECT_EQ(ownRows, 32);
 
     list->setContentSize({640, 900});
     list->scrollToEnd();
@@ -391,7 +400,7 @@ TEST_F(ProfileTest, FiguresExplainThemselvesAndLendOthersNoBonuses) {
 
     PlayerInfo other;
     other.uid = "7";
-    EXPECT_EQ(playerStatRows(other, &tip).size(), 18u) << "battles and powers";
+    EXPECT_EQ(playerStatRows(other, &tip).size(), 20u) << "battles and powers";
     popups().removeAllPopupView();
 }
 

@@ -3,13 +3,18 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/castle/MainLayer.h"
 #include "game/castle/popups/RoomMake.h"
+#include "game/castle/rooms/CastleRoom.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideTargets.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
+#include "game/world/WorldTravel.h"
+#include "host/server/people/Lords.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/world/TileTaps.h"
 
 #include <set>
 
@@ -23,6 +28,10 @@ TaskGuideController& guide() { return *TaskGuideController::share(); }
 
 bool hasHand(const Node* node) {
     return node && std::ranges::any_of(node->getChildren(), [](auto& child) { return child->getLocalZ() == INT_MAX; });
+}
+
+bool holdsHand(const Node* node) {
+    return hasHand(node) || std::ranges::any_of(node->getChildren(), [](auto& child) { return holdsHand(child.get()); });
 }
 
 struct TaskGuideTest : Story {};
@@ -43,6 +52,7 @@ TEST_F(TaskGuideTest, TargetsAreToldApart) {
         {"2601002", Campaign},
         {"400000", Upgrade},
         {"405000", Construction},
+        {"InvestigationOfCrimes", Scouting},
         {"401000|401000", Strengthening},
         {"411000|700100", Research, 0, 0, 700100},
         {"415000", nothing},
@@ -71,9 +81,6 @@ TEST_F(TaskGuideTest, AQuestLeadsToTheSearchAndAnotherBackToARoomWhereTheHandSta
 }
 
 TEST_F(TaskGuideTest, AQuestForCertainSoldiersOrItemsPointsAtThem) {
-    std::function<bool(const Node*)> holdsHand = [&](const Node* node) {
-        return hasHand(node) || std::ranges::any_of(node->getChildren(), [&](auto& child) { return holdsHand(child.get()); });
-    };
     auto follow = [](int type, const char* target) {
         guide().goToQuestTarget(type, 2, target);
         hurry(3);
@@ -122,6 +129,36 @@ TEST_F(TaskGuideTest, TheTaskToSignInPointsAtTheSignIn) {
     auto* layer = MainLayer::getInstance();
     EXPECT_TRUE(hasHand(layer->getBuildNameById(BuildingType::Tavern, "daySignBtn")));
     EXPECT_FALSE(hasHand(layer->getBuildNameById(BuildingType::Tavern, "spareBtn")));
+    showOwnMap();
+    hurry(3);
+    ASSERT_TRUE(WorldMapView::instance());
+    EXPECT_FALSE(holdsHand(Director::shared().getRunningScene())) << "nothing on the map has to do with it";
+}
+
+TEST_F(TaskGuideTest, TheTaskToScoutPointsAtTheScoutsOfOtherCities) {
+    guide().goToQuestTarget(0, 3, "InvestigationOfCrimes");
+    hurry(3);
+    ASSERT_TRUE(WorldMapView::instance());
+    EXPECT_FALSE(holdsHand(Director::shared().getRunningScene()));
+    tapTile(lordOf(server, alruna)->point);
+    EXPECT_TRUE(holdsHand(WorldMapView::instance()->panels().getMenu()));
+}
+
+TEST_F(TaskGuideTest, TheTaskToHealPointsAtTheHealing) {
+    skip(3 * 3600);
+    auto* task = itemFor("2860013");
+    guide().goToQuestTarget(task->integer("go"), task->integer("gotype"), task->text("goTaskGuide"));
+    hurry(3);
+    EXPECT_TRUE(hasHand(shownCity()->getBuildNameById(BuildingType::Hospital, "workBtn")));
+}
+
+TEST_F(TaskGuideTest, TheWayToARoomTakesNothingThere) {
+    pass(1.1f);
+    ASSERT_TRUE(shownCity()->getRoomByType(BuildingType::Embassy)->goods);
+    guide().goToUpgrade(BuildingType::Embassy);
+    hurry(3);
+    EXPECT_EQ(sent.count("al.helpall"), 0);
+    EXPECT_TRUE(hasHand(shownCity()->getBuildNameById(BuildingType::Embassy, "upgradeBtn")));
 }
 
 }  // namespace

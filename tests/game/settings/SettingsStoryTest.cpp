@@ -12,6 +12,7 @@
 #include "game/castle/GameConfig.h"
 #include "game/chat/ChatLineActions.h"
 #include "game/common/PushSettings.h"
+#include "game/common/SocialPlatforms.h"
 #include "game/events/PortActController.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/lord/PlayerGrade.h"
@@ -367,6 +368,15 @@ TEST_F(SettingsStory, ANewLordPlaysNextThoughTheAnswerAboutHimWasLost) {
     goIn(asGuest);
     EXPECT_EQ(player().name, "Lord901");
     EXPECT_EQ(Characters(server).count(), lords + 1);
+}
+
+TEST_F(SettingsStory, AnAccountOfAnyNetworkCountsAsBound) {
+    player().bindInfo[SocialPlatform::VK].bindId = "v7";
+    openAccount();
+    EXPECT_THAT(screen(), Contains(textFor(Text::yourAccountIs) + textFor(Text::yourAccountIsBound)));
+    tapText("New game");
+    while (shows("Go on")) tapText("Go on");
+    EXPECT_TRUE(sent.has("new_account", R"({"confirm": 1})")) << "without a warning that her city would be lost";
 }
 
 TEST_F(SettingsStory, AnAccountThatIsLetGoStaysSoAtTheNextLogIn) {

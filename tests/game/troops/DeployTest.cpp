@@ -273,39 +273,63 @@ TEST_F(DeployTest, WhenABonusHasRunOutTheArmyIsToldToBeTooLargeAndShrinks) {
     EXPECT_EQ(sent.count("world.march"), 1);
 }
 
+TEST_F(DeployTest, ALookAtTheOtherFormationTakesNothingBack) {
+    Story::open(MarchFormationView::create(1));
+    shownChoice()->onCountChosen("107002", 30);
+    tapText("Formation 2");
+    EXPECT_EQ(total(), 0);
+    shownChoice()->onCountChosen("107102", 40);
+    tapText("Formation 1");
+    EXPECT_EQ(chosen("107002"), 30);
+    tapText("Save");
+    tapText("Formation 2");
+    EXPECT_EQ(chosen("107102"), 40);
+    EXPECT_EQ(Formation(1).total(), 30);
+    EXPECT_FALSE(Formation(2).isSaved());
+}
+
+TEST_F(DeployTest, TheBestStayFirstWhenAnArmyComesHome) {
+    open();
+    auto types = shownChoice()->choice().types();
+    post("msg_troops_back");
+    pass(0.1f);
+    EXPECT_EQ(shownChoice()->choice().types(), types);
+}
+
 TEST_F(DeployTest, AnAmountStaysWithTheSoldiersItWasMeantForWhenAnArmyComesHome) {
-    auto comeHome = [] {
-        post("msg_troops_back");
+    auto countBest = [this](int free) {
+        deliverPush("army.info", fmt::format(R"({{"soldiers": [{{"id": "107002", "free": {}, "march": 0}}]}})", free));
         pass(0.1f);
     };
-    auto openFormation = [] {
+    auto openFormation = [&] {
         popups().removeAllPopupView();
+        countBest(0);
         Story::open(MarchFormationView::create(1));
-        ASSERT_EQ(shownChoice()->choice().types().front(), "107002");
+        ASSERT_EQ(shownChoice()->choice().types().front(), "107102");
     };
     openFormation();
     tap(allShown<EditBox>().at(0));
     type("12");
-    comeHome();
-    ASSERT_EQ(shownChoice()->choice().types().front(), "107202");
+    countBest(380);
+    ASSERT_EQ(shownChoice()->choice().types().front(), "107002");
     type("3");
-    EXPECT_EQ(chosen("107002"), 123);
-    EXPECT_EQ(chosen("107202"), 0);
+    EXPECT_EQ(chosen("107102"), 123);
+    EXPECT_EQ(chosen("107002"), 0);
 
     openFormation();
     auto& input = EventDispatcher::shared();
     auto thumb = middleOf(allShown<Slider>().at(0));
     input.touchDown(0, thumb);
     pass(0.1f);
-    int before = chosen("107002");
-    comeHome();
+    int before = chosen("107102");
+    countBest(380);
     input.touchMove(0, thumb + Vec2{60, 0});
     pass(0.1f);
     input.touchUp(0, thumb + Vec2{60, 0});
     pass(0.1f);
-    EXPECT_GT(chosen("107002"), before);
-    EXPECT_EQ(chosen("107202"), 0);
-    EXPECT_EQ(shownChoice()->choice().types().front(), "107202");
+    EXPECT_GT(chosen("107102"), before);
+    EXPECT_EQ(chosen("107002"), 0);
+    EXPECT_EQ(shownChoice()->choice().types().front(), "107002");
 }
 
 TEST_F(DeployTest, WhoHasFallenInARaidIsNotOfferedAnyMore) {

@@ -2,6 +2,7 @@
 #include "engine/draw/GraphicsContext.h"
 #include "engine/scene/Director.h"
 #include "engine/system/Files.h"
+#include "engine/system/Tasks.h"
 #include "game/base/Settings.h"
 #include "game/lord/UploadImageController.h"
 #include "game/models/lord/PlayerInfo.h"
@@ -137,6 +138,17 @@ TEST_F(WebPictures, KeepsFilesForThreeDaysInItsFolder) {
     ASSERT_TRUE(runUntil([&] { return !asker->paths.empty(); }));
     EXPECT_EQ(requests, 2);
     EXPECT_TRUE(cache()->initWithCache(url));
+}
+
+TEST_F(WebPictures, OldFilesGoWhenTheCacheBegins) {
+    auto fresh = VqUrlImageCache::getCachePath("fresh"), old = VqUrlImageCache::getCachePath("old");
+    auto foreign = fs::path(old).replace_filename("cache_of_another").string();
+    for (auto& path : {fresh, old, foreign}) ASSERT_TRUE(writeFile(path, "picture"));
+    for (auto& path : {old, foreign}) makeOlder(path, 259'210);
+    cache();
+    finishBackgroundWork();
+    EXPECT_FALSE(fs::exists(old));
+    EXPECT_TRUE(fs::exists(fresh) && fs::exists(foreign));
 }
 
 TEST_F(WebPictures, ShowsOnlyTheLatestPlayersHead) {

@@ -140,7 +140,7 @@ TEST_F(MonsterPopupsTest, EachKindOffersItsOwnActions) {
         openMonster(id);
         EXPECT_EQ(actions(), offered) << id;
         tapPicture("march_soldiers.png");
-        EXPECT_EQ(actions(), "Search") << id;
+        EXPECT_EQ(actions(), offered == std::string("Search") ? "Search" : "") << id;
         tapPicture("march_soldiers.png");
         EXPECT_EQ(actions(), offered) << id;
     }

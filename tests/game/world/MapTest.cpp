@@ -8,6 +8,7 @@
 #include "game/models/State.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/texts/world/WorldMap.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/viewport/VqViewport.h"
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/EnemyInfoController.h"
@@ -303,6 +304,30 @@ TEST_F(MapTest, IsDraggedIntoTheNextKingdomButNotIntoNowhere) {
     tapText("My city");
     EXPECT_EQ(player().currentServerId, 1);
     EXPECT_EQ(view().getViewCenterTilePoint(), home);
+}
+
+TEST_F(MapTest, ComesToRestWhenAViewOpensOverIt) {
+    auto& input = EventDispatcher::shared();
+    Vec2 finger;
+    auto draw = [&](int steps) {
+        for (int step = 0; step < steps; ++step) {
+            input.touchMove(0, finger -= Vec2{30, 15});
+            pass(0.017f);
+        }
+    };
+    for (bool isFlung : {true, false}) {
+        popups().removeAllPopupView();
+        lookAtTile({600, 4});
+        input.touchDown(0, finger = windowMiddle);
+        draw(4);
+        if (isFlung) input.touchUp(0, finger);
+        openFullView(FavoriteList::create());
+        if (!isFlung) draw(30);
+        pass(3);
+        if (!isFlung) input.touchUp(0, finger);
+        EXPECT_EQ(player().currentServerId, 1) << isFlung;
+        EXPECT_TRUE(front<FavoriteList>()) << isFlung;
+    }
 }
 
 TEST_F(MapTest, APlaceLiesInThePlayersOwnKingdomWhateverHeLooksAt) {

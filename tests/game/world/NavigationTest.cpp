@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/models/State.h"
+#include "game/quests/tutorial/TaskGuideController.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/texts/world/WorldPlaces.h"
@@ -209,6 +210,19 @@ TEST_F(NavigationTest, ASearchRemembersItsLevelForEachKindAndGoesToWhatItFinds) 
     answer("S000350");
     EXPECT_TRUE(sent.has("world.search.point", R"({"type": 1, "level": 2})"));
     EXPECT_EQ(world().openSearchType, -1);
+}
+
+TEST_F(NavigationTest, AQuestsSearchLeavesThePlayersLevelAsItWas) {
+    constexpr int monsters = 1;
+    for (auto [target, level] : {std::pair{"FieldMonster", 12}, {"9655", itemFor(9655)->integer("level")}}) {
+        KeyValueStore::shared().set("search_Moster", "12");
+        TaskGuideController::share()->getTypeByEnum(target);
+        world().openSearchType = monsters;
+        openPopup(SearchInfoView::create());
+        answer("S000350");
+        EXPECT_TRUE(sent.has("world.search.point", fmt::format(R"({{"type": 0, "level": {}}})", level))) << target;
+        EXPECT_EQ(KeyValueStore::shared().text("search_Moster"), "12") << target;
+    }
 }
 
 TEST_F(NavigationTest, ADestroyedCityIsRebuiltAtTheSecondTry) {

@@ -163,6 +163,15 @@ TEST_F(WorldPushes, ALoserGoesHome) {
     EXPECT_FALSE(world().findTile(2));
 }
 
+TEST_F(WorldPushes, WhoHasComeInVainIsToldSo) {
+    for (auto [fight, text] : {std::pair{"", "was in vain"}, {R"(, "fight": 1)", "have reached their target"}}) {
+        addMarch("m", R"("mType": 5, "tType": 1)");
+        push("push.world.march.fail", fmt::format(R"("uuid": "m", "sp": 2{})", fight));
+        EXPECT_TRUE(shows(text)) << fight;
+        popups().removeAllFlyHints();
+    }
+}
+
 TEST_F(WorldPushes, AMarchIsAddedRecalledAndEnded) {
     push("push.world.march.add", R"("uuid": "m", "tType": 3, "sType": 1, "dp": 9)");
     ASSERT_EQ(world().marchAtTile.size(), 1);

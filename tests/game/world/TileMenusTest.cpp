@@ -25,6 +25,7 @@
 #include "host/server/world/Realm.h"
 #include "host/server/world/Tiles.h"
 #include "host/server/world/Wilds.h"
+#include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
@@ -286,6 +287,35 @@ TEST_F(TileMenusTest, ALargeObjectHasOneBookmark) {
     tapAndWait(textFor(Text::confirm));
     EXPECT_TRUE(sent.has("world.favo.add", R"({"point": 795651})"));
     for (int quarter : quarters) EXPECT_TRUE(world().isInFavorite(world().tiles.at(quarter), 1)) << quarter;
+}
+
+TEST_F(TileMenusTest, ABookmarkIsCalledWhatItsPlaceIs) {
+    for (auto [index, name] : {std::pair{fortress, "(RVN)Fortress 1"},
+                               {mine, "(RVN)Alliance farm"},
+                               {tower, "(RVN)Tower 1"},
+                               {warehouse, "(RVN)Alliance warehouse"},
+                               {wildVillage, "Hamlet"},
+                               {allysVillage, "(RVN)Edda's village"}}) {
+        open(index);
+        menu()->keyPressedBtnFavorite();
+        pass(0.4f);
+        EXPECT_THAT(screen(), Contains(name)) << index;
+        popups().removeAllPopupView();
+    }
+}
+
+TEST_F(TileMenusTest, TheLeaderTakesTheMarkAwayOnWhichHeHasSettled) {
+    takeRank(server, AllianceRank::Leader);
+    fetchState();
+    open(ownCity);
+    EXPECT_FALSE(menu()->getButtonByState(RallyPoint));
+    for (int quarter : {ownCity, ownCity - 1}) {
+        ownAlliance().rallyPoint = quarter;
+        open(ownCity);
+        tap(menu()->getButtonByState(RallyPoint));
+        pass(0.5f);
+        EXPECT_EQ(ownAlliance().rallyPoint, 0) << quarter;
+    }
 }
 
 TEST_F(TileMenusTest, AFinishedTowerShowsHowStrongItIs) {

@@ -47,6 +47,11 @@ TEST_F(WorldTilesTest, WhatIsOverOrEmptyIsGround) {
     EXPECT_EQ(addTile(1442402, R"("t": 2)").cityIndex, 0);
 }
 
+TEST_F(WorldTilesTest, AVillageTellsOfItsLordsAllianceBeforeHisCityIsSeen) {
+    addTile(5000, R"("t": 24, "o": "Ulf", "asn": "IWS", "rt": 1)");
+    EXPECT_EQ(world().holderOf("Ulf").allianceShortName, "IWS");
+}
+
 TEST_F(WorldTilesTest, CitiesTellOfTheirLordsUntilTheyAreGone) {
     auto& city = addTile(5000, fmt::format(R"("t": 1, "o": "Ulf", "ai": "al_ravens", "l": 7, "pt": {})", in(3600)));
     addTile(6000, R"("t": 1, "o": "Rowena", "ai": "al_ravens")");

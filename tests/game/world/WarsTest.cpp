@@ -245,7 +245,7 @@ TEST_F(WarsTest, WhoHoldsTheThroneAtTheEndRulesUnlessAnotherIsChosen) {
     openMenuOf(throne);
     tapButton(Details);
     pass(0.3f);
-    EXPECT_THAT(screen(), Contains(textFor(Text::seatAppointingTimeLeft)));
+    EXPECT_THAT(screen(), IsSupersetOf({textFor(Text::seatAppointingTimeLeft), textFor(Text::seatOccupiedBy)}));
     tapAndWait(textFor("110110"));
     EXPECT_THAT(screen(), Contains(HasSubstr("Rowena has occupied the Throne")));
 
@@ -255,6 +255,13 @@ TEST_F(WarsTest, WhoHoldsTheThroneAtTheEndRulesUnlessAnotherIsChosen) {
     EXPECT_EQ(player().officer, "216000") << "nobody has fought for it";
     tapAndWait(textFor("110134"));
     EXPECT_THAT(screen(), Contains(EndsWith(")Rowena")));
+}
+
+TEST_F(WarsTest, WhoAsksAtATrebuchetReadsOfTheThronesKings) {
+    listAt(chronicleOf(server, Place::middleOf(1)), "rulers").add(recordOf({{"uid", leofric}, {"time", ServerTime::now()}}));
+    openPopup(WarBuildInfoPopUpView::create(fetchedTile(trebuchet)));
+    tapAndWait(textFor("110134"));
+    EXPECT_THAT(screen(), Contains(HasSubstr("Leofric")));
 }
 
 TEST_F(WarsTest, WhenAWarEndsTheMapCountsTheDaysToTheNext) {
@@ -525,6 +532,9 @@ TEST_F(TreasureMapTest, ThePlayerLeafsThroughHisMapsDestroysOneAndFollowsAnother
     tapText(placeText(world().getPointByIndex(maps[0].targetId)));
     EXPECT_TRUE(passUntil([] { return menu() && menu()->getButtonByState(DigTreasure); }));
     EXPECT_EQ(world().getTreasureInfoCount(), 1);
+    closeTilePanels();
+    tapTile(maps[0].targetId);
+    EXPECT_TRUE(menu()->getButtonByState(DigTreasure)) << "he looks a second time";
 }
 
 TEST_F(TreasureMapTest, DiggingIsOfferedNowhereElseWhenSomebodyCampsOnTheTreasure) {

@@ -69,7 +69,7 @@ void WildMonsterPopUp::showActions() {
     node_tili001->setVisible(offersFight && kind != MonsterType::Counted);
     m_attackNumText->setVisible(offersFight && kind == MonsterType::Counted);
     m_attackNumText->setString(textFor(Text::monsterAttacksLeftToday, DailyAttempts::atHoarders().left()));
-    Searchmart->setVisible(!offersFight);
+    Searchmart->setVisible(!monster().isInReach());
 }
 
 std::string WildMonsterPopUp::lockText() const {

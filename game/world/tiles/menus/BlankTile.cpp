@@ -34,8 +34,6 @@ using enum TileButtonState;
 bool BlankTile::init() {
     if (!NewBaseTileInfo::init()) return false;
     m_title->setString(textFor(tile().terrainName));
-    m_hidesTreasure = world().treasureIndex == getTileIndex();
-    if (m_hidesTreasure) world().treasureIndex = -1;
     offerChoices();
     addToParent();
     refillAfter(this, StateKind::Alliance | StateKind::Buildings, &BlankTile::offerChoices);
@@ -67,7 +65,8 @@ PopupBaseView* BlankTile::getFavoriteView() {
 std::vector<TileMenu::Choice> BlankTile::choices() const {
     bool mayInvite = player().isInAlliance() && ownAlliance().rank >= AllianceManager::lowestRankToInviteMove;
     Choice move{MoveCity, Text::tileMoveHere}, camp{Occupy, Text::tileCamp};
-    Choice occupy = m_hidesTreasure ? Choice{DigTreasure, Text::tileDigTreasure} : camp;
+    bool hidesTreasure = isAtHome() && world().isTreasureAt(getTileIndex());
+    Choice occupy = hidesTreasure ? Choice{DigTreasure, Text::tileDigTreasure} : camp;
     Choice build{Build, Text::tileBuild, GlobalData::getVillageCurrentNum() <= 0};
     Choice invite{InviteTeleport, Text::inviteToMove, mayInvite}, place{PlaceAllianceBuilding, Text::tilePlaceBuilding};
 

@@ -22,6 +22,4 @@ private:
     bool selectCityOver(int village = 0);
     bool onClickOccupy();
     bool onClickBuilding();
-
-    bool m_hidesTreasure = false;
 };

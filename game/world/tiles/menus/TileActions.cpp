@@ -116,8 +116,14 @@ void scout(const MarchTarget& target) {
     });
 }
 
-void viewTroopInfo(int index) {
-    if (auto uuid = marchAt(index); !uuid.empty()) openTileDialog(TroopInformationView::create(uuid));
+bool viewTroopInfo(int index) {
+    std::vector<std::string> armies;
+    for (auto& [uuid, march] : world().marches)
+        if (march.isOwn() && march.targetIndex == index && march.stateType == MarchState::Staying) armies.push_back(uuid);
+    if (armies.empty()) armies.push_back(marchAt(index));
+    if (armies.front().empty()) return false;
+    openTileDialog(TroopInformationView::create(armies));
+    return true;
 }
 
 bool recall(int index) {

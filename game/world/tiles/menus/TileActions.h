@@ -43,7 +43,8 @@ bool mayTakeVillage();
 /// else.
 bool mayRally();
 void scout(const MarchTarget& target);
-void viewTroopInfo(int index);
+/// Shows the player's armies that stay on a tile, or the one that is bound for it. False when he has none there.
+bool viewTroopInfo(int index);
 /// Calls the player's march home from a tile. False when he has none there.
 bool recall(int index);
 void recall(const std::string& uuid, int index);

@@ -5,7 +5,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/common/texts/NameTexts.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/equipment/ArtifactManagePopView.h"
 #include "game/items/ItemId.h"
@@ -21,6 +20,7 @@
 #include "game/world/marches/MarchSprites.h"
 #include "game/world/popups/OtherResourceTileInfoPopUpView.h"
 #include "game/world/tiles/menus/TileActions.h"
+#include "game/world/TileTexts.h"
 #include "game/world/villages/Village.h"
 #include "game/world/villages/VillageActions.h"
 #include "game/world/villages/VillageExplain.h"
@@ -100,7 +100,7 @@ std::vector<TileMenu::Choice> VillageTile::choices() const {
 void VillageTile::updateView() {
     if (isLost()) return closeThis();
     m_holder = getState();
-    showName();
+    showPlaceName(nameOfPlace(tile()));
     showButtons(choices());
     showLevel(m_iconNode, tile().resourceLevel);
     nodenew->setVisible(false);
@@ -113,12 +113,6 @@ void VillageTile::updateView() {
         showIcon(m_artifactIcon, CCCommonUtils::getResourceIconByType(artifact.kind), 30);
     }
     updateSelfResources();
-}
-
-void VillageTile::showName() {
-    auto& holder = tile().playerName;
-    if (holder.empty()) return showPlaceName(WorldTiles::getWorldNameByType(tile().cityType));
-    showPlaceName(nameWithAlliance(world().holderOf(holder).allianceShortName, holder + textFor(Text::villageOfPlayer)));
 }
 
 /// The sign of what the village yields, before the amount in the title.

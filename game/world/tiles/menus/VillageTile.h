@@ -22,7 +22,6 @@ private:
     bool isLost() const { return m_holder == Holder::Player && getState() == Holder::Nobody; }
     std::vector<Choice> choices() const;
     void updateView();
-    void showName();
     void showYield();
     void updateSelfResources();
     void bindLayout(engine::LayoutBinder& layout) override;

@@ -86,7 +86,7 @@ const Screens marches{
     {"Marches_flag", [] { lookAtTile(gatheredField); }, onMap},
     {"Marches_tower", showTowerAndMark, onMap},
     {"Marches_menu", openMenuOfMarch, onMap},
-    {"Marches_troops", [] { view().panels().addPopupView(TroopInformationView::create("march_1")); }, onMap},
+    {"Marches_troops", [] { view().panels().addPopupView(TroopInformationView::create({"march_1"})); }, onMap},
     {"Marches_lists", showLists, onMap},
     {"Marches_winPoints", offerWinPoints, {.scene = SceneController::World}},
 };

@@ -164,6 +164,20 @@ TEST_F(MarchesTest, AMarchComesHomeWithItsPeople) {
     EXPECT_EQ(sent.count("world.user.march"), 0);
 }
 
+TEST_F(MarchesTest, ABannerNamesWhoHasComeHome) {
+    for (auto [keys, title] : {std::pair{R"("tType": 24)", Text::troopsAreBack},
+                               {R"("tType": 27)", Text::troopsAreBack},
+                               {R"("tType": 10)", Text::troopsAreBack},
+                               {R"("tType": 12)", Text::troopsAreBack},
+                               {R"("tType": 12, "mType": 1)", Text::scoutsAreBack},
+                               {R"("tType": 21, "mType": 9)", Text::caravanIsBack}}) {
+        popups().removeAllFlyHints();
+        addMarch("m", fmt::format(R"("sType": 2, {})", keys));
+        pass(0.5f);
+        EXPECT_TRUE(shows(textFor(title))) << keys;
+    }
+}
+
 TEST_F(MarchesTest, AFollowerIsHomeInTimeAlsoWhenNothingMoreIsHeardOfHisLeader) {
     addMarch("leader", R"("oType": 1, "mType": 4, "team": "leader")" + at("et", 20));
     addMarch("m", R"("sType": 2, "mType": 4, "team": "leader")" + at("et", 5));

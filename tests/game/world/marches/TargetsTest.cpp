@@ -6,6 +6,7 @@
 #include "game/texts/army/Deploy.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/world/Marches.h"
+#include "game/texts/world/MarchMap.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/troops/march/BattleView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -165,6 +166,13 @@ TEST_F(TargetsTest, TwoArmiesCampTogetherAndOnlyOneDigs) {
         settle();
     }
     ASSERT_EQ(armiesThere(), 2);
+
+    tapTile(ground);
+    tapButton(ViewTroops);
+    pass(1);
+    EXPECT_EQ(std::ranges::count_if(screen(), [](auto& text) { return text.starts_with(textFor(Text::troopsTotal)); }), 2);
+    popups().removeAllPopupView();
+    closeTilePanels();
 
     for (auto [question, left] : {std::pair{Text::askToRecallTroops, 1u}, {Text::askToRecallDiggers, 0u}}) {
         tapTile(ground);

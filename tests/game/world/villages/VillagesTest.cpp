@@ -196,6 +196,35 @@ TEST_F(VillagesTest, WhoHasAgreedToUseHisLastBucketPaysNoGoldWhenItIsGone) {
     EXPECT_THAT(screen(), Contains(textFor(Text::treasuryHasMoreGold)));
 }
 
+TEST_F(VillagesTest, OneThatStandsStillYieldsNothing) {
+    EXPECT_GT(Village::at(ownVillage)->output().plain, 0);
+    record().properDegree = state().villageProperDegreeK5 - 1;
+    EXPECT_EQ(Village::at(ownVillage)->output().plain, 0);
+}
+
+TEST_F(VillagesTest, AllItsGarrisonsAreListed) {
+    for (auto* uuid : {"first", "second"}) {
+        auto& march = world().marches[uuid];
+        march.uuid = uuid;
+        march.targetIndex = ownVillage;
+        march.marchType = MethodType11;
+        march.stateType = MarchState::Staying;
+    }
+    server.on("world.get.march", [](const Dictionary& request, Reply& reply) {
+        bool isFirst = request.text("uuid") == "first";
+        reply.set("uuid", request.text("uuid"));
+        auto& soldiers = listAt(*reply.params, "soldiers");
+        soldiers.add(recordOf({{"armyId", "107001"}, {"count", 100}}));
+        if (isFirst) soldiers.add(recordOf({{"armyId", "107101"}, {"count", 30}}));
+    });
+    open(VillageExplain::create(ownVillage));
+    pass(0.5f);
+    auto* list = shown<ListView>();
+    list->scrollToEnd();
+    pass(0.2f);
+    EXPECT_THAT(screen(), testing::IsSupersetOf({testing::HasSubstr(" 200\n"), testing::HasSubstr(" 30\n")}));
+}
+
 TEST_F(VillagesTest, ItsTitleFollowsItsLevel) {
     open(VillageExplain::create(ownVillage));
     int level = ++record().level;

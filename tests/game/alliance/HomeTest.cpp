@@ -91,6 +91,7 @@ TEST_F(AllianceHomeTest, ScreensThatWereOpenedOnALostLineFillWhenItIsBack) {
 
 TEST_F(AllianceHomeTest, WhoIsRemovedFromHisAllianceLeavesItsScreens) {
     KeyValueStore::shared().set("alliance_member_btn_status", "1,1,1,1,1,1");
+    answerWith("al.ref.cnt", R"({"forces": 3000, "max": 5000})");
     openHome();
     tapAll({"Members", "Osmund"});  // what he may do with a member
     openFullView(CheckAllianceInfoView::create(&ownAlliance()));

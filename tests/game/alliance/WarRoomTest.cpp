@@ -305,6 +305,7 @@ TEST_F(WarRoomTest, AServerThatDoesNotKnowYetHowAFightForLandGoesOnIsAskedAgain)
     skip(12);
     war->dictionary("territory")->set("stat", 6);
     Wars::list(server, {war});
+    hurry(7);
     skip(20);
     EXPECT_EQ(warCount(), 1);
     EXPECT_THAT(screen(), Contains("Razing"));

@@ -1,6 +1,5 @@
 #include "game/alliance/territory/details/TerritoryInfoDetailView.h"
 
-#include "engine/scene/Actions.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/alliance/territory/details/DetailsOpening.h"
 #include "game/base/LocalController.h"
@@ -131,17 +130,14 @@ std::optional<TerritoryDetailView::Summary> TerritoryInfoDetailView::summary() c
     return Summary{name, tip, {durabilityFigure(), troopsFigure(wording->troops)}};
 }
 
-/// What the building is good for now has a screen of its own. It opens in the next frame: this one may be just coming back.
+/// What the building is good for now has a screen of its own.
 void TerritoryInfoDetailView::giveWay() {
     if (popups().getCurrentPopupView() == this) openTerritoryDetails(m_building.tile());
     leaveView(this);
 }
 
 void TerritoryInfoDetailView::showRows() {
-    if (m_building.isInUse()) {
-        runAction(actions::call(this, &TerritoryInfoDetailView::giveWay));
-        return;
-    }
+    if (m_building.isInUse()) return giveWay();
     TerritoryCrewCell::Setting setting{.building = MarchTarget(m_building.tile()), .offersSendingHome = isOwnOfficer()};
     if (auto* wording = wordingOf(m_building.state())) {
         if (wording->work) setting.status = textFor(wording->work);

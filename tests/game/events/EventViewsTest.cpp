@@ -252,7 +252,7 @@ TEST_F(EventViews, WhoIsAskedToPayForNewOffersOverMidnightHasThemFree) {
     skip(double(state().getTomorrowTime() - unixTime()));
     player().gold = 0;
     sent.clear();
-    tapText("Confirm");
+    tapText("New goods");
     EXPECT_EQ(sent.count("act.ex.flush"), 1);
 }
 

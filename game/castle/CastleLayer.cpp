@@ -378,12 +378,9 @@ bool CastleLayer::collect(_CASTLE_ROOM& room) {
     return true;
 }
 
-/// When no militia comes, the tap opens the room like any other.
 void CastleLayer::callMilitia(int position) {
     auto* command = new HavestMilitiaManCommand;
-    command->setFailCallback(Callback::create(this, [this, position](Object*) {
-        if (isRunning()) showRoomButton(getRoomByPos(position));
-    }));
+    command->setFailCallback(Callback::create(this, [this, position](Object*) { openInstead(position); }));
     sendAndWait(command);
 }
 
@@ -393,13 +390,17 @@ void CastleLayer::fetchGoods(_CASTLE_ROOM& room) {
     if (!queue) return;
     room.isCollecting = true;
     auto* command = new HavestEquipCommand(queue->uuid);
-    command->setFailCallback(Callback::create(this, &CastleLayer::onFetchRefused));
+    command->setFailCallback(Callback::create(this, [this, position = room.position](Object*) {
+        auto* workshop = getRoomByPos(position);
+        bool hasPlayerAsked = workshop && std::exchange(workshop->isCollecting, false);
+        if (hasPlayerAsked) openInstead(position);
+    }));
     command->sendAndRelease();
 }
 
-/// The player may try again to fetch what the workshops have made.
-void CastleLayer::onFetchRefused() {
-    for (auto& room : m_rooms) room.isCollecting = false;
+/// When a tap has fetched nothing, it opens the room like any other; unless the player has gone on to another.
+void CastleLayer::openInstead(int position) {
+    if (isRunning() && !m_city->isShowingButtons()) showRoomButton(getRoomByPos(position));
 }
 
 /// Shows the gift that waits at the port. False when the room is to open like any other.

@@ -351,6 +351,38 @@ TEST_F(AllianceHomeTest, RecommendationsComeInPagesEvenAfterAFailure) {
     EXPECT_THAT(screen(), Not(Contains("Bea")));
 }
 
+TEST_F(AllianceHomeTest, WhoHasInvitedAWholePageIsShownTheNext) {
+    takeRank(server, AllianceRank::Officer);
+    open(AllianceInviteView::create({AllianceInviteView::Invite}));
+    auto* list = shown<ListView>();
+    for (int left = list->count(); left > 0; --left) {
+        ASSERT_EQ(list->count(), left);
+        tap(list->rowAt(0));
+        pass(0.3f);
+        tapAndWait(textFor(Text::confirm));
+    }
+    hurry(1);
+    EXPECT_GT(list->count(), 0);
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::noPlayersToRecommend))));
+}
+
+TEST_F(AllianceHomeTest, APageThatBringsNobodyNewIsTheLast) {
+    takeRank(server, AllianceRank::Officer);
+    answerWith("al.searchuser", R"({"total": 9, "list": [{"uid": "100000250", "name": "Bea"}]})");
+    open(AllianceInviteView::create({AllianceInviteView::Invite}));
+    tapAll({"Bea", textFor(Text::confirm)});
+    hurry(3);
+    EXPECT_EQ(sent.count("al.searchuser"), 2);
+    EXPECT_THAT(screen(), Contains(textFor(Text::noPlayersToRecommend)));
+}
+
+TEST_F(AllianceHomeTest, NoStrangersFollowThePlayersAllies) {
+    open(AllianceInviteView::create({AllianceInviteView::MailReceiver}));
+    int allies = shown<ListView>()->count();
+    pullUp();
+    EXPECT_EQ(shown<ListView>()->count(), allies);
+}
+
 TEST_F(AllianceHomeTest, WhoMayInviteDoesSoFromTheListToo) {
     answerWith("al.searchuser", R"({"total": 1, "list": [{"uid": "100000250", "name": "Bea"}]})");
     for (int rank : {2, 3}) {

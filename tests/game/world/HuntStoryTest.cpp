@@ -242,6 +242,18 @@ TEST_F(MonsterPopupsTest, FindsThatWereToldWhileTheLineWasDownAreShownToo) {
     EXPECT_THAT(screen(), Contains(HasSubstr("Round 3:")));
 }
 
+TEST_F(MonsterPopupsTest, AnExplorationEndsNeitherWithAnEarlierOneNorByAYesThatComesTooLate) {
+    sendExplorers();
+    world().explorationEnd = 1;  // of another, whose end was not heard
+    world().isExplorationLoaded = false;
+    open(MonsterAttackDetailView::create(relic));
+    ASSERT_TRUE(front<MonsterAttackDetailView>());
+    tapText("Call home");
+    ASSERT_TRUE(front<YesNoDialog>());
+    loseAnswerTo(server, [] { skip(600); });
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
 TEST_F(MonsterPopupsTest, TheRuinsTellWhichSoldiersExploreThemUntilTheseHaveLeft) {
     sendExplorers();
     openAsPopup(TipsWithPicView::create("MonsterIng", *world().findTile(relic)));

@@ -392,6 +392,19 @@ TEST_F(ArmiesTest, WhoMinesWhenTheMineIsRemovedKeepsWhatHeHas) {
     EXPECT_GT(state().resourceInfo.food, foodBefore);
 }
 
+TEST_F(ArmiesTest, WhoseMineWasReplacedWhileHeWasAwayHarmsNothingThere) {
+    int64_t foodBefore = state().resourceInfo.food;
+    ASSERT_EQ(send({.point = mine, .soldiers = footmen(300)}), "");
+    advance(ownMarches().at(0));
+    server.changePlayer(newcomer);
+    Territory(server, 1).demolish(*Territory(server, 1).on(mine));
+    Territory(server, 1).found(*recordOf({{"type", int(AllianceTower)}, {"pointId", mine}, {"allianceId", "al_ravens"}}));
+    server.changePlayer(rowena);
+    bringHome();
+    EXPECT_GT(state().resourceInfo.food, foodBefore);
+    EXPECT_TRUE(Territory(server, 1).on(mine));
+}
+
 TEST_F(ArmiesTest, WhoseArmyMeetsAShieldIsToldWhyItComesHome) {
     ASSERT_EQ(send({.point = strangersVillage, .soldiers = footmen(100)}), "");
     auto holder = Realm(server).at(strangersVillage)->text("oid");

@@ -100,6 +100,8 @@ TEST_F(WarehouseStory, AWarehouseIsRemovedPlacedBuiltFilledAndEmptied) {
     tapText(textFor(Text::sendToBuildWarehouse));
     tapText("March");
     bringMarchHome();
+    EXPECT_FALSE(Territory(server, 1).on(warehouse)->dictionary("stores")->keys().empty()) << "what allies had has moved in";
+    Territory(server, 1).on(warehouse)->remove("stores");
 
     int64_t wood = state().resourceInfo.wood;
     choose(warehouse, Details);

@@ -100,12 +100,11 @@ void AllianceHelpView::fetchHelps() {
 }
 
 void AllianceHelpView::updateData(NetResult* result) {
-    if (!player().isInAlliance()) return;
-    if (auto* calls = dynamic_cast<Array*>(result->getData()); calls && result->isSuccess()) {
-        m_helps.clear();
-        for (auto* call : recordsOf(calls)) add(AllianceHelp(call));
-        setHelpCount(int(std::ranges::count_if(m_helps, &AllianceHelp::canBeHelped)));
-    }
+    auto* calls = dynamic_cast<Array*>(result->getData());
+    if (!player().isInAlliance() || !result->isSuccess() || !calls) return;  // only an answer can say that nobody needs help
+    m_helps.clear();
+    for (auto* call : recordsOf(calls)) add(AllianceHelp(call));
+    setHelpCount(int(std::ranges::count_if(m_helps, &AllianceHelp::canBeHelped)));
     showHelps();
 }
 

@@ -142,7 +142,7 @@ void AllianceManager::endMembership() {
 /// Level, titles, funds, history and siege of an earlier alliance must not show in the next one.
 void AllianceManager::forgetAlliance() {
     ownAlliance().reset();
-    siege().siegeST = siege().siegeET = siege().round = 0;
+    siege().siegeST = siege().siegeET = siege().nextRoundTime = siege().round = 0;
     clearEvents();
 }
 

@@ -83,7 +83,7 @@ void GameController::announceNewDay() {
     // The server's day may have begun before: what it has granted since is the new day's. Later replies may bring yesterday's.
     constexpr int64_t differenceOfClocks = 30;
     int64_t lastAnswer = now - transport().secondsSinceAnswer();
-    bool mayBeNewDays = lastAnswer <= end && lastAnswer > end - differenceOfClocks;
+    bool mayBeNewDays = std::abs(lastAnswer - end) < differenceOfClocks;
     if (mayBeNewDays || transport().countUnderWay() > 0) transport().doubtState();
     post("msg_day_change");
     post(freshState);  // open screens still show yesterday's counts

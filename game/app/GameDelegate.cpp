@@ -19,7 +19,6 @@
 #include "game/channel/Analytics.h"
 #include "game/channel/Attribution.h"
 #include "game/chat/service/ChatServiceVantor.h"
-#include "game/common/PushSettings.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/login/LogoutCommand.h"
 #include "game/mail/MailController.h"
@@ -28,7 +27,6 @@
 #include "game/net/NetController.h"
 #include "game/net/SocketClient.h"
 #include "game/scripts/LuaController.h"
-#include "game/texts/Scenes.h"
 #include "game/ui/pictures/VqUrlImageCache.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -40,7 +38,8 @@ using namespace engine;
 
 namespace {
 
-constexpr int comeBackNotice = 987;
+/// Tells the app's Java part that the player has been away for a minute. It has no text, so he reads nothing.
+constexpr int awayNotice = 987;
 constexpr int inFront = 10000;
 
 /// Pictures of the city and of battles are named without their folders.
@@ -58,8 +57,7 @@ void playSceneMusic() {
 }
 
 void leaveForAnotherApp() {
-    if (!isInScene(SceneController::Loading))
-        CCCommonUtils::planNotice(NoticeKind::Work, comeBackNotice, 60, textFor(Text::castleAwaitsYou));
+    if (!isInScene(SceneController::Loading)) CCDevice::pushNotice(awayNotice, 60, "");
     TextureCache::shared().removeAllUnused();  // a phone that needs room ends the largest app first
 }
 
@@ -83,7 +81,7 @@ void GameDelegate::applicationDidFinishLaunching() {
     if (!isPlayersBuild()) root->addChild(FrameStatistics::create(), inFront);
     Director::shared().runScene(root);
     scenes().gotoLoading(false);
-    CCDevice::cancelNotice(comeBackNotice);  // a phone may have ended the last game in the background
+    CCDevice::cancelNotice(awayNotice);  // a phone may have ended the last game in the background
     if (auto& token = Settings::shared().attributionToken; !token.empty()) Attribution::start(token);
 }
 
@@ -105,7 +103,7 @@ void GameDelegate::applicationDidEnterBackground() {
 
 void GameDelegate::applicationWillEnterForeground() {
     logInfo("applicationWillEnterForeground");
-    CCCommonUtils::cancelNotice(comeBackNotice);
+    CCDevice::cancelNotice(awayNotice);
     Director::shared().resume();
     Audio::shared().resumeMusic();
     Audio::shared().resumeAllEffects();

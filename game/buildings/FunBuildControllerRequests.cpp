@@ -50,13 +50,16 @@ bool canBegin(const FunBuildInfo& building, bool hasQueue, int64_t gold) {
 }
 
 /// Work that is done at once for gold may cost any amount of it: a raid may just have taken the resources that the player reads.
-/// So what is free begins like other work, without gold, and is ended as he ends such work for nothing. That needs a builder.
-bool isFreeAtOnce(const FunBuildInfo& building, int64_t gold, bool payNow) {
-    return payNow && gold <= 0 && queues().findFreeBuilder(building.pos, building.secondsOfWork());
+/// So what is free begins like other work, without gold, and `endIfFree` ends it. That needs a builder.
+GoldMode modeOf(const FunBuildInfo& building, int64_t gold, bool payNow) {
+    bool isFree = gold <= 0 && queues().findFreeBuilder(building.pos, building.secondsOfWork());
+    return goldModeOf(gold, payNow && !isFree);
 }
 
-void endAfterStart(CommandBase* start, int key) {
-    start->setSuccessCallback(Callback::create(nullptr, [key](Object*) { city().finishForGold(key, 0); }));
+/// Work that was to be done at once, and has begun without gold, ends as the player ends such work for nothing.
+void endIfFree(CommandBase* start, int key, bool payNow, GoldMode mode) {
+    if (payNow && mode == GoldMode::None)
+        start->setSuccessCallback(Callback::create(nullptr, [key](Object*) { city().finishForGold(key, 0); }));
 }
 
 }  // namespace
@@ -69,10 +72,11 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     bool hasQueue = payNow || isVillage || queues().findFreeBuilder(pos, seconds);
     if (!canBegin(building, hasQueue, gold)) return false;
 
+    auto mode = modeOf(building, gold, payNow);
     int key = getBuildKey(type, pos);
     building.itemId = key;
     BuildingWork::begin(building, BuildingState::ConstructionRequested, seconds);
-    building.isTimeBarPending = payNow;
+    building.isTimeBarPending = mode == GoldMode::All;
     building.properDegree = Village::highestProsperity();
     if (pos >= 0) state().imperialInfo[key] = building;
     if (auto* played = TutorialBuildings::getInstance()->play(type, pos)) {
@@ -81,10 +85,8 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
         return true;
     }
 
-    bool isFree = !isVillage && isFreeAtOnce(building, gold, payNow);
-    auto mode = goldModeOf(gold, payNow && !isFree);
     auto* command = new FunBuildCreate(type, pos, pointId, mode);
-    if (isFree) endAfterStart(command, key);
+    endIfFree(command, key, payNow, mode);
     send(command, key, pay(building));
     if (mode != GoldMode::All) post("msg_show_time_bar", IntValue::create(key));
     return true;
@@ -103,10 +105,9 @@ bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int
     bool hasQueue = payNow || queues().findFreeBuilder(building.pos, seconds);
     if (!canBegin(building, hasQueue, gold)) return false;
 
-    bool isFree = isFreeAtOnce(building, gold, payNow);
-    auto mode = goldModeOf(gold, payNow && !isFree);
+    auto mode = modeOf(building, gold, payNow);
     auto* command = new BuildUpgradeCommand(building.uuid, mode, upStar);
-    if (isFree) endAfterStart(command, key);
+    endIfFree(command, key, payNow, mode);
     auto* payment = pay(building);
     BuildingWork::begin(building, BuildingState::Upgrading, seconds);
     send(command, key, payment);

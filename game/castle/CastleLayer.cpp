@@ -358,9 +358,7 @@ bool CastleLayer::takeOffer(_CASTLE_ROOM& room) {
     if (room.buildingType == BuildingType::Forge) fetchForgedPiece();
     if (room.hasGoodsReady() && collect(room)) return true;
     if (m_city->getMainLayerType() == MainLayer::MoveRooms) return false;
-    if (!room.isTavern() || !isPortGiftWaiting()) return room.buildingType == BuildingType::Stone && openCargo();
-    openPort(room);
-    return true;
+    return room.isTavern() ? openPort(room) : room.buildingType == BuildingType::Stone && openCargo();
 }
 
 /// Fetches what lies ready in a room, whatever else goes on there; false when the room is to open like any other.
@@ -380,12 +378,9 @@ bool CastleLayer::collect(_CASTLE_ROOM& room) {
     return true;
 }
 
-/// When no militia comes, the tap opens the room like any other.
 void CastleLayer::callMilitia(int position) {
     auto* command = new HavestMilitiaManCommand;
-    command->setFailCallback(Callback::create(this, [this, position](Object*) {
-        if (isRunning()) showRoomButton(getRoomByPos(position));
-    }));
+    command->setFailCallback(Callback::create(this, [this, position](Object*) { openInstead(position); }));
     sendAndWait(command);
 }
 
@@ -395,21 +390,28 @@ void CastleLayer::fetchGoods(_CASTLE_ROOM& room) {
     if (!queue) return;
     room.isCollecting = true;
     auto* command = new HavestEquipCommand(queue->uuid);
-    command->setFailCallback(Callback::create(this, &CastleLayer::onFetchRefused));
+    command->setFailCallback(Callback::create(this, [this, position = room.position](Object*) {
+        auto* workshop = getRoomByPos(position);
+        bool hasPlayerAsked = workshop && std::exchange(workshop->isCollecting, false);
+        if (hasPlayerAsked) openInstead(position);
+    }));
     command->sendAndRelease();
 }
 
-/// The player may try again to fetch what the workshops have made.
-void CastleLayer::onFetchRefused() {
-    for (auto& room : m_rooms) room.isCollecting = false;
+/// When a tap has fetched nothing, it opens the room like any other; unless the player has gone on to another.
+void CastleLayer::openInstead(int position) {
+    if (isRunning() && !m_city->isShowingButtons()) showRoomButton(getRoomByPos(position));
 }
 
-void CastleLayer::openPort(_CASTLE_ROOM& room) {
+/// Shows the gift that waits at the port. False when the room is to open like any other.
+bool CastleLayer::openPort(_CASTLE_ROOM& room) {
+    if (!isPortGiftWaiting()) return false;
     m_city->hideButtons();
     m_selected = &room;
     highlight(room);
     openPopup(PortActView::create());
     tellGuide(fmt::format("MC_{}", room.buildingType));
+    return true;
 }
 
 /// Shows the cargo that has arrived, or tells that it has not. False when the room is to open like any other.

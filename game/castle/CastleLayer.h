@@ -71,9 +71,9 @@ private:
     bool takeOffer(_CASTLE_ROOM& room);
     bool collect(_CASTLE_ROOM& room);
     void fetchGoods(_CASTLE_ROOM& room);
-    void onFetchRefused();
     void callMilitia(int position);
-    void openPort(_CASTLE_ROOM& room);
+    void openInstead(int position);
+    bool openPort(_CASTLE_ROOM& room);
     bool openCargo();
     void highlight(_CASTLE_ROOM& room);
 

@@ -17,9 +17,11 @@ using namespace engine;
 
 namespace {
 
+/// A room shows the work of its builders, or else what ends first.
 void showWork(_CASTLE_ROOM* room, const QueueInfo& queue, int workState) {
     auto remaining = float(queue.updateTime - gameTime());
-    if (!room || remaining <= 0 || (room->isWorking() && room->remainingTime <= remaining)) return;
+    if (!room || remaining <= 0 || room->isUnderConstruction()) return;
+    if (workState == RoomWork::Queue && room->isWorking() && room->remainingTime <= remaining) return;
     room->remainingTime = remaining;
     room->totalTime = float(queue.updateTime - queue.startTime);
     room->workState = workState;

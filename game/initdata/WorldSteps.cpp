@@ -1,12 +1,12 @@
 #include "game/base/News.h"
 #include "game/buildings/income/Taxes.h"
-#include "game/common/prices/AdvancePayment.h"
 #include "game/events/ActivityController.h"
 #include "game/initdata/InitSteps.h"
 #include "game/models/city/GridType.h"
 #include "game/models/Fields.h"
 #include "game/models/ServerClock.h"
 #include "game/models/State.h"
+#include "game/troops/MilitiaCall.h"
 #include "game/world/commands/BookmarkCommands.h"
 #include "game/world/marches/TimeUpMarchProcesser.h"
 #include "game/world/WorldController.h"
@@ -29,12 +29,10 @@ void readCity(CityState& city, const Dictionary* data) {
 }
 
 void readStrength(const Dictionary* data) {
-    readPresent(data, {{"militia_man", world().militiaMan},
-                       {"lastStaminaTime", world().lastStaminaTime},
-                       {"sweepAccount", world().sweepAccount},
-                       {"sweepMax", world().sweepMax}});
+    data->readIfPresent("lastStaminaTime", world().lastStaminaTime);
+    readPresent(data, {{"sweepAccount", world().sweepAccount}, {"sweepMax", world().sweepMax}});
     readAll(data, {{"kitchenMilitiaMan", world().kitchenMilitia}, {"lastMilitiaManTime", world().lastMilitiaTime}});
-    AdvancePayment::takeAgain(Resource::Militia);
+    MilitiaCall::read(data);
     if (data->readIfPresent("stamina", world().stamina)) post("msg_currentStamine");
 }
 

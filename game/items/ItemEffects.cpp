@@ -8,7 +8,6 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/ResourceLevels.h"
 #include "game/buildings/status/CityShield.h"
-#include "game/common/prices/AdvancePayment.h"
 #include "game/common/Resources.h"
 #include "game/common/texts/Names.h"
 #include "game/initdata/InitSteps.h"
@@ -18,6 +17,7 @@
 #include "game/models/State.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/items/Items.h"
+#include "game/troops/MilitiaCall.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/DynamicTiledMap.h"
@@ -147,11 +147,7 @@ void takeForces(const Dictionary* effect) {
         world().lastStaminaTime = effect->number("lastStaminaTime");
         post("msg_currentStamine");
     }
-    if (effect->readIfPresent("militia_man", world().militiaMan)) {
-        world().lastMilitiaTime = effect->number("lastMilitiaManTime");
-        AdvancePayment::takeAgain(Resource::Militia);
-        post("msg_currentMilitiaMan");
-    }
+    if (MilitiaCall::read(effect)) post("msg_currentMilitiaMan");
 }
 
 bool checkUsable(const ToolInfo& item) {

@@ -120,10 +120,9 @@ bool ToolController::useTool(int itemId, int num, Consent consent) {
 bool ToolController::takeAhead(AdvancePayment& payment, int itemId, int num) {
     auto& item = getToolInfoById(itemId);
     if (num <= 0 || item.getCNT() < num) return false;
-    item.setCNT(item.getCNT() - num);
-    payment.addItems(itemId, num);
+    payment.takeItems(itemId, num);
     payment.addNews([itemId] { tellSpent(toolOf(itemId)); });
-    tellTaken(item);
+    tellOfItemUse(boxed(itemId));
     return true;
 }
 

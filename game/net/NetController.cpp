@@ -401,6 +401,7 @@ void NetController::onSendPendRequest(float) {
     auto command = *next;
     m_pending.erase(next);
     if (!AdvancePayment::isShortFor(*command)) return command->send();
+    // The player has been robbed meanwhile, say: gold that he has not agreed to would pay for what is missing.
     CCCommonUtils::flyWarning(textFor(Text::priceHasRisen));
     failLater(command);
 }

@@ -49,7 +49,7 @@ bool ScienceView::init(int categoryId) {
     m_infoList->addChild(m_scrollView);
 
     observe("msg.science.data.refresh", &ScienceView::updateInfo);
-    if (!state().scienceInfo.serverLoaded) (new ScienceDataInitCommand)->sendAndRelease();
+    fillBy(&ScienceView::fill);
     return true;
 }
 
@@ -66,13 +66,16 @@ void ScienceView::goBack() {
     if (auto* categories = dynamic_cast<ScienceListView*>(popups().getCurrentPopupView())) leaveView(categories);
 }
 
-void ScienceView::onEnter() {
-    hud().showCloseBtn(true);
-    if (m_cells.empty() && state().scienceInfo.serverLoaded) updateInfo();
-}
+void ScienceView::onEnter() { hud().showCloseBtn(true); }
 
 void ScienceView::onExit() {
     if (state().isHudCreated) hud().showCloseBtn(false);
+}
+
+/// The tree keeps itself right once it stands.
+void ScienceView::fill() {
+    if (!state().scienceInfo.serverLoaded) (new ScienceDataInitCommand)->sendAndRelease();
+    else if (m_cells.empty()) updateInfo();
 }
 
 void ScienceView::updateInfo() {

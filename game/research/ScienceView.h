@@ -26,6 +26,7 @@ private:
     void onEnter() override;
     void onExit() override;
 
+    void fill();
     void updateInfo();
     void newAddLine(const ScienceItemInfo& research, int lastRow);
     void scrollToRunningResearch();

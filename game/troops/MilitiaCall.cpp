@@ -3,10 +3,14 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Joined.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/common/PushSettings.h"
 #include "game/models/city/MilitiaWindow.h"
+#include "game/models/city/ResourceInfo.h"
+#include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/texts/army/Barracks.h"
+#include "game/world/WorldController.h"
 
 #include <algorithm>
 #include <fmt/format.h>
@@ -28,6 +32,13 @@ std::string hours() {
 std::string MilitiaCall::explanation() {
     if (hasMine()) return textFor(Text::militiaAreMissing, hours());
     return textFor(Text::militiaNeedMine, itemFor(+BuildingType::Iron)->text("open"));
+}
+
+bool MilitiaCall::read(const engine::Dictionary* data) {
+    readPresent(data, {{"kitchenMilitiaMan", world().kitchenMilitia}, {"lastMilitiaManTime", world().lastMilitiaTime}});
+    bool isCounted = data->readIfPresent("militia_man", world().militiaMan);
+    if (isCounted) AdvancePayment::takeAgain(Resource::Militia);
+    return isCounted;
 }
 
 void MilitiaCall::announce() {

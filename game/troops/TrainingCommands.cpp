@@ -4,15 +4,14 @@
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/channel/Analytics.h"
-#include "game/common/prices/AdvancePayment.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/texts/army/Soldiers.h"
 #include "game/troops/ArmyController.h"
+#include "game/troops/MilitiaCall.h"
 #include "game/troops/TroopReplies.h"
-#include "game/world/WorldController.h"
 
 #include <utility>
 
@@ -87,8 +86,7 @@ void TrainSoldierWithCommand::handleSuccess(Dictionary* params) {
         ArmyController::tellReady(*type);
         gainPower(float(trained) * type->power);
     }
-    readPresent(params, {{"militia_man", world().militiaMan}, {"lastMilitiaManTime", world().lastMilitiaTime}});
-    if (params->has("militia_man")) AdvancePayment::takeAgain(Resource::Militia);
+    MilitiaCall::read(params);
     settleOrder(params);
 }
 

@@ -87,7 +87,7 @@ void Device::defineApp() {
         return true;
     });
     m_app.method("pushNotification", [](int id, int seconds, std::string body, std::string, std::string) {
-        logInfo("notice {} in {} s: {}", id, seconds, body);
+        if (!body.empty()) logInfo("notice {} in {} s: {}", id, seconds, body);  // without a text there is nothing to show
     });
     m_app.method("cancelNotification", [](int id) { logInfo("no notice {}", id); });
     m_app.method("finishGame", quit);

@@ -2,6 +2,7 @@
 #include "engine/system/Clock.h"
 #include "engine/system/HttpClient.h"
 #include "game/app/SceneController.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/hud/UIComponentGold.h"
 #include "game/quests/tutorial/GuideStep.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -212,7 +213,7 @@ protected:
         tapText("Make");
         skip(10 * minute);
         goHome();
-        tapText(quest);  // fetches it
+        tapRoom(city().findHighest(BuildingType::Forge)->pos);  // fetches it
         hurry(1.5f);
     }
 

@@ -12,6 +12,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/base/Unasked.h"
 #include "game/common/texts/Names.h"
 #include "game/events/commands/MonsterSiegeCommands.h"
 #include "game/models/alliance/AllianceEventInfo.h"
@@ -102,7 +103,6 @@ void AllianceActivityView::bindLayout(LayoutBinder& layout) {
 }
 
 void AllianceActivityView::askForSiege() {
-    m_secondsSinceFetch = 0;
     auto* command = new MonsterSiegeActivityInfoCommand;
     sendAndHear(command, this, &AllianceActivityView::getInfoCallBack);
 }
@@ -115,18 +115,20 @@ void AllianceActivityView::getInfoCallBack(NetResult* result) {
 }
 
 void AllianceActivityView::scheduleHandle() {
+    Unasked unasked;
     if (!m_hasAnswer || m_phase == phaseNow()) {
         showTimes();
-        return followWaves();
+    } else {
+        if (m_phase == Running || m_phase == Reckoning) askForSiege();
+        freshView();
     }
-    if (m_phase == Running || m_phase == Reckoning) askForSiege();
-    freshView();
+    if (m_phase == Running) m_nextWave.askWhenDue(secondsToNextWave(), [this] { areWavesKnown() ? askForSiege() : fill(); });
 }
 
 void AllianceActivityView::freshView() {
     m_phase = phaseNow();
     m_startNode->setVisible(m_phase == Open);
-    m_detailNode->setVisible(m_phase == Running);
+    m_detailNode->setVisible(m_phase == Running && areWavesKnown());
     m_readyNode->setVisible(m_phase != Open && m_phase != Running);
     CCCommonUtils::setButtonTitle(m_btnBattle, textFor(player().isInAlliance() ? Text::siegeStart : Text::joinAllianceForSiege));
     if (m_phase == Running) showWave();
@@ -165,15 +167,6 @@ void AllianceActivityView::showTimes() {
             return showReady(textFor(Text::siegeRewardsIn, timeTo(siege().rewardTime)), textFor(verdictOn(siege().userState)));
         case Over: return showReady(textFor(Text::siegeMonstersWithdrew), "");
     }
-}
-
-/// Asks for the next wave when it is due, but not without end where the server has none to tell of.
-void AllianceActivityView::followWaves() {
-    constexpr int secondsApart = 2;
-    bool isDue = m_phase == Running && siege().nextRoundTime != 0 && War::secondsTo(siege().nextRoundTime) <= 0;
-    if (++m_secondsSinceFetch < secondsApart || !isDue || m_fetchesLeft == 0) return;
-    --m_fetchesLeft;
-    askForSiege();
 }
 
 void AllianceActivityView::onInfoClick() { explain(Text::siegeRules); }

@@ -2,6 +2,7 @@
 
 #include "game/alliance/events/SiegePhase.h"
 #include "game/base/CCSafeObject.h"
+#include "game/base/DueNews.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
@@ -22,7 +23,6 @@ private:
     void freshView();
     void showWave();
     void showTimes();
-    void followWaves();
 
     void onCloseClick() { closeSelf(); }
     void onInfoClick();
@@ -36,8 +36,7 @@ private:
     Sheets m_sheets{Sheet::common(206)};
     SiegePhase m_phase = SiegePhase::Unknown;
     bool m_hasAnswer = false;
-    int m_fetchesLeft = 5;
-    int m_secondsSinceFetch = 0;
+    DueNews m_nextWave;
     CCSafeObject<ListView> m_monsters;
     CCSafeObject<engine::NineSlice> m_clickArea;
     CCSafeObject<engine::Label> m_titleTxt, m_readyTime, m_readyTip, m_startTxt, m_bTxt1, m_bTxt3, m_bTxt2, m_bTxt4;

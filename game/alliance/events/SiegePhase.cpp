@@ -2,6 +2,9 @@
 
 #include "game/events/ActivityController.h"
 #include "game/models/alliance/AllianceEventInfo.h"
+#include "game/models/State.h"
+
+#include <limits>
 
 AllianceActivityInfo& siege() { return events().allianceActivity; }
 
@@ -11,4 +14,11 @@ SiegePhase phaseOf(const AllianceActivityInfo& siege, double now) {
     if (siege.siegeST <= 0) return now <= siege.activityST ? Coming : now < siege.activityET ? Open : Over;
     if (now >= siege.siegeET) return now <= siege.rewardTime ? Reckoning : Over;
     return now < siege.activityET ? Running : Over;
+}
+
+bool areWavesKnown() { return siege().round > 0 || siege().nextRoundTime > 0; }
+
+double secondsToNextWave() {
+    bool isLast = areWavesKnown() && siege().nextRoundTime == 0;
+    return isLast ? std::numeric_limits<double>::infinity() : siege().nextRoundTime - double(gameTime());
 }

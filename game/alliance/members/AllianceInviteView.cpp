@@ -167,8 +167,14 @@ void AllianceInviteView::onSearchClick() {
     search(1);
 }
 
+/// The player's own allies have all come at once.
+bool AllianceInviteView::mayHaveMore() const {
+    bool areAllies = m_page == 0 && m_searchText.empty() && !m_players.empty();
+    return !areAllies && (m_searchesKingdom || m_total == 0 || std::ssize(m_loadedUids) < m_total);
+}
+
 void AllianceInviteView::loadNextPage() {
-    if (m_searchesKingdom || m_total == 0 || std::ssize(m_loadedUids) < m_total) search(m_page + 1);
+    if (mayHaveMore()) search(m_page + 1);
 }
 
 void AllianceInviteView::search(int page) {
@@ -188,16 +194,23 @@ void AllianceInviteView::updateData(NetResult* result, int page) {
     if (page == 1 && !m_searchText.empty()) forgetFound();
     m_page = page;
     m_total = params->integer("total");
+    size_t known = m_loadedUids.size();
     for (auto* entry : recordsOf(params->array("list"))) {
         auto* lord = make<AllianceInfoMember>();
         lord->parseInfo(entry);
         bool isNew = m_loadedUids.insert(lord->uid).second;
         if (isNew && lord->uid != player().uid) m_players.emplace_back(lord);
     }
+    m_isGrowing = page > 0 && m_loadedUids.size() > known;
     refresh();
 }
 
+/// Whoever has invited all that were listed is shown others before he reads that there is nobody.
 void AllianceInviteView::refresh() {
+    if (m_players.empty() && m_isGrowing && mayHaveMore()) {
+        m_list->show({});
+        return loadNextPage();
+    }
     m_list->show<AllianceUserCell>(m_players, this);
     auto* obstacle = m_searchText.empty() ? Text::noPlayersToRecommend : Text::playerSearchFoundNothing;
     m_tipTxt->setString(m_players.empty() ? textFor(obstacle) : "");

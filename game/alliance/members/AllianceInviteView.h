@@ -44,6 +44,7 @@ private:
     void recommend();
     void forgetFound();
     void onSearchClick();
+    bool mayHaveMore() const;
     void loadNextPage();
     void search(int page);
     void load(CommandBase* command, int page);
@@ -69,6 +70,7 @@ private:
     bool m_searchesKingdom = false;  // else among those whom the server recommends
     int m_page = 0;                  // the last that has come for this text
     int m_total = 0;                 // of those whom the server recommends or has found; 0 where it does not say
+    bool m_isGrowing = false;        // the last page has brought somebody new
     int m_lastRequest = 0;           // only its reply counts
     std::vector<Lord> m_players;
     std::set<std::string> m_loadedUids;  // also of those who have been invited since

@@ -27,12 +27,7 @@ namespace {
 
 bool isInAlliance() { return player().isInAlliance(); }
 
-bool isSiegeKnown() { return siege().activityST > 0 && siege().siegeET > 0 && siege().round != 0; }
-
-bool isSiegeOn() {
-    return isSiegeKnown() && siege().activityST <= gameTime() && siege().siegeET > gameTime() &&
-           siege().activityET > gameTime() && isInAlliance();
-}
+bool isSiegeOn() { return phaseOf(siege(), double(gameTime())) == SiegePhase::Running && isInAlliance(); }
 
 }  // namespace
 
@@ -44,6 +39,7 @@ bool WatchtowerView::init(int buildingKey) {
     m_list->setEmptyNote(m_msgLabel);
 
     fillBy(&WatchtowerView::fill);
+    everySecond(&WatchtowerView::followSiege);
     observe("msg_watch_tower", &WatchtowerView::updateInfo);
     observe("enemy_info_list_change", &WatchtowerView::updateInfo);
     return true;
@@ -57,8 +53,7 @@ void WatchtowerView::bindLayout(LayoutBinder& layout) {
 
 void WatchtowerView::fill() {
     updateInfo();
-    if (isSiegeKnown()) showMonsterInfo();
-    else askForSiege();
+    if (!isSiegeOn()) askForSiege();
 }
 
 void WatchtowerView::updateInfo() {
@@ -97,29 +92,31 @@ void WatchtowerView::askForSiege() {
 
 void WatchtowerView::getInfoCallBack(NetResult* result) {
     siege().parse(result->getParams());
-    showMonsterInfo();
+    followSiege();
 }
 
-void WatchtowerView::showMonsterInfo() {
-    if (!isSiegeOn() || m_monster->isVisible()) return;
-    m_monster->setVisible(true);
+/// One may begin or end while the player looks out.
+void WatchtowerView::followSiege() {
+    showMonsterInfo(isSiegeOn() && areWavesKnown());
+    if (!isSiegeOn()) return;
+    updateTime();
+    m_nextWave.askWhenDue(secondsToNextWave(), [this] { askForSiege(); });
+}
+
+void WatchtowerView::showMonsterInfo(bool isShown) {
+    if (m_monster->isVisible() == isShown) return;
+    m_monster->setVisible(isShown);
     Size room = m_infoList->getContentSize();
-    room.height -= m_monster->getContentSize().height;
+    if (isShown) room.height -= m_monster->getContentSize().height;
     m_list->setViewSize(room);
     m_list->scrollToStart();
     m_msgLabel->setPositionY(m_infoList->getPositionY() + room.height / 2);
-    everySecond(&WatchtowerView::updateTime);
 }
 
 void WatchtowerView::updateTime() {
     m_txt2->setString(textFor(Text::siegeWaveNumber, CC_ITOA(siege().round)));
-    bool hasWaves = siege().siegeST > 0 && siege().activityET > gameTime() && siege().siegeET > gameTime();
-    auto left = int64_t(siege().nextRoundTime - gameTime());
-    m_txt3->setString(hasWaves && left > 0 ? textFor(Text::nextSiegeWave) + textFor(Text::nextSiegeWaveIn, CC_SECTOA(left)) : "");
-    if (hasWaves && left <= 0 && siege().nextRoundTime != 0 && m_refreshBudget > 0) {
-        --m_refreshBudget;
-        askForSiege();
-    }
+    auto left = int64_t(siege().nextRoundTime) - gameTime();
+    m_txt3->setString(left > 0 ? textFor(Text::nextSiegeWave) + textFor(Text::nextSiegeWaveIn, CC_SECTOA(left)) : "");
 }
 
 void WatchtowerView::onClickHelpBtn() {

@@ -2,6 +2,7 @@
 
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/Label.h"
+#include "game/base/DueNews.h"
 #include "game/net/NetResult.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
@@ -23,13 +24,14 @@ private:
 
     void askForSiege();
     void getInfoCallBack(NetResult* result);
-    void showMonsterInfo();
+    void followSiege();
+    void showMonsterInfo(bool isShown);
     void updateTime();
     void onClickHelpBtn();
 
     Sheets m_sheets{Sheet::common(4), Sheet::common(8), Sheet::common(206)};
     int m_buildingKey = 0;
-    int m_refreshBudget = 10;  // how often the server is still asked for a wave that is due
+    DueNews m_nextWave;
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_infoList, m_monster, m_bottomNode;
     CCSafeObject<engine::Label> m_msgLabel, m_txt2, m_txt3;

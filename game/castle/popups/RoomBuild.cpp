@@ -9,6 +9,7 @@
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/buildings/upgrade/BuildResCell.h"
 #include "game/buildings/upgrade/NextLevelBenefits.h"
 #include "game/buildings/upgrade/UpgradeCellNew.h"
@@ -215,8 +216,9 @@ void RoomBuild::showStep() {
     m_step = BuildingStep(building());
     m_time->setString(CC_SECTOA(m_step.seconds));
     showGoldPrice(m_gold, m_step.instantGold);
-    m_buildButton->setEnabled(m_step.canStart || isOrdered());
-    m_instantButton->setEnabled(m_step.canFinishAtOnce || isOrdered());
+    bool isAtWork = queues().findWorkOn(buildingKey());
+    m_buildButton->setEnabled((m_step.canStart && !isAtWork) || isOrdered());
+    m_instantButton->setEnabled((m_step.canFinishAtOnce && !isAtWork) || isOrdered());
 }
 
 void RoomBuild::updateInfo() {

@@ -256,6 +256,6 @@ void RoomMake::order(bool atOnce) {
     auto* recipe = getItemInfoById(m_chosen);
     if (!recipe) return;
     auto* command = new MaterialMadeCommand(CC_ITOA(recipe->itemId), count(), atOnce);
-    command->setAdvance(MakingCost(*recipe, count()).pay());
+    command->setAdvance(costOf(*recipe)().pay());
     sendAndWait(command);
 }

@@ -65,20 +65,19 @@ bool isPortGiftWaiting() {
 }
 
 RoomNotice noticeOf(const RoomOccupant& room, bool hasGoods) {
-    if (room.isUnderConstruction()) {
-        auto notice = noticeOfBuildingSite(room);
-        return notice.offer || !hasGoods ? notice : RoomNotice{};
-    }
-    if (room.isWorking() || hasGoods) return {};
+    auto notice = room.isUnderConstruction() ? noticeOfBuildingSite(room) : RoomNotice{};
+    if (notice.offer) return notice;
+    if (hasGoods) return {};
+    if (room.buildingType == BuildingType::Forge && queues().findDone(QueueType::Forging)) return {textFor(Text::alreadyDone)};
+    if (room.isWorking()) return notice;
     switch (room.buildingType) {
         case BuildingType::Main:
             if (!Taxes::canCollectNow()) return {};
             return {.text = textFor(Text::collectTaxes), .offer = RoomAction::SecondWork};
         case BuildingType::Alchemist:
         case BuildingType::TradingPost:
-        case BuildingType::Research: return {textFor(Text::roomReadyToWork)};
         case BuildingType::Forge:
-            return {textFor(queues().findDone(QueueType::Forging) ? Text::alreadyDone : Text::roomReadyToWork)};
+        case BuildingType::Research: return {textFor(Text::roomReadyToWork)};
         case BuildingType::Hospital:
             if (army().getTotalDead() == 0) return {};
             return {.text = textFor(Text::roomHealWounded), .offer = RoomAction::Work};

@@ -17,7 +17,7 @@ class CommandBase;
 class AdvancePayment : public engine::Object {
 public:
     static AdvancePayment* create() { return engine::make<AdvancePayment>(); }
-    /// A payment that begins with `addItems`.
+    /// A payment of items that the caller has taken out of the bag.
     static AdvancePayment* ofItems(int itemId, int count);
     /// A payment of amounts by `Resource`, see `take`. Gold and what else lies in no store is left to the server.
     static AdvancePayment* ofResources(const std::vector<std::pair<int, int64_t>>& price);
@@ -28,10 +28,8 @@ public:
     void take(int resource, int64_t price);
     /// Takes gold. What the server meanwhile tells of it counts as it is: nothing of that is taken or given back.
     void takeGold(int64_t price);
-    /// Takes items out of the bag, as far as they are there.
+    /// Takes items out of the bag, as far as they are there. `ToolController::takeAhead` also tells the player that he uses them.
     void takeItems(int itemId, int64_t count);
-    /// Counts items that the caller has taken out of the bag.
-    void addItems(int itemId, int count);
     /// What the player is told when the server has agreed.
     void addNews(std::function<void()> tell) { m_news.push_back(std::move(tell)); }
 
@@ -53,6 +51,7 @@ public:
     static int itemsLeft(int itemId, int count);
 
 private:
+    void addItems(int itemId, int count);
     void giveBack();
     void close();
 

@@ -208,16 +208,13 @@ void ActivityExcNewView::endAfter(float seconds, const char* news, int row) {
 void ActivityExcNewView::onClickRefreshBtn() {
     auto* info = refreshInfo();
     if (!info) requestOffers();
-    else if (info->refresh == info->freeNum) askToPayForOffers(info->refresh);
+    else if (info->refresh == info->freeNum) askToPayForOffers();
     else confirmFun();
 }
 
 /// A new day brings other offers, and changes that cost nothing.
-void ActivityExcNewView::askToPayForOffers(int changesToday) {
-    auto isSameDay = [=, this] {
-        auto* info = refreshInfo();
-        return !info || info->refresh == changesToday;
-    };
+void ActivityExcNewView::askToPayForOffers() {
+    auto isSameDay = [midnight = state().getTomorrowTime()] { return state().getTomorrowTime() == midnight; };
     if (auto* dialog = YesNoDialog::show(textFor(Text::askGoldForOffers),
                                          Callback::create(this, &ActivityExcNewView::confirmFun)))
         dialog->holdsWhile(isSameDay);

@@ -45,7 +45,7 @@ private:
     void endAfter(float seconds, const char* news, int row);
 
     void onClickRefreshBtn();
-    void askToPayForOffers(int changesToday);
+    void askToPayForOffers();
     void onClickBuyBtn();
     void onClickTipBtn();
 

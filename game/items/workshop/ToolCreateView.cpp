@@ -108,8 +108,10 @@ void ToolCreateView::offerPlace() {
         Waiting waiting;
         buyNextPlace();
     });
-    YesNoDialog::showResCost(textFor(Text::askForMaterialPlace), buy,
-                             textFor(price->amount <= 0 ? Text::freeNow : Text::buyGoods), false, price->amount, price->resource);
+    auto* dialog = YesNoDialog::showResCost(textFor(Text::askForMaterialPlace), buy,
+                                            textFor(price->amount <= 0 ? Text::freeNow : Text::buyGoods), false, price->amount,
+                                            price->resource);
+    if (dialog) dialog->holdsWhile([places = openPlaces()] { return openPlaces() == places; });  // the next one costs more
 }
 
 void ToolCreateView::onBoxBtnClick() { openFromPopup<EquipmentBagView>(); }

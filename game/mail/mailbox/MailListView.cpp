@@ -88,14 +88,16 @@ void MailListView::onExit() {
 // The rows
 
 void MailListView::catchUp() {
-    m_askedFor.clear();  // the answer may have been lost
+    m_askedFor.clear();  // the answers may have been lost
+    m_isRefetching = m_isSurelyEmpty = false;
     refreshView();
-    refetchLaterPages();
+    fillGap();
 }
 
 void MailListView::refreshView() {
     m_lines = generateDataArr();
     refreshDataList();
+    refetchLaterPages();
     getDataContent();
 }
 
@@ -104,6 +106,8 @@ void MailListView::refreshDataList() {
     rows.addAll<MailCell>(m_lines);
     if (!m_lines.empty() && hasMore()) rows.add<LoadMoreRow>();
     m_list->show(std::move(rows));
+    if (m_lines.empty() && !m_isSurelyEmpty && hasMore()) sendReloadMoreMail();
+    if (m_isAwaitingPage) m_noMail->setVisible(false);
 }
 
 void MailListView::showUnreadMarks() {
@@ -148,22 +152,30 @@ void MailListView::sendReloadMoreMail() {
     mails().reloadMailMore(serverList(), countInPages());
 }
 
-/// Asks for as many mails as the player had pulled up before fresh data came. Those that are not among them are gone.
+void MailListView::fillGap() {
+    constexpr size_t rowsInSight = 6;
+    if (hasMore() && m_lines.size() < rowsInSight) sendReloadMoreMail();
+}
+
+/// Asks for as many mails as the player had pulled up before the first page came anew. Those that are not among them are gone.
 void MailListView::refetchLaterPages() {
     std::vector<CCSafeObject<MailInfo>> doubted;
     for (auto& [mail, isFolder] : m_lines)
-        if (!isFolder && MailRenewal::getInstance()->isDoubted(*mail)) doubted.emplace_back(mail);
-    if (doubted.empty()) return;
-    sendAndThen(new MailReadBatchCommand(serverList(), countInPages(), int(doubted.size())), [doubted](auto*) {
+        if (!isFolder && MailRenewal::getInstance()->isDoubted(*mail)) doubted.push_back(mail);
+    if (doubted.empty() || std::exchange(m_isRefetching, true)) return;
+    auto removeAbsent = [this, doubted](auto*) {
+        m_isRefetching = false;
         for (auto& mail : doubted)
             if (MailRenewal::getInstance()->isDoubted(*mail)) MailStore::takeMail(mail->key());
         MailStore::tellListsChanged();
-    });
+    };
+    sendAndThen(new MailReadBatchCommand(serverList(), countInPages(), int(doubted.size())), this, removeAbsent);
 }
 
 /// Older mails join the others in being selected. What comes in otherwise, the player has not meant.
 void MailListView::refreshAddList(int added) {
     bool wasAwaited = std::exchange(m_isAwaitingPage, false), wereAllSelected = areAllSelected();
+    if (wasAwaited) m_isSurelyEmpty = generateDataArr().empty();
     refreshView();
     if (wasAwaited && added > 0 && wereAllSelected) selectAll(true);
 }

@@ -39,8 +39,10 @@ protected:
     virtual void tellOfReward() const = 0;
 
     virtual void refreshView();
-    bool hasMore() const;
+    virtual bool hasMore() const;
     void sendReloadMoreMail();
+    /// Older mails move up before the list has a gap.
+    void fillGap();
     void leaveEditMode();
     void showUnreadMarks();
     bool isAwaitingContents() const { return m_isAwaitingContents; }
@@ -81,7 +83,8 @@ private:
     Sheets m_sheets{Sheet::common(6)};
     MailLines m_lines;
     std::set<CCSafeObject<MailInfo>, std::less<const MailInfo*>> m_askedFor;  // their contents: none is asked for twice
-    bool m_isAwaitingContents = false, m_isAwaitingPage = false;
+    bool m_isAwaitingContents = false, m_isAwaitingPage = false, m_isRefetching = false;
+    bool m_isSurelyEmpty = false;  // the server has been asked for more
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_BGNode, m_listContainer, m_wheelNode, m_browsingNode, m_nodeEdit;
     CCSafeObject<engine::Label> m_noMail;

@@ -27,7 +27,8 @@ bool areThereMailsOnServer() {
 bool MailPopUpView::init(int openType) {
     if (!initList(openType)) return false;
     setTitleName(textFor(Text::mailTitle));
-    for (auto* news : {"mailListChange", "mailListDelete"}) observe(news, &MailPopUpView::refreshView);
+    observe("mailListChange", &MailPopUpView::refreshView);
+    observe("mailListDelete", &MailPopUpView::closeUp);
     mails().initTranslateMails();
     return true;
 }
@@ -50,6 +51,9 @@ int MailPopUpView::totalOnServer() const {
     return int(std::min<int64_t>(int64_t(counts.perT) + counts.sysT, INT_MAX));
 }
 
+/// An empty mailbox may stand before folders that only the server has.
+bool MailPopUpView::hasMore() const { return lines().empty() ? areThereMailsOnServer() : MailListView::hasMore(); }
+
 void MailPopUpView::readAll() { (new MailReadAllCommand)->sendAndRelease(); }
 
 void MailPopUpView::tellOfReward() const { CCCommonUtils::flyText(textFor(Text::mailStillHasReward)); }
@@ -57,10 +61,13 @@ void MailPopUpView::tellOfReward() const { CCCommonUtils::flyText(textFor(Text::
 void MailPopUpView::refreshView() {
     showUnreadMarks();
     MailListView::refreshView();
-    if (lines().empty() && areThereMailsOnServer() && !std::exchange(m_hasAskedForFirstPage, true))
-        scheduleOnce(&MailPopUpView::fetchFirstPage, 1);
     // The tutorial points at a row, which must stay where it is.
     if (!isAwaitingContents() && GuideController::share()->isInTutorial()) stopObserving("mailListChange");
+}
+
+void MailPopUpView::closeUp() {
+    refreshView();
+    fillGap();
 }
 
 // Nothing in the game calls these.

@@ -24,7 +24,7 @@ private:
     void readAll() override;
     void tellOfReward() const override;
     void refreshView() override;
-    void fetchFirstPage(float) { sendReloadMoreMail(); }
-
-    bool m_hasAskedForFirstPage = false;
+    bool hasMore() const override;
+    /// A row has gone.
+    void closeUp();
 };

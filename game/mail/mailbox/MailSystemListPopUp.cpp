@@ -35,13 +35,12 @@ void MailSystemListPopUp::readAll() {
 
 void MailSystemListPopUp::tellOfReward() const { CCCommonUtils::tellInDialog(textFor(Text::mailStillHasReward)); }
 
-/// Only a row that was deleted by itself has an index. Older mails move up before the list has a gap.
+/// Only a row that was deleted by itself has an index.
 void MailSystemListPopUp::deleteMailcellByIndex(int index) {
-    constexpr size_t rowsInSight = 6;
     if (index < 0) return;
     refreshView();
-    if (hasMore() && lines().size() < rowsInSight) return sendReloadMoreMail();
-    if (!lines().empty()) return;
+    fillGap();
+    if (hasMore() || !lines().empty()) return;
     playSoundEffect("cancel");
     leaveView(this);
 }

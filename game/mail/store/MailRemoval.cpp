@@ -103,6 +103,14 @@ MailInfo* successorOf(const MailInfo& mail) {
     return ofToday == &mail ? nullptr : ofToday;
 }
 
+/// Asks for the older messages or reports when the last that the game held has gone: the mailbox shows no mail without any.
+void refill(const MailInfo& mail) {
+    auto* held = MailStore::findToday(mail);
+    if (!held || !held->isEmpty() || held->totalNum <= 0 || !held->deletedEntries.empty()) return;
+    if (MailType::isMessage(held->type)) mails().requestMoreMail(held->fromUid, held->key(), 0);
+    else if (held->type == MailType::ResourceFolder) mails().reloadMailMore(MailList::Gathering, 0);
+}
+
 /// From now on the mailbox shows what the server has of a message or a report.
 void endDeletion(MailInfo& mail, const std::string& uid) {
     for (auto* record : {successorOf(mail), &mail}) {
@@ -110,6 +118,7 @@ void endDeletion(MailInfo& mail, const std::string& uid) {
         MailCounters::change(*record, [&] { record->deletedEntries.erase(uid); });
         MailConversations::forgetIfEmptied(*record);
     }
+    refill(mail);
 }
 
 /// Deletes a message or a report. A mail without any stays in the store, but counts no more.

@@ -11,6 +11,7 @@
 #include "game/events/ActivityController.h"
 #include "game/items/ToolController.h"
 #include "game/mail/MailController.h"
+#include "game/models/alliance/SiegeNews.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/texts/events/Events.h"
@@ -39,10 +40,7 @@ void ActivityEventObj::parse(const Dictionary* data) {
     name = CCCommonUtils::getNameById(id);
     desc = textFor(descDia);
 
-    if (type == Siege) {
-        auto& siege = events().allianceActivity;
-        readPresent(data, {{"siegeST", gameClock(siege.siegeST)}, {"siegeET", gameClock(siege.siegeET)}});
-    }
+    if (type == Siege) takeSiegeTimes(events().allianceActivity, data);
     scheduleNotice();
 }
 

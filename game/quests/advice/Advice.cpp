@@ -124,6 +124,8 @@ constexpr Advice allAdvice[] = {
     {Advice::BuyFood, "quest_juan_allance.png", Text::buyGoods, [] { openFromPopup<UseResToolView>(Resource::Food); }},
     {Advice::BuyMilitia, "dailyquest_001.png", Text::buyGoods, [] { openFromPopup<UseResToolView>(Resource::Militia); }},
     {Advice::BuyWood, "icon_goumai.png", Text::buyGoods, [] { openFromPopup<UseResToolView>(Resource::Wood); }},
+    {Advice::BuyStone, "icon_goumai.png", Text::buyGoods, [] { openFromPopup<UseResToolView>(Resource::Stone); }},
+    {Advice::BuyIron, "icon_goumai.png", Text::buyGoods, [] { openFromPopup<UseResToolView>(Resource::Iron); }},
     {Advice::BuyItems, "icon_goumai.png", Text::buyGoods, [] { openFromPopup<StoreView>(StoreType::Mall); }},
     {Advice::VisitStore, "icon_goumai.png", Text::adviceVisitStore,
      [] { openFromPopup<NewGoldChangeView>(NewGoldChangeView::Gold); }},

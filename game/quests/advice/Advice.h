@@ -12,6 +12,8 @@ struct Advice {
         BuyFood,
         BuyMilitia,
         BuyWood,
+        BuyStone,
+        BuyIron,
         BuyItems,
         VisitStore,
         ExploreRelics,

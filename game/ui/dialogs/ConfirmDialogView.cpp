@@ -40,14 +40,14 @@ void ConfirmDialogView::showGoods(const MissingGoods& missing) {
     using enum PromoteInfoView::Topic;
     constexpr float iconSize = 56, distance = 74;
     m_goods = {
-        {"item400.png", missing.wood, Resources, Resource::Wood, {}},
-        {"item402.png", missing.stone, Resources, Resource::Stone, {}},
-        {"ui_iron.png", missing.iron, Resources, Resource::Iron, {}},
-        {"ui_food.png", missing.food, Resources, Resource::Food, {}},
-        {"ui_yubeibing.png", missing.reserves, Reserves, Resource::Militia, {}},
-        {missing.item ? CCCommonUtils::getIcon(missing.item) : "", missing.itemCount, Items, Resource::Item, {}},
-        {"ui_money.png", missing.silver, Resources, Resource::Silver, {}},
-        {"ui_steel.png", missing.steel, Resources, Resource::Silver, {}},
+        {"item400.png", missing.wood, Resources, {}},
+        {"item402.png", missing.stone, Stone, {}},
+        {"ui_iron.png", missing.iron, Iron, {}},
+        {"ui_food.png", missing.food, Food, {}},
+        {"ui_yubeibing.png", missing.reserves, Reserves, {}},
+        {missing.item ? CCCommonUtils::getIcon(missing.item) : "", missing.itemCount, Items, {}},
+        {"ui_money.png", missing.silver, Silver, {}},
+        {"ui_steel.png", missing.steel, Silver, {}},
     };
     std::erase_if(m_goods, [](const Entry& entry) { return entry.amount <= 0; });
 
@@ -93,7 +93,7 @@ void ConfirmDialogView::onTouchEnded(Touch* touch) {
     auto tapped = std::ranges::find_if(m_goods, [&](const Entry& entry) { return isTouchInside(entry.icon, touch); });
     if (tapped != m_goods.end()) {
         closeSelf();
-        openPopup(PromoteInfoView::create(tapped->advice, tapped->resource));
+        openPopup(PromoteInfoView::create(tapped->advice));
     } else if (!isTouchInside(m_bg, touch)) {
         keyPressedBtnCancel();
     }

@@ -35,8 +35,7 @@ private:
     struct Entry {
         std::string picture;
         int amount;
-        int advice;    // the topic of the guide
-        int resource;  // that it helps to get, if it is one
+        int advice;  // the topic of the guide
         CCSafeObject<engine::Sprite> icon;
     };
 

@@ -9,6 +9,7 @@
 #include "game/events/ActivityController.h"
 #include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/hud/UIComponent.h"
+#include "game/models/alliance/SiegeNews.h"
 #include "game/models/city/GridType.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
@@ -118,11 +119,10 @@ void villageResPush::handleResponse(Dictionary* message) {
 void MonsterAttackPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     auto alliance = player().isInAlliance() ? nameInNews(ownAlliance().name) : "";
-    auto& siege = events().allianceActivity;
     std::string text;
     switch (params->integer("type")) {
         case SiegeBegins:
-            readPresent(params, {{"siegeST", gameClock(siege.siegeST)}, {"siegeET", gameClock(siege.siegeET)}});
+            takeSiegeTimes(events().allianceActivity, params);
             text = textFor(Text::monstersBesiege, alliance);
             break;
         case WaveComes: text = textFor(Text::siegeWaveIsComing, CCCommonUtils::getNameById(params->text("id"))); break;

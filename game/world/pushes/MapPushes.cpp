@@ -3,9 +3,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/Lists.h"
 #include "game/base/News.h"
-#include "game/common/prices/AdvancePayment.h"
-#include "game/models/city/ResourceInfo.h"
-#include "game/models/Fields.h"
+#include "game/troops/MilitiaCall.h"
 #include "game/world/HomeWatch.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/WorldController.h"
@@ -57,13 +55,7 @@ void WorldTrebuchetAttPush::handleResponse(Dictionary* message) {
 void WorldActivityPush::handleResponse(Dictionary* message) { world().updateWorldActivityTime(message->dictionary("params")); }
 
 void WorldMilitiamanPush::handleResponse(Dictionary* message) {
-    auto* params = message->dictionary("params");
-    if (!params->has("militia_man")) return;
-    readPresent(params, {{"militia_man", world().militiaMan},
-                         {"lastMilitiaManTime", world().lastMilitiaTime},
-                         {"kitchenMilitiaMan", world().kitchenMilitia}});
-    AdvancePayment::takeAgain(Resource::Militia);
-    post("msg_currentMilitiaMan");
+    if (MilitiaCall::read(message->dictionary("params"))) post("msg_currentMilitiaMan");
 }
 
 void MillitamanPush::handleResponse(Dictionary* message) {

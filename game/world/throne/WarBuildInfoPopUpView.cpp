@@ -146,12 +146,9 @@ void WarBuildInfoPopUpView::showGarrison(const Dictionary& holder) {
 }
 
 void WarBuildInfoPopUpView::countDown() {
-    constexpr double grace = 1000, pause = 30'000;
+    constexpr double grace = 1;
     showCountdown(titleOfCountdown(m_state), m_target);
-    double now = mapTime();
-    if (m_target == 0 || now < m_target + grace || now < m_nextRequest) return;
-    m_nextRequest = now + pause;  // a server that knows of no next war keeps naming the past one
-    getData();
+    if (m_target != 0) m_nextWar.askWhenDue(secondsUntil(m_target) + grace, [this] { getData(); });
 }
 
 // The lists

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/base/DueNews.h"
 #include "game/world/model/WorldActivities.h"
 #include "game/world/model/WorldCityInfo.h"
 #include "game/world/throne/WarBoard.h"
@@ -51,8 +52,8 @@ private:
     Tab m_tab = Tab::Holder;
 
     WorldActivityState m_state = WorldActivityState::None;
-    double m_target = 0;       // of the countdown; 0 for none
-    double m_nextRequest = 0;  // the holder is not asked for again before
+    double m_target = 0;  // of the countdown; 0 for none
+    DueNews m_nextWar;
 
     std::vector<std::string> m_bulletin;  // the battles as the server writes them, the newest first
     std::vector<FightInfo> m_history;     // those that are for the player's eyes

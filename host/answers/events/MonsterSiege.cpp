@@ -34,7 +34,7 @@ namespace {
 
 constexpr int waves = 10, captainEvery = 5, mostFailures = 2;
 constexpr int knight = 9901, captain = 9902;
-constexpr int64_t firstWaveAfter = minute, betweenWaves = 3 * minute, reckoningLasts = 10 * minute;
+constexpr int64_t firstWaveAfter = minute, betweenWaves = 3 * minute, longestRide = 2 * minute, reckoningLasts = 10 * minute;
 constexpr int64_t officersWaitFor = 12 * ServerTime::hour;
 constexpr int64_t siegeLasts = firstWaveAfter + waves * betweenWaves;
 
@@ -162,6 +162,8 @@ void sendWave(PracticeServer& server, int wave) {
     March march(server, monster, MethodType8, *city, armyOfWave(server, wave));
     update(*march, *recordOf({{"foe", server.uid()}, {"lair", monster.point}, {"monsterLevel", wave}, {"monsterCount", 1}}));
     march.setOut();
+    // Members may live far from the camp, and all waves must have come before the siege ends.
+    if (int64_t tooLate = march->integer64("et") - now() - longestRide; tooLate > 0) march.speedUp(tooLate);
     announce(march);
     server.push("push.monster.attack", recordOf({{"type", int(MonsterAttackPush::WaveComes)}, {"id", id}}));
 }
@@ -220,6 +222,9 @@ void joinSiege(PracticeServer& server) {
     part.clear();
     update(part, *copyOf(siege, {"siegeST", "siegeET", "rewardTime"}));
     part.set("round", waveNow(siege));
+    auto* news = copyOf(siege, {"siegeST", "siegeET"});
+    news->set("type", int(MonsterAttackPush::SiegeBegins));
+    server.push("push.monster.attack", news);
 }
 
 /// Begins a siege. Returns the refusal, if any.
@@ -241,8 +246,6 @@ const char* callMonsters(PracticeServer& server, const std::string& caller = "")
                              {"lair", lair->index()},
                              {"caller", caller}}));
     joinSiege(server);
-    server.push("push.monster.attack",
-                recordOf({{"type", int(MonsterAttackPush::SiegeBegins)}, {"siegeST", now()}, {"siegeET", now() + siegeLasts}}));
     return nullptr;
 }
 

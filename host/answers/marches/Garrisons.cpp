@@ -68,13 +68,12 @@ void arrive(March& march, Dictionary& tile) {
     if (!news) return;
     auto state = stateWith(march, *building);
     auto* work = Dictionary::create();
-    if (state && isMining(march, *state)) {
+    if (state && isMining(march, *state))
         work = planGathering(march, building->integer("resType"), building->integer64("tq"), levelOfMine);
-        if (work) work->set("mined", building->integer("resType"));
-    }
-    if (!state || !work) return march.turnBack(March::lost);
+    if (!state || !work) return turnBackInVain(march);
 
     update(*march, *work);
+    update(*march, *copyOf(*building, {"resType"}));  // a mine may be gone before those who gather there
     auto crew = march.comrades();
     crew.push_back(march);
     setToWork(*building, *state, crew);
@@ -90,12 +89,12 @@ void finish(March& march) {
     march.tell("push.world.march.add");
 }
 
-/// Who gathers in a mine when it is removed brings home what he has.
+/// Who gathers in a mine when it is removed brings home what he has. If he was away then, another building may stand there now.
 void leave(March& march) {
     auto territory = territoryOf(march);
-    auto* building = territory.on(march.targetIndex());
-    int resource = building ? building->integer("resType") : march->integer("mined");
-    int64_t gathered = march->has("q") ? endGathering(march, resource) : 0;
+    auto* building = march.target() ? territory.on(march.targetIndex()) : nullptr;
+    auto& mine = building ? *building : *march;
+    int64_t gathered = march->has("q") ? endGathering(march, mine.integer("resType")) : 0;
     if (!building) return;
     if (gathered > 0) addTo(*building, "tq", -gathered);
     auto crew = march.comrades();

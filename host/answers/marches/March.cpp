@@ -64,10 +64,8 @@ std::string allianceAt(PracticeServer& server, const Dictionary& tile) {
 /// all fight for, or joins a rally that does. The game has asked him about just these.
 bool endsShield(const March& march) {
     if (march.kind() == MethodRallyJoin) {
-        auto isJoined = [&](auto& other) { return other.leadsRally() && other->text("team") == march->text("team"); };
-        auto leaders = March::where(march.server, isJoined);
-        return !leaders.empty() && !isAmong(leaders.front().targetType(), {Throne, ZodiacBuilding}) &&
-               endsShield(leaders.front());
+        auto leader = March::find(march.server, march->text("team"));
+        return leader && !isAmong(leader->targetType(), {Throne, ZodiacBuilding}) && endsShield(*leader);
     }
     if (march->has("foe")) return true;
     if (isAllianceBuilding(march.targetType())) return march->text("tali") != march->text("side");
@@ -287,7 +285,8 @@ void March::act() {
         passTowers(*this);
         return errand.arrive(*this, *tile);
     }
-    if (errand.miss) errand.miss(*this);
+    if (!errand.miss) return turnBackInVain(*this);
+    errand.miss(*this);
     turnBack(lost);
 }
 

@@ -149,9 +149,10 @@ void Territory::demolish(Dictionary& building) {
 int64_t Territory::nextEndOfWork(PracticeServer& server) {
     int64_t next = ServerTime::never;
     for (auto& kingdom : server.world("territory").keys())
-        for (auto& building : Territory(server, intOf(kingdom)).all())
+        for (auto& building : Territory(server, intOf(kingdom)).all()) {
             if (isEmptiedMine(*building)) return 0;
-            else if (int64_t ends = building->integer64("updateTime"); ends > 0) next = std::min(next, ends);
+            if (int64_t ends = building->integer64("updateTime"); ends > 0) next = std::min(next, ends);
+        }
     return next;
 }
 

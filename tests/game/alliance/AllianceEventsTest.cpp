@@ -144,6 +144,34 @@ TEST_F(SiegeStory, AnOfficerCallsTheMonstersWhoComeInWavesAndLeaveRewards) {
     }
 }
 
+TEST_F(AllianceEventsTest, TheSiegeThatAnotherOfficerCallsIsFollowedToItsEnd) {
+    auto waveOnScreen = [](int wave) {
+        return [text = textFor(Text::siegeWaveNumber, std::to_string(wave))] { return std::ranges::count(screen(), text) > 0; };
+    };
+    const std::function<PopupBaseView*()> views[] = {
+        [] { return AllianceActivityView::create(); },
+        [] { return WatchtowerView::create(city().getMaxLvBuildByType(BuildingType::Watchtower)); }};
+    takeRank(server, AllianceRank::Leader);  // others leave the call to her
+    skip(13 * 3600);
+    for (auto& create : views) {
+        openAnew(create());
+        takeRank(server, AllianceRank::Lowest);
+        pass(1.1f);
+        EXPECT_FALSE(waveOnScreen(0)());
+        EXPECT_TRUE(passUntil(waveOnScreen(1), 5));
+        skip(60);
+        for (int wave = 2; wave <= 10; ++wave) {
+            skip(180);
+            EXPECT_TRUE(passUntil(waveOnScreen(wave), 8)) << wave;
+        }
+        skip(180);
+        hurry(2);
+        EXPECT_FALSE(waveOnScreen(10)()) << "it is over";
+        takeRank(server, AllianceRank::Leader);
+        ownAlliance(server)->dictionary("siege")->clear();
+    }
+}
+
 TEST_F(AllianceEventsTest, TheMonstersCampWhereTheSiegeLeadsAndNobodySettlesThere) {
     auto lair = [this] { return Realm(server).place(ownAlliance(server)->dictionary("siege")->integer("lair")); };
     auto giantAt = [this](Place place) {
@@ -183,6 +211,8 @@ TEST_F(AllianceEventsTest, ASiegeIsTheWholeAlliances) {
     EXPECT_EQ(wavesOut(), 0u);
     skip(180);
     EXPECT_EQ(wavesOut(), 1u) << "he is besieged from the next wave on";
+    skip(150);
+    EXPECT_EQ(server.kept("siege").integer("held") + server.kept("siege").integer("failed"), 1) << "however far he lives";
     server.changePlayer(rowena);
 }
 
@@ -269,7 +299,7 @@ TEST_F(AllianceEventsTest, WhatIsKnownOfTheSiegeOutlastsAFailureAndWavesAreNotAs
     answerWith("monster.siege.activity.info", times);
     openAnew(AllianceActivityView::create());
     hurry(15);
-    EXPECT_EQ(sent.count("monster.siege.activity.info"), 6);
+    EXPECT_EQ(sent.count("monster.siege.activity.info"), 5);
     refuse("monster.siege.activity.info", "refusal_not_found");
     openAnew(AllianceActivityView::create());
     EXPECT_THAT(screen(), Contains("Wave 3"));

@@ -162,6 +162,12 @@ TEST_F(AllianceEconomyStory, OnlyHelpThatWasGivenLeavesTheList) {
     EXPECT_EQ(std::pair(list->count(), ownAlliance().helpcount), std::pair(1, 1));
 }
 
+TEST_F(AllianceEconomyStory, ARefusalDoesNotSayThatNobodyNeedsHelp) {
+    refuse("al.showhelp", Refusal::NotYet);
+    open(AllianceHelpView::create());
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::nobodyNeedsHelp))));
+}
+
 TEST_F(AllianceEconomyStory, ACallThatEndsLeavesTheListAndEveryCount) {
     auto onHud = [] { return CC_ITOA(ownAlliance().helpcount + ownAlliance().militaryNum + player().remainNum); };
     auto before = onHud();

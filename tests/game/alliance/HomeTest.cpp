@@ -3,17 +3,25 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/economy/AllianceDonateView.h"
 #include "game/alliance/economy/AllianceScienceDonateView.h"
+#include "game/alliance/economy/AllToolNumSelectView.h"
 #include "game/alliance/events/AllianceActivityRewardView.h"
 #include "game/alliance/home/AllianceInfoView.h"
+#include "game/alliance/joining/ApplicationViews.h"
 #include "game/alliance/joining/CheckAllianceInfoView.h"
 #include "game/alliance/joining/JoinAllianceView.h"
 #include "game/alliance/members/AllianceInfoMembersView.h"
 #include "game/alliance/members/AllianceInviteView.h"
+#include "game/alliance/members/AllianceOrderView.h"
 #include "game/alliance/members/MemberActions.h"
+#include "game/alliance/settings/AllianceEditAnnounceView.h"
+#include "game/alliance/settings/FlagChoosers.h"
+#include "game/alliance/territory/AllianceMoveCityConfirmView.h"
 #include "game/alliance/territory/AllianceTerritoryView.h"
+#include "game/alliance/territory/TerritoryBannerChoseView.h"
 #include "game/alliance/war/AllianceMassTeamView.h"
 #include "game/alliance/war/AllianceWarResultView.h"
 #include "game/alliance/war/AllianceWarView.h"
+#include "game/alliance/war/YuanJunTipView.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/common/texts/AgeText.h"
@@ -83,13 +91,22 @@ TEST_F(AllianceHomeTest, ScreensThatWereOpenedOnALostLineFillWhenItIsBack) {
 
 TEST_F(AllianceHomeTest, WhoIsRemovedFromHisAllianceLeavesItsScreens) {
     KeyValueStore::shared().set("alliance_member_btn_status", "1,1,1,1,1,1");
+    answerWith("al.ref.cnt", R"({"forces": 3000, "max": 5000})");
     openHome();
     tapAll({"Members", "Osmund"});  // what he may do with a member
     openFullView(CheckAllianceInfoView::create(&ownAlliance()));
     openFullView(AllianceDonateRankView::create());
     openFullView(AllianceWarResultView::create());
     openFullView(AllianceInviteView::create({AllianceInviteView::Invite}));
+    openFullView(TerritoryBannerChoseView::create(783618));
     openPopup(AllianceMassTeamView::create(783618));
+    openPopup(AllianceCheckView::create());
+    openPopup(AllianceEditAnnounceView::create("Rally tonight at eight!", true));
+    openPopup(AllianceMoveCityConfirmView::create());
+    openPopup(AllianceOrderView::create(osmund));
+    openPopup(AllianceApplyMessageView::create("May I join?"));
+    openPopup(AllToolNumSelectView::create(200202));
+    openPopup(YuanJunTipView::create(783618));
     settle();
     deliverPush("push.al.leave");
     press(Key::Back);
@@ -349,6 +366,38 @@ TEST_F(AllianceHomeTest, RecommendationsComeInPagesEvenAfterAFailure) {
     EXPECT_EQ(sent.count("al.searchuser"), 1) << "all three have come";
     EXPECT_THAT(screen(), Contains("Cora"));
     EXPECT_THAT(screen(), Not(Contains("Bea")));
+}
+
+TEST_F(AllianceHomeTest, WhoHasInvitedAWholePageIsShownTheNext) {
+    takeRank(server, AllianceRank::Officer);
+    open(AllianceInviteView::create({AllianceInviteView::Invite}));
+    auto* list = shown<ListView>();
+    for (int left = list->count(); left > 0; --left) {
+        ASSERT_EQ(list->count(), left);
+        tap(list->rowAt(0));
+        pass(0.3f);
+        tapAndWait(textFor(Text::confirm));
+    }
+    hurry(1);
+    EXPECT_GT(list->count(), 0);
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::noPlayersToRecommend))));
+}
+
+TEST_F(AllianceHomeTest, APageThatBringsNobodyNewIsTheLast) {
+    takeRank(server, AllianceRank::Officer);
+    answerWith("al.searchuser", R"({"total": 9, "list": [{"uid": "100000250", "name": "Bea"}]})");
+    open(AllianceInviteView::create({AllianceInviteView::Invite}));
+    tapAll({"Bea", textFor(Text::confirm)});
+    hurry(3);
+    EXPECT_EQ(sent.count("al.searchuser"), 2);
+    EXPECT_THAT(screen(), Contains(textFor(Text::noPlayersToRecommend)));
+}
+
+TEST_F(AllianceHomeTest, NoStrangersFollowThePlayersAllies) {
+    open(AllianceInviteView::create({AllianceInviteView::MailReceiver}));
+    int allies = shown<ListView>()->count();
+    pullUp();
+    EXPECT_EQ(shown<ListView>()->count(), allies);
 }
 
 TEST_F(AllianceHomeTest, WhoMayInviteDoesSoFromTheListToo) {

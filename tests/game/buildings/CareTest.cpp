@@ -478,17 +478,18 @@ TEST_F(CareStory, WhatIsTakenInAMorningThatTheGameHasYetToSeeIsTheNewDays) {
     EXPECT_TRUE(port().signedToday);
 }
 
-TEST_F(CareStory, WhatIsTakenInTheFirstSecondOfADayIsTheNewDays) {
+TEST_F(CareStory, WhatIsTakenInTheFirstSecondsOfADayIsTheNewDays) {
     auto& treasury = *server.player()->dictionary("world");
-    treasury.set("lastImposeTime", ServerTime::now() - 30 * ServerTime::hour);
-    fetchState();
-    pass(1);
-    auto midnight = state().getTomorrowTime();
-    Clock::shared().step(double(midnight - unixTime()));
-    sendAndThen(new WorldImposeCommand(0), Taxes::take);
-    hurry(12);  // until it asks the server again
-    ASSERT_EQ(treasury.integer("imposeCount"), 1);
-    EXPECT_EQ(Taxes::leftToday(), state().canImposeCount - 1);
+    for (int secondsAsleep : {0, 3}) {
+        treasury.set("lastImposeTime", ServerTime::now() - 30 * ServerTime::hour);
+        fetchState();
+        pass(1);
+        Clock::shared().step(double(state().getTomorrowTime() - unixTime() + secondsAsleep));
+        sendAndThen(new WorldImposeCommand(0), Taxes::take);
+        hurry(12);  // until it asks the server again
+        ASSERT_EQ(treasury.integer("imposeCount"), 1);
+        EXPECT_EQ(Taxes::leftToday(), state().canImposeCount - 1) << secondsAsleep;
+    }
 }
 
 TEST_F(CareStory, ADecreeCollectsEarlyWithoutAQuestion) {

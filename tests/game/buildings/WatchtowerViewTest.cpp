@@ -116,13 +116,15 @@ TEST_F(WatchtowerViewTest, BothPlacesOfAWaveLeadToWhereTheySay) {
     }
 }
 
-TEST_F(WatchtowerViewTest, AsksOnlySoOftenForAWaveThatIsDue) {
+TEST_F(WatchtowerViewTest, AsksEverMoreSeldomForAWaveThatIsDue) {
     besiege(server, 3);
     open();
     EXPECT_THAT(screen(), Contains("Wave 3"));
     EXPECT_THAT(screen(), Contains(HasSubstr("Next wave in 00:00:0")));
     hurry(18);
-    EXPECT_EQ(sent.count("monster.siege.activity.info"), 11);
+    EXPECT_EQ(sent.count("monster.siege.activity.info"), 5);
+    hurry(60);
+    EXPECT_EQ(sent.count("monster.siege.activity.info"), 7);
 }
 
 TEST_F(WatchtowerViewTest, WordsTheCountdownByKindTargetAndSender) {

@@ -346,12 +346,17 @@ TEST_F(WorksTest, NothingIsOrderedWhileTheRentOfItsBuildersIsUnderWay) {
 }
 
 TEST_F(WorksTest, WhatIsBuiltAtOnceNeedsNoBuilderWhileItsAnswerIsUnderWay) {
-    constexpr int freeRoom = 18;
+    constexpr int freeRoom = 18, nextRoom = 19;
+    auto buildAtOnce = [](int room, int gold) {
+        ASSERT_TRUE(city().startOpenFunBuild(BuildingType::MaterialWorkshop, room, gold, 0, true));
+        pass(1);
+    };
     server.delay = 3;
-    ASSERT_TRUE(city().startOpenFunBuild(BuildingType::MaterialWorkshop, freeRoom, 100, 0, true));
-    pass(1);
+    buildAtOnce(freeRoom, 100);
     EXPECT_TRUE(queues().findFreeBuilder(building(sawmill).pos, 1));
     EXPECT_TRUE(BuildingStep(building(sawmill)).canStart);
+    buildAtOnce(nextRoom, 0);
+    EXPECT_FALSE(queues().findFreeBuilder(building(sawmill).pos, 1)) << "what is free begins like other work";
 }
 
 TEST_F(WorksTest, ABusyBuilderIsNamedBeforeTheServerHasNamedHimAndHastenedOnlyThen) {

@@ -83,6 +83,7 @@ TEST_F(CastleLayerTest, HandsOutWhatAWorkshopHasMadeOnce) {
     tapRoom(workshop.position);
     EXPECT_EQ(sent.count("equip.q.finish"), 1);
     EXPECT_TRUE(workshop.goods) << "the server has refused";
+    EXPECT_TRUE(layer().isShowingButtons()) << "his work there goes on all the same";
     answerWith("equip.q.finish", "{}");
     server.delay = 1;
     for (int taps = 0; taps < 2; ++taps) {
@@ -138,6 +139,8 @@ TEST_F(CastleLayerTest, WhatARoomHasMadeIsFetchedWhileItIsUpgraded) {
     auto& alchemist = room(BuildingType::Alchemist);
     int made = queues().findOfType(QueueType::Crafting2)->itemId, before = countOf(made);
     ASSERT_TRUE(city().startUpFunBuild(alchemist.buildingKey, 0, false, 0));
+    pass(0.5f);
+    EXPECT_TRUE(alchemist.isUnderConstruction()) << "though what it makes is done sooner";
     skip(600);
     pass(1.1f);
     ASSERT_TRUE(alchemist.isUnderConstruction());

@@ -9,7 +9,7 @@ namespace {
 struct RoomNoticeTest : RoomTest {
     TestTables tables{"",
                       "103672=free now\nS000167=free in {0}\nkongxianzhong=idle\n133127=wounded\nX000316=militia at {0}\n"
-                      "X000275=tomorrow\n105081=cargo\n"};
+                      "X000275=tomorrow\n105081=cargo\n133109=done\n"};
 };
 
 TEST_F(RoomNoticeTest, TellsWhatARoomCanDoNext) {
@@ -38,6 +38,8 @@ TEST_F(RoomNoticeTest, TellsWhatARoomCanDoNext) {
 
     state().treatList["107001"].dead = 1;
     EXPECT_EQ(noticeOf(room(BuildingType::Hospital), false).text, "wounded");
+    addQueue(4, QueueType::Forging, -60);
+    EXPECT_EQ(noticeOf(room(BuildingType::Forge, 900), false).text, "done") << "while materials are being made";
 }
 
 TEST_F(RoomNoticeTest, CountsDownToTheCargo) {

@@ -263,25 +263,21 @@ TEST_F(ChatOverGameTest, AMailThatOnlyTheServiceStillHasIsSaidToBeGone) {
     EXPECT_THAT(textsOn(front()), Contains(textFor(Text::mailIsGone)));
 }
 
-TEST_F(ChatOverGameTest, OnlyWhoIsAwayIsAskedToComeBack) {
-    constexpr int comeBack = 987;
+TEST_F(ChatOverGameTest, OnlyWhoIsAwayIsNotedAndReadsNothingOfIt) {
+    constexpr int away = 987;
     std::map<int, std::string> planned;
     java::Class device("org/jor/Qo/Jni");
     device.method("pushNotification", [&](int id, int, std::string body, std::string, std::string) { planned[id] = body; });
     device.method("cancelNotification", [&](int id) { planned.erase(id); });
     service.close();
     openChat();
-    EXPECT_FALSE(planned.contains(comeBack));
+    EXPECT_FALSE(planned.contains(away));
     service.close();
-    for (int wantsNotices : {0, 1}) {
-        for (auto& setting : state().pushSettingList) setting->status = wantsNotices;
-        game.applicationWillEnterForeground();
-        game.applicationDidEnterBackground();
-        EXPECT_EQ(planned.contains(comeBack), wantsNotices);
-    }
-    EXPECT_NE(planned[comeBack], "");
+    game.applicationDidEnterBackground();
+    ASSERT_TRUE(planned.contains(away));
+    EXPECT_EQ(planned[away], "");
     loseApp(*this, 20);
-    EXPECT_FALSE(planned.contains(comeBack)) << "he has opened the game anew";
+    EXPECT_FALSE(planned.contains(away)) << "he has opened the game anew";
 }
 
 TEST_F(ChatOverGameTest, NoticesEndWithTheNextLord) {

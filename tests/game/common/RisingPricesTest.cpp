@@ -212,6 +212,13 @@ TEST_F(RisingPrices, WhatIsFreeAtOnceIsDoneAtOnce) {
     EXPECT_EQ(building().level, level + 1);
     EXPECT_THAT(textsOn(front<RoomBuild>()), Contains(levelText(level + 1)));
     EXPECT_EQ(player().gold, gold);
+
+    refuse("queue.ccd", Refusal::NotAllowed);
+    letUpgradeTake(state().freeSpdT);
+    tapAndWait("Upgrade now");
+    hurry(5);
+    EXPECT_EQ(building().state, BuildingState::Upgrading) << "he can still end it for nothing";
+    EXPECT_FALSE(static_cast<engine::ControlButton*>(front<RoomBuild>()->getGuideNode("imdBuild"))->isEnabled());
 }
 
 TEST_F(RisingPrices, AnOpenUpgradeFollowsWhatThePlayerHas) {

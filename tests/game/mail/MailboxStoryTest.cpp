@@ -14,6 +14,7 @@
 #include "game/mail/mailbox/MailSystemListPopUp.h"
 #include "game/mail/MailController.h"
 #include "game/mail/MailOpening.h"
+#include "game/mail/store/MailRemoval.h"
 #include "game/mail/store/MailStore.h"
 #include "game/mail/store/ServiceForms.h"
 #include "game/models/State.h"
@@ -333,10 +334,12 @@ TEST_F(MailboxStory, AMailWhoseNewsWereLostIsNotMarkedWithTheOthers) {
 TEST_F(MailboxStory, AFolderIsRefilledWhenItsLastHeldMailGoes) {
     clearMails();
     receive(R"({"type": 9})", 22);
-    auto& held = state().mailList;
-    held.erase(std::next(held.begin()), held.end());
     openMailbox();
     tapText("Battle reports");
+    auto& held = state().mailList;
+    held.erase(std::next(held.begin()), held.end());
+    MailStore::tellListsChanged();
+    pass(0.5f);
     tapAt(inRow(0));
     tapText("Delete");
     tapAndWait("Confirm");
@@ -354,6 +357,48 @@ TEST_F(MailboxStory, APullBringsOlderMailsWhichJoinAWholeSelection) {
     EXPECT_EQ(sent.count("mread.batch"), 1);
     EXPECT_TRUE(sent.has("mread.batch", R"({"type": 1000, "num": 20, "offset": 20})"));
     EXPECT_EQ(mails().opMailUids.size(), 25u);
+}
+
+TEST_F(MailboxStory, WhatWasPulledUpIsReadWithAllTheRest) {
+    clearMails();
+    receive(R"({"type": 2, "title": "Plain"})", 35);
+    openMailbox();
+    pullAtEnd();
+    ASSERT_EQ(inGame(), 35u);
+    tapText("Read all");
+    awaitRewards();
+    EXPECT_FALSE(MailStore::firstMail([](auto& mail) { return mail.status == 0; }));
+    EXPECT_EQ(inGame(), 35u);
+}
+
+TEST_F(MailboxStory, OlderMailsMoveUpWhenSheDeletesOneAfterTheOther) {
+    for (float delay : {0.f, 3.f}) {
+        server.delay = delay;
+        clearMails();
+        receive(R"({"type": 2, "title": "Plain"})", 45);
+        openMailbox();
+        for (int deleted = 0; deleted < 40; ++deleted) {
+            ASSERT_TRUE(passUntil([] { return !linesOfMailbox().empty(); })) << deleted;
+            MailRemoval::deleteMail(*linesOfMailbox().front().mail, 0);
+            pass(0.1f);
+            ASSERT_THAT(screen(), Not(Contains("There are no messages here."))) << deleted;
+        }
+        hurry(2 * delay + 1);
+        EXPECT_EQ(inGame(), 5u);
+        EXPECT_EQ(onServer(), 5u);
+        popups().removeAllPopupView();
+        pass(0.5f);
+    }
+}
+
+TEST_F(MailboxStory, AMailboxIsCalledEmptyOnceTheServerHasSentNothing) {
+    clearMails();
+    answerWith("mread.batch", R"({"result": []})");
+    state().mailCountObj.perT = 3;
+    openMailbox();
+    hurry(5);
+    EXPECT_THAT(screen(), Contains("There are no messages here."));
+    EXPECT_EQ(sent.count("mread.batch"), 1);
 }
 
 TEST_F(MailboxStory, AMailThatStayedOpenBeyondTheFirstPageHidesNoOther) {

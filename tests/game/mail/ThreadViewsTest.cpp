@@ -327,6 +327,23 @@ TEST_F(ThreadViews, OlderMessagesComeWithAPull) {
     EXPECT_THAT(screen(), Contains("Message 10")) << "she is still reading";
 }
 
+TEST_F(ThreadViews, WhoDeletesTheNewestFindsTheOlderOnes) {
+    for (int i = 1; i <= 5; ++i) hearFromOsmund(fmt::format("Message {}", i));
+    receive(gatheringReport, 5);
+    size_t messages = conversation().dialogs.size(), reports = gatheringGroup()->folderList.size();
+    auto& held = conversation().dialogs;
+    held.erase(held.begin(), held.end() - 3);
+    gatheringGroup()->folderList.resize(3);
+    for (int deleted = 0; deleted < 3; ++deleted) {
+        MailRemoval::removeMailDialog(conversation().key(), conversation().dialogs.back()->uid);
+        MailRemoval::removeOneMailResource(gatheringGroup()->key(), gatheringGroup()->folderList.front()->uid);
+    }
+    settle();
+    EXPECT_EQ(conversation().dialogs.size(), messages - 3);
+    EXPECT_EQ(gatheringGroup()->folderList.size(), reports - 3);
+    EXPECT_EQ(sent.count("mread.chat"), 1);
+}
+
 TEST_F(ThreadViews, ASavedConversationKeepsItsMessages) {
     openConversation();
     auto tapStar = [] {

@@ -1,4 +1,5 @@
 #include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/city/BuildingInfo.h"
@@ -7,6 +8,8 @@
 #include "game/quests/advice/PromoteInfoView.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/research/ScienceListView.h"
+#include "game/texts/items/Bag.h"
+#include "game/ui/dialogs/ConfirmDialogView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/navigation/SearchInfoView.h"
 #include "game/world/WorldController.h"
@@ -57,6 +60,15 @@ TEST_F(AdviceTest, LeadsToWhatIsForSaleWhenAnItemIsMissing) {
     tapAndWait("Go");
     tapText("Other");
     tapText("Veteran's badge");
+}
+
+TEST_F(AdviceTest, SendsNobodyToBuySilver) {
+    openPopup(ConfirmDialogView::create([] { return Shortage{{.silver = 10}, 1}; }, nullptr));
+    settle();
+    tapPicture("ui_money.png");
+    settle();
+    ASSERT_TRUE(front<PromoteInfoView>());
+    EXPECT_THAT(screen(), testing::Not(testing::Contains(textFor(Text::buyGoods))));
 }
 
 TEST_F(AdviceTest, TellsTheLevelThatOpensTalents) {

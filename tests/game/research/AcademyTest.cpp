@@ -19,6 +19,7 @@
 #include "game/ui/dialogs/ConfirmDialogView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Lords.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Diary.h"
 
@@ -51,6 +52,13 @@ struct AcademyTest : Story {
         tapAndWait("Research");
     }
 };
+
+TEST_F(AcademyTest, ATreeWhoseAnswerIsLostIsAskedForAgain) {
+    server.onLogIn([](PracticeServer&, Dictionary& data) { data.remove("science"); });
+    state().scienceInfo.serverLoaded = false;
+    loseAnswerTo(server, [] { openFullView(ScienceView::create(700003)); });
+    EXPECT_THAT(screen(), Contains(research(first).getName()));
+}
 
 TEST_F(AcademyTest, APlayerResearchesALevelAndGoesBackToHisCity) {
     openTree();

@@ -325,7 +325,8 @@ const std::set<std::string_view> differentAfterNews{
     "ActivityBeginView", "AllianceHome_history", "DragonManageView", "RoleInfoView", "SearchView_alliances", "YuanJunDetailView",
     // They come to their end meanwhile, or are made up by their tables for the moment of opening
     "AllianceWarDetailView", "AllianceWarDetailView_defence", "AllianceWarView", "AllianceWarView_defence", "DragonScene",
-    "Guide_interlude", "TerritoryTile_marches", "TipsWithPicView_ruins", "UseCDToolView", "YesNoDialog_time",
+    "Guide_interlude", "RoomButtons_forging", "TerritoryTile_marches", "TipsWithPicView_ruins", "UseCDToolView",
+    "YesNoDialog_time",
     // They show what the player has received last, and once what he has finished last
     "StoreMallView_newcomer", "TaskCollectionView_daily"};
 

@@ -215,6 +215,9 @@ TEST_F(MonsterPopupsTest, ABossShowsTheHealthThatTheServerTells) {
     world().resetStaime(state().worldConfig.bossDecr - 1, mapTime());
     tapText("Call a rally");
     EXPECT_TRUE(front<ActBossPopUp>());
+    deliverPush("push.al.leave");
+    press(Key::Back);
+    EXPECT_THAT(screen(), Contains(textFor(Text::findAllianceForBoss)));
 }
 
 TEST_F(MonsterPopupsTest, ARelicIsExploredToItsEnd) {
@@ -240,6 +243,18 @@ TEST_F(MonsterPopupsTest, FindsThatWereToldWhileTheLineWasDownAreShownToo) {
     open(MonsterAttackDetailView::create(relic));
     loseAnswerTo(server, [] { skip(28); });
     EXPECT_THAT(screen(), Contains(HasSubstr("Round 3:")));
+}
+
+TEST_F(MonsterPopupsTest, AnExplorationEndsNeitherWithAnEarlierOneNorByAYesThatComesTooLate) {
+    sendExplorers();
+    world().explorationEnd = 1;  // of another, whose end was not heard
+    world().isExplorationLoaded = false;
+    open(MonsterAttackDetailView::create(relic));
+    ASSERT_TRUE(front<MonsterAttackDetailView>());
+    tapText("Call home");
+    ASSERT_TRUE(front<YesNoDialog>());
+    loseAnswerTo(server, [] { skip(600); });
+    EXPECT_FALSE(isAnyViewOpen());
 }
 
 TEST_F(MonsterPopupsTest, TheRuinsTellWhichSoldiersExploreThemUntilTheseHaveLeft) {

@@ -148,12 +148,9 @@ void TerritoryInfoDetailView::showRows() {
 }
 
 void TerritoryInfoDetailView::tick() {
-    constexpr int secondsBetweenRequests = 5;
     TerritoryCrewView::tick();
     bool isBannerDue = m_building.kind() == AllianceBanner && m_building.state() == Rising && m_building.secondsLeft() == 0;
-    if (!isBannerDue || --m_secondsToNextRequest > 0) return;
-    m_secondsToNextRequest = secondsBetweenRequests;
-    requestDetail();
+    m_raisedBanner.askWhenDue(isBannerDue ? 0 : 1, [this] { requestDetail(); });
 }
 
 /// Whether a banner shows a country's flag. Those of the player's alliance do so only while they are whole.

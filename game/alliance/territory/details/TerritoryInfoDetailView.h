@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/alliance/territory/details/TerritoryCrewView.h"
+#include "game/base/DueNews.h"
 
 /// A fortress or a banner with its garrison, or a tower or warehouse with those who build it.
 class TerritoryInfoDetailView : public TerritoryCrewView {
@@ -21,7 +22,7 @@ private:
     bool fliesFlag() const;
     void showFlag();
 
-    int m_secondsToNextRequest = 0;
+    DueNews m_raisedBanner;
     CCSafeObject<engine::Node> m_bannerNode, m_defBuffBtn;
     CCSafeObject<engine::Label> m_beilunxian;
 };

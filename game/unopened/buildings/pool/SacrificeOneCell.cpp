@@ -32,6 +32,7 @@ constexpr struct {
 SacrificeInfo& pool() { return state().sacrificeInfo; }
 int64_t amountOf(int resource) { return pool().*wishes[resource].amount; }
 int priceOf(int resource) { return pool().*wishes[resource].gold; }
+int presentPriceOf(int resource) { return pool().canFreePray() ? 0 : priceOf(resource); }
 bool canWishFor(int resource) { return pool().canPray() && !ResourceIncome::isLocked(resource); }
 
 }  // namespace
@@ -58,7 +59,8 @@ void SacrificeOneCell::onTapped() {
     m_totalNode->runAction(actions::sequence({actions::scaleTo(0.08f, 1.2f), actions::scaleTo(0.08f, 1)}));
     if (pool().getLeftFreeCount() != 0) return buyPray(m_resource);
     auto* buy = Callback::create(this, [this, resource = m_resource](Object*) { buyPray(resource); });
-    YesNoDialog::showButtonAndGold(textFor(Text::askToPayWishes), buy, textFor(Text::buyGoods), priceOf(m_resource));
+    YesNoDialog::showButtonAndGold(textFor(Text::askToPayWishes), buy, textFor(Text::buyGoods),
+                                   [resource = m_resource] { return presentPriceOf(resource); });
 }
 
 void SacrificeOneCell::bindLayout(LayoutBinder& layout) {
@@ -77,7 +79,7 @@ void SacrificeOneCell::showAdvice() {
 }
 
 void SacrificeOneCell::buyPray(int resource) {
-    int gold = pool().canFreePray() ? 0 : priceOf(resource);
+    int gold = presentPriceOf(resource);
     if (!checkGold(gold)) return;
     pool().isReady = false;
     sendAndWait(new SacrificeBuyCommand(resource, gold, int(amountOf(resource))), m_hintBG);

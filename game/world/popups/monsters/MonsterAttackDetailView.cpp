@@ -120,11 +120,12 @@ void MonsterAttackDetailView::addFlag(int stage, Vec2 place) {
 }
 
 void MonsterAttackDetailView::updateViewTime() {
-    if (world().explorationEnd == 0) {  // when it ends is not known
+    int64_t left = state().changeTime(world().explorationEnd) - gameTime();
+    bool mayBeOfEarlierOne = left < 1 && !world().isExplorationLoaded;
+    if (world().explorationEnd == 0 || mayBeOfEarlierOne) {  // when it ends is not known
         if (!world().marchAtTile.contains(m_index)) closeSelf();
         return;
     }
-    int64_t left = state().changeTime(world().explorationEnd) - gameTime();
     if (left < 1) return endExploration();
     int64_t total = world().explorationEnd - world().explorationStart;
     float percent = percentDone(left, total);

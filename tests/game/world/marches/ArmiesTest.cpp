@@ -392,6 +392,19 @@ TEST_F(ArmiesTest, WhoMinesWhenTheMineIsRemovedKeepsWhatHeHas) {
     EXPECT_GT(state().resourceInfo.food, foodBefore);
 }
 
+TEST_F(ArmiesTest, WhoseMineWasReplacedWhileHeWasAwayHarmsNothingThere) {
+    int64_t foodBefore = state().resourceInfo.food;
+    ASSERT_EQ(send({.point = mine, .soldiers = footmen(300)}), "");
+    advance(ownMarches().at(0));
+    server.changePlayer(newcomer);
+    Territory(server, 1).demolish(*Territory(server, 1).on(mine));
+    Territory(server, 1).found(*recordOf({{"type", int(AllianceTower)}, {"pointId", mine}, {"allianceId", "al_ravens"}}));
+    server.changePlayer(rowena);
+    bringHome();
+    EXPECT_GT(state().resourceInfo.food, foodBefore);
+    EXPECT_TRUE(Territory(server, 1).on(mine));
+}
+
 TEST_F(ArmiesTest, WhoseArmyMeetsAShieldIsToldWhyItComesHome) {
     ASSERT_EQ(send({.point = strangersVillage, .soldiers = footmen(100)}), "");
     auto holder = Realm(server).at(strangersVillage)->text("oid");
@@ -400,6 +413,26 @@ TEST_F(ArmiesTest, WhoseArmyMeetsAShieldIsToldWhyItComesHome) {
     bringHome();
     EXPECT_FALSE(newestMail(MailType::Battle));
     EXPECT_TRUE(newestMail(MailType::KeyedNotice));
+}
+
+TEST_F(ArmiesTest, WhoseMarchWasInVainIsToldSo) {
+    auto awaitReturn = [this] {
+        while (!ownMarches().empty()) advance(ownMarches().front());
+    };
+    auto ally = nearestAllies(server, 1).at(0);
+    ASSERT_EQ(send({.point = ally.point, .type = MethodResourceHelp, .resources = someWood(1000)}), "");
+    changesOf(server, ally.uid).set("allianceId", "");
+    awaitReturn();
+    EXPECT_TRUE(newestMail(MailType::KeyedNotice)) << "the ally has left his alliance";
+
+    visit(3);
+    auto leader = firstOf(MethodRallyStart);
+    ASSERT_EQ(
+        send({.point = leader->integer("sp"), .type = MethodRallyJoin, .soldiers = footmen(100), .team = leader->text("team")}),
+        "");
+    leader->set("due", began = ServerTime::now());
+    awaitReturn();
+    EXPECT_TRUE(newestMail(MailType::KeyedNotice)) << "the rally has left without him";
 }
 
 TEST_F(ArmiesTest, ARallyGathersFightsAndParts) {

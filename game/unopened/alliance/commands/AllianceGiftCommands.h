@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/net/CommandBase.h"
 #include "game/net/Query.h"
 
 // Presents for all members, see `AllianceManager::allianceGifts`

@@ -70,7 +70,6 @@ void AllianceJoinPush::handleResponse(Dictionary* message) {
         events().facebookPostMethod("join_alliance", name);
     }
     post("msg_mark_line_al");
-    showAllianceAnew();
     AllianceManager::connectChat();
 }
 

@@ -27,6 +27,7 @@ constexpr std::pair<std::string_view, StateKind> newsOfChanges[] = {
     {"_science_research_finish", Research},
     {"PlayerLevelup", Lord},
     {"vip.refresh", Lord},
+    {"msg_mark_line_al", Alliance},
     {"msg_al_science_push", Alliance},
     {"msg_al_science_point", Alliance},
     {"al.shop.show", Alliance},

@@ -358,9 +358,7 @@ bool CastleLayer::takeOffer(_CASTLE_ROOM& room) {
     if (room.buildingType == BuildingType::Forge) fetchForgedPiece();
     if (room.hasGoodsReady() && collect(room)) return true;
     if (m_city->getMainLayerType() == MainLayer::MoveRooms) return false;
-    if (!room.isTavern() || !isPortGiftWaiting()) return room.buildingType == BuildingType::Stone && openCargo();
-    openPort(room);
-    return true;
+    return room.isTavern() ? openPort(room) : room.buildingType == BuildingType::Stone && openCargo();
 }
 
 /// Fetches what lies ready in a room, whatever else goes on there; false when the room is to open like any other.
@@ -405,12 +403,15 @@ void CastleLayer::openInstead(int position) {
     if (isRunning() && !m_city->isShowingButtons()) showRoomButton(getRoomByPos(position));
 }
 
-void CastleLayer::openPort(_CASTLE_ROOM& room) {
+/// Shows the gift that waits at the port. False when the room is to open like any other.
+bool CastleLayer::openPort(_CASTLE_ROOM& room) {
+    if (!isPortGiftWaiting()) return false;
     m_city->hideButtons();
     m_selected = &room;
     highlight(room);
     openPopup(PortActView::create());
     tellGuide(fmt::format("MC_{}", room.buildingType));
+    return true;
 }
 
 /// Shows the cargo that has arrived, or tells that it has not. False when the room is to open like any other.

@@ -73,7 +73,7 @@ private:
     void fetchGoods(_CASTLE_ROOM& room);
     void callMilitia(int position);
     void openInstead(int position);
-    void openPort(_CASTLE_ROOM& room);
+    bool openPort(_CASTLE_ROOM& room);
     bool openCargo();
     void highlight(_CASTLE_ROOM& room);
 

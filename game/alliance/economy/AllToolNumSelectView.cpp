@@ -1,5 +1,6 @@
 #include "game/alliance/economy/AllToolNumSelectView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Refills.h"
@@ -19,6 +20,7 @@ using namespace engine;
 bool AllToolNumSelectView::init(int itemId, int mostForSale) {
     if (!setLayout("AllToolNumSelect")) return false;
     closeOnTapOutside(m_touchNode);
+    alliances().closeWithMembership(this);
     auto& item = toolOf(itemId);
     m_itemId = itemId;
     m_mostForSale = mostForSale;

@@ -1,5 +1,6 @@
 #include "game/alliance/joining/ApplicationViews.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/MembershipCommands.h"
 #include "game/base/LocalController.h"
 #include "game/chat/KeptWords.h"
@@ -56,6 +57,7 @@ bool AllianceApplyMessageView::init(const std::string& message) {
     if (!setLayout("JoinAllianceInfoView02")) return false;
     m_messageLabel->setString(readable(message, longestMessage));
     closeOnTapOutside(m_bgNode);
+    alliances().closeWithMembership(this);
     return true;
 }
 

@@ -11,9 +11,10 @@ void showVerdict(Node* mark, bool isGood) { showIcon(mark, isGood ? "green_yes.p
 void sendNameCheck(CommandBase* check, EditBox* box, Node* mark, Widget* confirm) {
     constexpr int taken = 1;
     sendAndHear(check, box, [asked = box->getText(), box, mark = Ref(mark), confirm = Ref(confirm)](NetResult* result) {
-        if (box->getText() != asked || result->getErrorCode() == NetResult::ServerError) return;
-        bool isFit = result->getParams()->integer("result") != taken && asked.size() >= shortestAllianceName;
-        if (result->isSuccess()) showVerdict(mark, isFit);
-        if (confirm) confirm->setEnabled(isFit);
+        if (box->getText() != asked) return;
+        bool isRefused = result->getErrorCode() == NetResult::ServerError || result->getParams()->integer("result") == taken ||
+                         asked.size() < shortestAllianceName;
+        if (isRefused || result->isSuccess()) showVerdict(mark, !isRefused);
+        if (confirm) confirm->setEnabled(!isRefused);
     });
 }

@@ -46,9 +46,9 @@ std::array<bool, groupCount> keptStates() {
     return kept;
 }
 
-void keepState(size_t group, bool isOpen) {
+void keepState(int rank, bool isOpen) {
     auto kept = keptStates();
-    kept.at(group) = isOpen;
+    kept.at(size_t(AllianceRank::Leader - rank)) = isOpen;
     deviceStore().set(openStatesKey, joined(std::vector<int>(kept.begin(), kept.end()), ","));
 }
 
@@ -205,7 +205,7 @@ void AllianceInfoMembersView::updateShowData(Dictionary& click) {
     for (auto& group : m_groups) {
         if (group.rank != click.integer("rank")) continue;
         group.isOpen = !group.isOpen;
-        if (!m_isOther) keepState(size_t(&group - m_groups.data()), group.isOpen);
+        if (!m_isOther) keepState(group.rank, group.isOpen);
     }
     generalData();
 }

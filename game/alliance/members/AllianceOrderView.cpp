@@ -1,5 +1,6 @@
 #include "game/alliance/members/AllianceOrderView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/WarCommands.h"
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
@@ -13,6 +14,7 @@ bool AllianceOrderView::init(const std::string& uid) {
     if (!setLayout("AllianceOrderView")) return false;
     m_uid = uid;
     closeOnTapOutside(m_touchNode);
+    alliances().closeWithMembership(this);
     return true;
 }
 

@@ -1,5 +1,6 @@
 #include "game/alliance/settings/AllianceEditAnnounceView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/SettingsCommands.h"
 #include "game/alliance/settings/TextEditors.h"
 #include "game/base/LocalController.h"
@@ -19,6 +20,7 @@ std::string& announcement() { return ownAlliance().announce; }
 bool AllianceEditAnnounceView::init(const std::string& text, bool editable) {
     if (!setLayout("AllianceEditAnnounceView")) return false;
     closeOnTapOutside(m_bg);
+    alliances().closeWithMembership(this);
     m_announceTxt->setString(readable(text));
     m_btnSave->setVisible(editable);
     if (editable) onTap(m_announceTxt, &AllianceEditAnnounceView::beginEditing);

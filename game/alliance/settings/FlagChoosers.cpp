@@ -1,6 +1,7 @@
 #include "game/alliance/settings/FlagChoosers.h"
 
 #include "game/alliance/AllianceFlagPar.h"
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/AllianceRights.h"
 #include "game/alliance/commands/SettingsCommands.h"
 #include "game/base/LocalController.h"
@@ -67,6 +68,7 @@ public:
 bool AllianceCheckView::init() {
     if (!setLayout("AllianceCheckView")) return false;
     closeOnTapOutside(m_clickNode);
+    alliances().closeWithMembership(this);
     showAllianceFlag(m_icon, ownAlliance().getAllianceIcon(), largeFlag);
     showGoldPrice(m_goldTxt, goldForFlag());
     m_list = ListView::create(m_flagList, ScrollDirection::Horizontal);

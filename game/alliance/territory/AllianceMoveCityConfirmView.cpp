@@ -1,5 +1,6 @@
 #include "game/alliance/territory/AllianceMoveCityConfirmView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/GroundCommands.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
@@ -12,6 +13,7 @@ using namespace engine;
 bool AllianceMoveCityConfirmView::init() {
     if (!setLayout("AllianceMoveCityView")) return false;
     closeOnTapOutside(m_touchNode);
+    alliances().closeWithMembership(this);
     return true;
 }
 

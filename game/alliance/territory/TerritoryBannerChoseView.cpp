@@ -1,5 +1,6 @@
 #include "game/alliance/territory/TerritoryBannerChoseView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/territory/TerritoryActions.h"
 #include "game/base/LocalController.h"
 #include "game/common/texts/Languages.h"
@@ -17,6 +18,7 @@ constexpr auto flagTapped = "select_territory_banner_cell";
 bool TerritoryBannerChoseView::init(int tileIndex) {
     if (!setLayout("CountryChooseFlagView")) return false;
     setTitleName(textFor(Text::chooseBannerFlag));
+    alliances().closeWithMembership(this);
     m_tileIndex = tileIndex;
     m_list = ListView::create(m_listContainer);
     onPicClick("");

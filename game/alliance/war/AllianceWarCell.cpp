@@ -212,11 +212,13 @@ void AllianceWarCell::setTerritoryNodeInfo() {
 }
 
 void AllianceWarCell::updateTime() {
+    constexpr int secondsBetweenQuestions = 5;  // the server may not know yet, or refuse
     if (!m_war) return;
     bool hasChanged = m_phase != phaseNow();
     if (hasChanged) showWar();
     else showTimeLeft();
-    if (War::isOver(*m_war) || (hasChanged && War::mustBeAsked(*m_war))) post("msg_update_alliance_war_cell_data");
+    bool isTimeToAsk = hasChanged || War::secondsTo(War::arrivalOf(*m_war)) % secondsBetweenQuestions == 0;
+    if (War::isOver(*m_war) || (isTimeToAsk && War::mustBeAsked(*m_war))) post("msg_update_alliance_war_cell_data");
 }
 
 void AllianceWarCell::showTimeLeft() {

@@ -1,5 +1,6 @@
 #include "game/alliance/war/YuanJunTipView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/WarCommands.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
@@ -14,6 +15,7 @@ bool YuanJunTipView::init(int tileIndex) {
     if (!setLayout("YuanJunTipView")) return false;
     m_host = tileIndex;
     closeOnTapOutside(m_bg);
+    alliances().closeWithMembership(this);
     fillBy(&YuanJunTipView::askForRoom);
     return true;
 }

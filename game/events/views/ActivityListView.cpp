@@ -74,7 +74,7 @@ void ActivityListView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME
 void ActivityListView::openEvent(ActivityEventObj& event) {
     if (isScoredNow(event)) return openPopup(ActivityBeginView::create());
     if (event.activityEnum == EventKind::Horde) return openFullView(AllianceMonsterAreaActivity::create());
-    if (isTrading(event.id)) return events().createRwdViewByActId(event.id);
+    if (isTrading(event.id)) return openPopup(ActivityExcNewView::create(&event));
     switch (event.type) {
         case Siege: return openPopup(AllianceActivityView::create());
         case CrossKingdomFight: return openPopup(CrossServiceActivityView::create(&event));

@@ -23,8 +23,8 @@ void CheckKingdomView::fill() { askForOfficers(new KingdomOfficersCommand(m_king
 
 void CheckKingdomView::getOfficersData(NetResult* result) {
     CourtView::getOfficersData(result);
-    if (isPlayersOwn()) return giveWayToKing();
     m_noKingText->setVisible(result->getParams()->array("officers")->size() == 0);
+    if (isPlayersOwn()) giveWayToKing();
 }
 
 bool CheckKingdomView::isPlayersOwn() const {

@@ -83,7 +83,6 @@ void showInTwoLines(Label& label, const std::string& text) {
 MailCell::MailCell() {
     setLayout("MailRenderNew");
     followFingers();
-    onTap(m_editNode, &MailCell::deleteMailByOp);
     onTap(m_deleteBG, &MailCell::onDeleteMail);
     onTap(m_removeBG, &MailCell::onRemoveSaveClick);
     observe("mailListdeleterecover", [this] { setDeleteStatusFlag(false); });

@@ -1,5 +1,6 @@
 #include "game/mail/store/MailRenewal.h"
 
+#include "game/base/Lists.h"
 #include "game/base/PlayerObjects.h"
 #include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailCounters.h"
@@ -7,7 +8,7 @@
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/State.h"
 
-#include <set>
+#include <climits>
 
 namespace {
 
@@ -50,14 +51,21 @@ void keepContent(MailInfo& earlier, const MailInfo& ofToday) {
     MailStore::storeMail(&earlier);
 }
 
-/// The tabs of which the server has more mails than it has sent.
-std::set<int> tabsWithMore() {
-    std::set<int> tabs;
+/// By tab, when the oldest mail came that the server has sent of it: only older ones can be on a later page. Tabs that are
+/// complete are left out.
+auto endsOfFirstPages() {
+    std::map<int, int64_t> ends;
     for (int tab = MailTab::Personal; tab <= MailTab::Moderator; ++tab) {
-        auto isOfTab = [tab](auto& entry) { return entry.second->tabType == tab && entry.second->type != MailType::ChatRoom; };
-        if (std::ranges::count_if(state().mailList, isOfTab) < MailCounters::ofTab(tab).second) tabs.insert(tab);
+        int sent = 0;
+        int64_t end = INT64_MAX;
+        for (auto& [key, mail] : state().mailList) {
+            if (mail->tabType != tab || mail->type == MailType::ChatRoom) continue;
+            end = std::min(end, mail->createTime);
+            ++sent;
+        }
+        if (sent < MailCounters::ofTab(tab).second) ends[tab] = end;
     }
-    return tabs;
+    return ends;
 }
 
 }  // namespace
@@ -66,14 +74,18 @@ MailRenewal* MailRenewal::getInstance() { return PlayerObjects::get<MailRenewal>
 
 void MailRenewal::keepFetched(const std::map<std::string, CCSafeObject<MailInfo>>& earlier) {
     m_doubted.clear();
-    auto longTabs = tabsWithMore();
+    auto ends = endsOfFirstPages();
+    auto mayBeOnLaterPage = [&](const MailInfo& mail) {
+        auto* end = findIn(ends, mail.tabType);
+        return end && mail.createTime <= *end;
+    };
     for (auto& [key, mail] : earlier) {
         MailConversations::keepBegun(*mail);
         auto* ofToday = MailStore::findToday(*mail);
         if (ofToday == mail) continue;
         if (ofToday && mail->hasEntries()) keepOlderEntries(*ofToday, *mail);
         else if (ofToday && mail->isReadContent) keepContent(*mail, *ofToday);
-        else if (!ofToday && longTabs.contains(mail->tabType)) m_doubted.emplace_back(&MailStore::keepInUse(*mail));
+        else if (!ofToday && mayBeOnLaterPage(*mail)) m_doubted.emplace_back(&MailStore::keepInUse(*mail));
     }
 }
 

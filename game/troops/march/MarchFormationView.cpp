@@ -53,14 +53,14 @@ void MarchFormationView::updateLoadInfo() {
 
 void MarchFormationView::getFormationDetail(int number) {
     if (m_formationIndex == number) return;
-    if (m_marchBtn->isEnabled()) m_unsaved.insert_or_assign(m_formationIndex, m_choice);
+    auto changed = m_marchBtn->isEnabled() ? std::optional(m_choice) : std::nullopt;
+    auto unsaved = std::exchange(m_unsaved, std::move(changed));
     m_formationIndex = number;
     setTitleName(textFor(number == 1 ? Text::firstFormationTitle : Text::secondFormationTitle));
     m_formationBtn1->setSelected(number == 1);
     m_formationBtn2->setSelected(number == 2);
-    auto unsaved = m_unsaved.extract(number);
-    m_marchBtn->setEnabled(!unsaved.empty());
-    if (unsaved) m_choice = std::move(unsaved.mapped());
+    m_marchBtn->setEnabled(unsaved.has_value());
+    if (unsaved) m_choice = *unsaved;
     showState();
     if (!unsaved && Formation(number).total() > m_choice.limit()) CCCommonUtils::flyWarning(textFor(Text::formationIsTooLarge));
 }

@@ -25,6 +25,6 @@ private:
     void onAddClick();
 
     int m_formationIndex = 0;
-    std::map<int, SoldierChoice> m_unsaved;  // what the player has changed in the formation that is not shown
+    std::optional<SoldierChoice> m_unsaved;  // what the player has changed in the formation that is not shown
     CCSafeObject<engine::Node> m_addBtn;
 };

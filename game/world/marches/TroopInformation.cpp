@@ -66,11 +66,13 @@ void TroopArmyCell::setData(const std::string& id, int64_t count, bool hasBackgr
 
 void TroopArmyCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_nameTxt, m_numTxt, m_iconNode, m_background)); }
 
-TroopInformation::TroopInformation(const Dictionary* detail, const Look& look) {
-    MarchDetailInfo march;
-    march.setInfo(detail);
+TroopInformation::TroopInformation(const Details& marches, const Look& look) {
     ListRows rows;
-    for (auto& [number, group] : march.soldierGroups) addGroup(rows, group, look);
+    for (auto* detail : marches) {
+        MarchDetailInfo march;
+        march.setInfo(detail);
+        for (auto& [number, group] : march.soldierGroups) addGroup(rows, group, look);
+    }
     auto* list = showList(this, std::move(rows), 350);
     if (!look.fixedView) return;
     setContentSize({listWidth, list->getContainer()->getContentSize().height});

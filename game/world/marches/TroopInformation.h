@@ -28,7 +28,7 @@ public:
     TroopArmyCellSec() : TroopArmyCell("TroopArmyCellSec", 100) {}
 };
 
-/// The soldiers of a march, by who has brought them. It is 530 wide, and hangs from the middle of its upper edge.
+/// The soldiers of marches, by who has brought them. It is 530 wide, and hangs from the middle of its upper edge.
 class TroopInformation : public engine::Node {
 public:
     struct Look {
@@ -38,10 +38,12 @@ public:
         bool background = false;
     };
 
-    static TroopInformation* create(const engine::Dictionary* detail, const Look& look) {
-        return engine::make<TroopInformation>(detail, look);
+    using Details = std::vector<const engine::Dictionary*>;  // as the server tells them, one for each march
+
+    static TroopInformation* create(const Details& marches, const Look& look) {
+        return engine::make<TroopInformation>(marches, look);
     }
-    TroopInformation(const engine::Dictionary* detail, const Look& look);
+    TroopInformation(const Details& marches, const Look& look);
 };
 
 /// The soldiers or monsters who defend a place, from a text such as "107000;200|107100;50".

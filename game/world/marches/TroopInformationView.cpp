@@ -10,8 +10,8 @@ using namespace engine;
 
 bool TroopInformationView::init(const std::vector<std::string>& marches) {
     if (!BaseTileInfo::init(false) || !setLayout("TroopInformationView")) return false;
-    m_marches = marches;
-    if (!marches.empty()) fillBy(&TroopInformationView::askForDetails);
+    for (auto& uuid : marches) m_details.try_emplace(uuid);
+    fillBy(&TroopInformationView::askForDetails);
     everySecond(&TroopInformationView::forgetThoseAtHome);
     return true;
 }
@@ -22,38 +22,30 @@ void TroopInformationView::bindLayout(LayoutBinder& layout) {
 }
 
 void TroopInformationView::forgetThoseAtHome() {
-    std::erase_if(m_marches, [](auto& uuid) { return !world().findMarch(uuid); });
-    if (m_marches.empty()) return closeThis();
-    auto isAtHome = [this](auto& known) { return std::ranges::count(m_marches, known.first) == 0; };
-    if (std::erase_if(m_details, isAtHome) > 0) showTroops();
+    auto isAtHome = [](auto& known) { return !world().findMarch(known.first); };
+    if (std::erase_if(m_details, isAtHome) == 0) return;
+    if (m_details.empty()) closeThis();
+    else showTroops();
 }
 
 void TroopInformationView::askForDetails() {
-    for (auto& uuid : m_marches) {
+    for (auto& uuid : m_details | std::views::keys) {
         auto* command = new WorldMarchDetailUpdateCommand(uuid);
         auto* march = world().findMarch(uuid);
         if (march && march->marchType == MethodType8) command->putParam("msFlag", 1);
         sendAndThen(command, this, [this, uuid](NetResult* result) {
-            if (result->getParams()->text("uuid").empty()) return;
-            m_details[uuid] = result->getParams();
+            auto* known = findIn(m_details, uuid);
+            if (!known || result->getParams()->text("uuid").empty()) return;
+            *known = result->getParams();
             showTroops();
         });
     }
 }
 
-/// Several armies are shown as the members of a rally are: each below its lord's name.
 void TroopInformationView::showTroops() {
+    TroopInformation::Details known;
+    for (auto& detail : m_details | std::views::values)
+        if (detail) known.push_back(detail);
     m_subNode->removeAllChildren();
-    if (m_details.empty()) return;
-    Dictionary* shown = m_details.begin()->second;
-    if (m_details.size() > 1) {
-        auto* armies = Array::create();
-        for (auto& [uuid, detail] : m_details) {
-            if (!detail->has("members")) armies->add(detail.get());
-            for (auto& member : *detail->array("members")) armies->add(member.get());
-        }
-        shown = Dictionary::create();
-        shown->set("members", armies);
-    }
-    m_subNode->addChild(TroopInformation::create(shown, {.background = true}));
+    m_subNode->addChild(TroopInformation::create(known, {.background = true}));
 }

@@ -20,6 +20,5 @@ private:
     void askForDetails();
     void showTroops();
 
-    std::vector<std::string> m_marches;  // by uuid
-    std::map<std::string, CCSafeObject<engine::Dictionary>> m_details;
+    std::map<std::string, CCSafeObject<engine::Dictionary>> m_details;  // by the marches' uuids; null until they are known
 };

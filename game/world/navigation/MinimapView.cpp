@@ -45,7 +45,6 @@ bool MinimapView::init(int kingdom) {
     addKingdomPictures();
     addEdgeGlow();
     addArrows();
-    addLegend();
     m_viewport->centOnPoint(m_middle->getPosition(), false);
     m_markers->showsOwnCity = !GuideController::share()->isInTutorial();
     if (m_markers->showsOwnCity) showSelfCity();
@@ -76,7 +75,9 @@ Node* MinimapView::getGuideNode(std::string_view name) const {
     return name == "throne" ? m_markers->getChildByTag(world().getIndexByPoint(WorldGeometry::thronePoint)) : nullptr;
 }
 
-void MinimapView::addLegend() {
+/// Only who has an alliance has allies.
+void MinimapView::showLegend() {
+    m_legend->removeAllChildren();
     using Entries = std::vector<std::pair<const char*, const char*>>;
     auto addColumn = [this](float x, const Entries& entries) {
         float y = 24;
@@ -105,6 +106,7 @@ void MinimapView::addLegend() {
     addColumn(206, {{Text::minimapLowLevels, "allance_icon1.png"},
                     {Text::minimapLevel5, "allance_icon2.png"},
                     {Text::minimapLevel6, "allance_icon3.png"}});
+    m_legend->setVisible(m_markers->showsMembers);
 }
 
 /// Draws back from the place that the world map shows.
@@ -126,7 +128,7 @@ Vec2 MinimapView::positionZoomedOn(Vec2 place) const { return windowMiddle() - (
 
 void MinimapView::refresh() {
     m_markers->show(m_kingdom, m_info);
-    m_legend->setVisible(m_markers->showsMembers);
+    showLegend();
     m_membersOff->setVisible(!m_markers->showsMembers);
     m_namesOff->setVisible(!m_markers->showsNames);
     showTitle();

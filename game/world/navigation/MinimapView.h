@@ -23,13 +23,13 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onSingleTouchEnd(engine::Vec2 place) override;
 
-    void addLegend();
     void showSelfCity();
     /// Brings a place, counted from the kingdom's middle, into the middle of the window, six times as large.
     engine::Vec2 positionZoomedOn(engine::Vec2 place) const;
 
     void fill();
     void refresh();
+    void showLegend();
     void showTitle();
     void showCountdown();
     void onMemberPoints(const engine::Dictionary* params);

@@ -7,6 +7,7 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/net/SendAndThen.h"
+#include "game/quests/tutorial/TaskGuideController.h"
 #include "game/texts/army/Deploy.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -80,6 +81,12 @@ void ScoutInfo::onClickButtonScout() {
     if (!checkFreeMarch()) return closeThis();
     if (!CCCommonUtils::isEnoughResourceByType(Resource::Wood, m_scoutCost))
         CCCommonUtils::flyText(textFor(Text::noWoodForScouts));
-    else sendMarch(MethodScout);
+    else sendScouts();
     closeThis();
+}
+
+/// The hand of a quest for scouts has led the player here, and needs to no more.
+void ScoutInfo::sendScouts() {
+    sendMarch(MethodScout);
+    if (auto* guide = TaskGuideController::share(); guide->target == TaskGuideController::Scouting) guide->reached();
 }

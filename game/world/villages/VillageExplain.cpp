@@ -227,18 +227,20 @@ void VillageExplain::pointForQuest() {
 
 void VillageExplain::getTroopData(const std::vector<std::string>& garrisons) {
     std::erase_if(m_garrisons, [&](auto& known) { return std::ranges::count(garrisons, known.first) == 0; });
-    showRows();
     for (auto& uuid : garrisons) {
+        m_garrisons.try_emplace(uuid);
         sendAndThen(new WorldMarchDetailUpdateCommand(uuid), this, [this, uuid](NetResult* result) {
             m_garrisons[uuid] = result->getParams();
             showRows();
         });
     }
+    showRows();
 }
 
 void VillageExplain::showRows() {
     std::map<std::string, Soldiers> soldiers;
-    for (auto& [uuid, garrison] : m_garrisons) {
+    for (auto& garrison : m_garrisons | std::views::values) {
+        if (!garrison) continue;
         for (auto* some : recordsOf(garrison->array("soldiers"))) {
             auto& ofType = soldiers[some->text("armyId")];
             ofType.alive += some->integer64("count");

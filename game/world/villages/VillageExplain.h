@@ -28,7 +28,7 @@ private:
 
     int m_tile = 0;
     int m_level = 0;                                                      // in the title
-    std::map<std::string, CCSafeObject<engine::Dictionary>> m_garrisons;  // what is known of each march
+    std::map<std::string, CCSafeObject<engine::Dictionary>> m_garrisons;  // by uuid; null until they are known
     Sheets m_sheets{Sheet::newUI(5)};
     SoldierSheets m_soldierSheets;
     CCSafeObject<ListView> m_list;

@@ -52,12 +52,14 @@ bool isProtected(PracticeServer& server, const Dictionary& tile) {
 
 void turnBackUnfought(March& march, const char* reason) {
     Place target = Realm(march.server).place(march.targetIndex());
-    auto place = placeText({float(target.x), float(target.y)});
-    march->set(
-        "report",
-        recordOf({{"type", +MailType::KeyedNotice}, {"title", textFor("mail_no_fight")}, {"contents", textFor(reason, place)}}));
+    auto text = textFor(reason, placeText({float(target.x), float(target.y)}));
+    for (auto& member : march.party())
+        member->set("report",
+                    recordOf({{"type", +MailType::KeyedNotice}, {"title", textFor("mail_no_fight")}, {"contents", text}}));
     march.turnBack(March::lost);
 }
+
+void turnBackInVain(March& march) { turnBackUnfought(march, "mail_nothing_to_do_text"); }
 
 bool declareWar(March& march, const Dictionary& tile, Reply& reply) {
     if (isFriend(march.server, march.owner(), tile.text("oid"))) reply.refuse(Refusal::WrongTarget);

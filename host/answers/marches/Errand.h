@@ -22,7 +22,7 @@ struct Errand {
     void (*confirm)(const March& march, Reply& reply) = nullptr;
     /// Has a march that has reached its target stay or turn back.
     void (*arrive)(March& march, Dictionary& tile) = nullptr;
-    /// The march finds its target gone, and is about to turn back.
+    /// The march finds its target gone, and is about to turn back. Without this its lord is told that it came in vain.
     void (*miss)(March& march) = nullptr;
     /// The "due" of the march's stay has come. Unless a new one is set, there is no other.
     void (*work)(March& march) = nullptr;
@@ -51,6 +51,8 @@ bool isFriend(PracticeServer& server, const Lord& lord, const std::string& other
 bool isProtected(PracticeServer& server, const engine::Dictionary& tile);
 /// Sends a march home that may not attack what it has come for. Its lord is told why, in a text that names the place.
 void turnBackUnfought(March& march, const char* reason = "mail_no_fight_text");
+/// Sends a march home that has come too late, or finds nothing to do. Its lord is told so.
+void turnBackInVain(March& march);
 /// Makes the holder of a thing, if it has one, the march's foe. Refuses and returns false when he may not be attacked.
 bool declareWar(March& march, const engine::Dictionary& tile, Reply& reply);
 /// Refuses and returns false when the player has used up today's "attv", "attm" or "attruins".

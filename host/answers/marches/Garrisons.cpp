@@ -70,7 +70,7 @@ void arrive(March& march, Dictionary& tile) {
     auto* work = Dictionary::create();
     if (state && isMining(march, *state))
         work = planGathering(march, building->integer("resType"), building->integer64("tq"), levelOfMine);
-    if (!state || !work) return march.turnBack(March::lost);
+    if (!state || !work) return turnBackInVain(march);
 
     update(*march, *work);
     update(*march, *copyOf(*building, {"resType"}));  // a mine may be gone before those who gather there

@@ -285,7 +285,8 @@ void March::act() {
         passTowers(*this);
         return errand.arrive(*this, *tile);
     }
-    if (errand.miss) errand.miss(*this);
+    if (!errand.miss) return turnBackInVain(*this);
+    errand.miss(*this);
     turnBack(lost);
 }
 

@@ -96,7 +96,7 @@ void acceptMember(March& member, const Dictionary&, const Dictionary& request, R
 
 void join(March& member, Dictionary&) {
     auto leader = waitingLeaderOf(member.server, member->text("team"));
-    if (!leader) return member.turnBack(March::lost);
+    if (!leader) return turnBackInVain(member);
     if (member.isOwn()) tellDeed(member.server, {Deed::RallyJoined});
     member.stay(copyOf(**leader, {"team", "tct", "st", "et"}));
 }

@@ -77,7 +77,7 @@ void acceptAttack(March& march, const Dictionary& tile, const Dictionary&, Reply
 
 void conquer(March& march, const Dictionary& tile) {
     auto& server = march.server;
-    if (!mayFoundVillage(server)) return march.turnBack(March::lost);
+    if (!mayFoundVillage(server)) return turnBackInVain(march);
     Battle battle(march, tile, armyOf(itemFor(Monster::villages + tile.integer("l"))->text("arm")));
     if (!battle.isWon()) {
         battle.report();

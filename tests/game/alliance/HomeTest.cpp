@@ -5,17 +5,25 @@
 #include "game/alliance/economy/AllianceDonateView.h"
 #include "game/alliance/economy/AllianceMarketView.h"
 #include "game/alliance/economy/AllianceScienceDonateView.h"
+#include "game/alliance/economy/AllToolNumSelectView.h"
 #include "game/alliance/events/AllianceActivityRewardView.h"
 #include "game/alliance/home/AllianceInfoView.h"
+#include "game/alliance/joining/ApplicationViews.h"
 #include "game/alliance/joining/CheckAllianceInfoView.h"
 #include "game/alliance/joining/JoinAllianceView.h"
 #include "game/alliance/members/AllianceInfoMembersView.h"
 #include "game/alliance/members/AllianceInviteView.h"
+#include "game/alliance/members/AllianceOrderView.h"
 #include "game/alliance/members/MemberActions.h"
+#include "game/alliance/settings/AllianceEditAnnounceView.h"
+#include "game/alliance/settings/FlagChoosers.h"
+#include "game/alliance/territory/AllianceMoveCityConfirmView.h"
 #include "game/alliance/territory/AllianceTerritoryView.h"
+#include "game/alliance/territory/TerritoryBannerChoseView.h"
 #include "game/alliance/war/AllianceMassTeamView.h"
 #include "game/alliance/war/AllianceWarResultView.h"
 #include "game/alliance/war/AllianceWarView.h"
+#include "game/alliance/war/YuanJunTipView.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/common/texts/AgeText.h"
@@ -83,13 +91,22 @@ TEST_F(AllianceHomeTest, ScreensThatWereOpenedOnALostLineFillWhenItIsBack) {
 
 TEST_F(AllianceHomeTest, WhoIsRemovedFromHisAllianceLeavesItsScreens) {
     KeyValueStore::shared().set("alliance_member_btn_status", "1,1,1,1,1,1");
+    answerWith("al.ref.cnt", R"({"forces": 3000, "max": 5000})");
     openHome();
     tapAll({"Members", "Osmund"});  // what he may do with a member
     openFullView(CheckAllianceInfoView::create(&ownAlliance()));
     openFullView(AllianceDonateRankView::create());
     openFullView(AllianceWarResultView::create());
     openFullView(AllianceInviteView::create({AllianceInviteView::Invite}));
+    openFullView(TerritoryBannerChoseView::create(783618));
     openPopup(AllianceMassTeamView::create(783618));
+    openPopup(AllianceCheckView::create());
+    openPopup(AllianceEditAnnounceView::create("Rally tonight at eight!", true));
+    openPopup(AllianceMoveCityConfirmView::create());
+    openPopup(AllianceOrderView::create(osmund));
+    openPopup(AllianceApplyMessageView::create("May I join?"));
+    openPopup(AllToolNumSelectView::create(200202));
+    openPopup(YuanJunTipView::create(783618));
     settle();
     deliverPush("push.al.leave");
     press(Key::Back);

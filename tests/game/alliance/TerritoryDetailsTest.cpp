@@ -100,6 +100,8 @@ TEST_F(WarehouseStory, AWarehouseIsRemovedPlacedBuiltFilledAndEmptied) {
     tapText(textFor(Text::sendToBuildWarehouse));
     tapText("March");
     bringMarchHome();
+    EXPECT_FALSE(Territory(server, 1).on(warehouse)->dictionary("stores")->keys().empty()) << "what allies had has moved in";
+    Territory(server, 1).on(warehouse)->remove("stores");
 
     int64_t wood = state().resourceInfo.wood;
     choose(warehouse, Details);
@@ -268,14 +270,24 @@ TEST_F(TerritoryDetails, TheScreenAsksAgainWhenSomethingIsDueAndFollowsPushes) {
 }
 
 TEST_F(TerritoryDetails, WhatIsFinishedWhileItsBuildersAreWatchedShowsWhatItIsGoodFor) {
-    for (auto [index, text] : {std::pair(tower, Text::towerShootsWithinRange), {warehouse, Text::withdrawOnlyOwnStores}}) {
+    struct Case {
+        int index;
+        const char* text;
+        bool isCovered;
+    };
+    for (auto [index, text, isCovered] : {Case{tower, Text::towerShootsWithinRange, false},
+                                          {warehouse, Text::withdrawOnlyOwnStores, false},
+                                          {warehouse, Text::withdrawOnlyOwnStores, true}}) {
         auto& building = *Territory(server, 1).on(index);
         update(building, *recordOf({{"stat", 1}, {"curDef", 0}}));
         lookAtTile(index);
         choose(index, Details);
         EXPECT_TRUE(front<TerritoryInfoDetailView>());
+        if (isCovered) tapAndWait(textFor(Text::sendToBuildWarehouse));
         Territory(server, 1).setState(building, Territory::Empty, ServerTime::now());
         hurry(3);
+        if (isCovered) press(Key::Back);
+        hurry(1);
         EXPECT_THAT(screen(), Contains(textFor(text)));
         press(Key::Back);
         hurry(1);
@@ -320,7 +332,7 @@ TEST_F(TerritoryDetails, WhoseItIsDecidesBeforeTheRankWhoRemovesIt) {
     takeRank(server, AllianceRank::Leader);
     choose(wolvesFortress, Details);
     tapText("Remove");
-    EXPECT_THAT(screen(), Not(Contains(textFor(Text::onlyLeaderRemovesFortress))));
+    EXPECT_THAT(screen(), Contains(textFor(Text::onlyOwnersRemoveBuilding)));
 }
 
 TEST_F(TerritoryDetails, AMineTellsThePlayersRateAndHaul) {

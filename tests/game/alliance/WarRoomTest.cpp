@@ -298,6 +298,19 @@ TEST_F(WarRoomTest, TheOpenListSeesHowAnAttackOnAFortressGoesOn) {
     EXPECT_THAT(screen(), Contains("Nobody is attacking your alliance."));
 }
 
+TEST_F(WarRoomTest, AServerThatDoesNotKnowYetHowAFightForLandGoesOnIsAskedAgain) {
+    auto* war = Wars::razing(10);
+    war->dictionary("territory")->set("stat", 3);
+    openWars({war});
+    skip(12);
+    war->dictionary("territory")->set("stat", 6);
+    Wars::list(server, {war});
+    hurry(7);
+    skip(20);
+    EXPECT_EQ(warCount(), 1);
+    EXPECT_THAT(screen(), Contains("Razing"));
+}
+
 TEST_F(WarRoomTest, TheListOpensWhereSomethingHappens) {
     openWars({Wars::march(Wars::againstUs), Wars::march()});
     EXPECT_THAT(screen(), Contains("(RVN)Osmund"));

@@ -252,7 +252,9 @@ TEST_F(EventViews, WhoIsAskedToPayForNewOffersOverMidnightHasThemFree) {
     skip(double(state().getTomorrowTime() - unixTime()));
     player().gold = 0;
     sent.clear();
-    tapText("Confirm");
+    hurry(1);
+    EXPECT_FALSE(front<YesNoDialog>()) << "nothing is left to ask";
+    tapText("New goods");
     EXPECT_EQ(sent.count("act.ex.flush"), 1);
 }
 

@@ -8,6 +8,7 @@
 #include "game/quests/tutorial/GuideTargets.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/troops/training/ProductionSoldiersView.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 #include "game/world/WorldTravel.h"
@@ -135,13 +136,23 @@ TEST_F(TaskGuideTest, TheTaskToSignInPointsAtTheSignIn) {
     EXPECT_FALSE(holdsHand(Director::shared().getRunningScene())) << "nothing on the map has to do with it";
 }
 
-TEST_F(TaskGuideTest, TheTaskToScoutPointsAtTheScoutsOfOtherCities) {
+TEST_F(TaskGuideTest, TheTaskToScoutPointsAtTheScoutsOfOtherCitiesUntilSomeAreSent) {
     guide().goToQuestTarget(0, 3, "InvestigationOfCrimes");
     hurry(3);
     ASSERT_TRUE(WorldMapView::instance());
     EXPECT_FALSE(holdsHand(Director::shared().getRunningScene()));
-    tapTile(lordOf(server, alruna)->point);
-    EXPECT_TRUE(holdsHand(WorldMapView::instance()->panels().getMenu()));
+    auto menuAt = [&](const char* lord) {
+        tapTile(lordOf(server, lord)->point);
+        return WorldMapView::instance()->panels().getMenu();
+    };
+    EXPECT_TRUE(holdsHand(menuAt(baldur)));
+    auto* menu = menuAt(alruna);
+    ASSERT_TRUE(holdsHand(menu));
+    tapAndWait(menu->getButtonByState(TileButtonState::Scout));
+    if (front<YesNoDialog>()) tapText("Confirm");
+    tapAndWait("Send scouts");
+    ASSERT_EQ(sent.count("world.march"), 1);
+    EXPECT_FALSE(holdsHand(menuAt(baldur)));
 }
 
 TEST_F(TaskGuideTest, TheTaskToHealPointsAtTheHealing) {

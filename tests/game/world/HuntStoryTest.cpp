@@ -215,6 +215,9 @@ TEST_F(MonsterPopupsTest, ABossShowsTheHealthThatTheServerTells) {
     world().resetStaime(state().worldConfig.bossDecr - 1, mapTime());
     tapText("Call a rally");
     EXPECT_TRUE(front<ActBossPopUp>());
+    deliverPush("push.al.leave");
+    press(Key::Back);
+    EXPECT_THAT(screen(), Contains(textFor(Text::findAllianceForBoss)));
 }
 
 TEST_F(MonsterPopupsTest, ARelicIsExploredToItsEnd) {

@@ -54,6 +54,14 @@ TEST_F(NavigationTest, ATapOnTheMinimapTakesTheWorldMapThere) {
     EXPECT_TRUE(posted.has("guide_index_change", R"("MinMap_throne")"));
 }
 
+TEST_F(NavigationTest, TheOpenMinimapNamesNoAlliesToWhoIsRemovedFromHisAlliance) {
+    openMinimap();
+    EXPECT_THAT(screen(), Contains(textFor(Text::alliesTitle)));
+    deliverPush("push.al.leave");
+    press(Key::Back);
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::alliesTitle))));
+}
+
 TEST_F(NavigationTest, TheMinimapBrowsesToANeighbourWhoseTilesAreThenFetched) {
     lookAtTile({200, 700});
     auto* minimap = openMinimap();

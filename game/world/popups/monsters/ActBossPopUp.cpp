@@ -3,6 +3,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/joining/JoinAllianceView.h"
 #include "game/base/LocalController.h"
+#include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/models/State.h"
 #include "game/texts/army/Deploy.h"
@@ -17,9 +18,10 @@ using namespace engine;
 bool ActBossPopUp::init(const WorldCityInfo& tile) {
     if (!MonsterPopUp::init(tile, "ActBossPopUp")) return false;
     m_nameAndLvText->setString(monster().name() + " " + levelText(monster().level()));
-    m_btn->setTitle(textFor(player().isInAlliance() ? Text::callBossRally : Text::findAllianceForBoss));
     for (auto& holder : {m_fireNode1, m_fireNode2}) lightTorch(holder);
     showHealth();
+    nameButton();
+    refillAfter(this, StateKind::Alliance, &ActBossPopUp::nameButton);
     observe("msg.world.defail.view", &ActBossPopUp::onDetailCallback);
     fillBy(&ActBossPopUp::askForHealth);
     return true;
@@ -46,6 +48,10 @@ void ActBossPopUp::showHealth() {
     float percent = std::clamp(100.f * float(boss.currentHp) / float(std::max(boss.maxHp, 1)), 0.f, 100.f);
     m_hpLabel->setString(fmt::format("{:.1f}%", percent));
     m_bar->setPercent(percent);
+}
+
+void ActBossPopUp::nameButton() {
+    m_btn->setTitle(textFor(player().isInAlliance() ? Text::callBossRally : Text::findAllianceForBoss));
 }
 
 void ActBossPopUp::onAttackButton() {

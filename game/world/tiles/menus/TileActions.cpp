@@ -120,10 +120,9 @@ bool viewTroopInfo(int index) {
     std::vector<std::string> armies;
     for (auto& [uuid, march] : world().marches)
         if (march.isOwn() && march.targetIndex == index && march.stateType == MarchState::Staying) armies.push_back(uuid);
-    if (armies.empty()) armies.push_back(marchAt(index));
-    if (armies.front().empty()) return false;
-    openTileDialog(TroopInformationView::create(armies));
-    return true;
+    if (auto* bound = armies.empty() ? ownMarchTo(index) : nullptr) armies.push_back(bound->uuid);
+    if (!armies.empty()) openTileDialog(TroopInformationView::create(armies));
+    return !armies.empty();
 }
 
 bool recall(int index) {

@@ -43,7 +43,7 @@ bool mayTakeVillage();
 /// else.
 bool mayRally();
 void scout(const MarchTarget& target);
-/// Shows the player's armies that stay on a tile, or the one that is bound for it. False when he has none there.
+/// Shows the player's armies that stay on a tile, or else one that is bound for it. False when he has none there.
 bool viewTroopInfo(int index);
 /// Calls the player's march home from a tile. False when he has none there.
 bool recall(int index);

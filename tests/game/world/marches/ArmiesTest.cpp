@@ -415,6 +415,26 @@ TEST_F(ArmiesTest, WhoseArmyMeetsAShieldIsToldWhyItComesHome) {
     EXPECT_TRUE(newestMail(MailType::KeyedNotice));
 }
 
+TEST_F(ArmiesTest, WhoseMarchWasInVainIsToldSo) {
+    auto awaitReturn = [this] {
+        while (!ownMarches().empty()) advance(ownMarches().front());
+    };
+    auto ally = nearestAllies(server, 1).at(0);
+    ASSERT_EQ(send({.point = ally.point, .type = MethodResourceHelp, .resources = someWood(1000)}), "");
+    changesOf(server, ally.uid).set("allianceId", "");
+    awaitReturn();
+    EXPECT_TRUE(newestMail(MailType::KeyedNotice)) << "the ally has left his alliance";
+
+    visit(3);
+    auto leader = firstOf(MethodRallyStart);
+    ASSERT_EQ(
+        send({.point = leader->integer("sp"), .type = MethodRallyJoin, .soldiers = footmen(100), .team = leader->text("team")}),
+        "");
+    leader->set("due", began = ServerTime::now());
+    awaitReturn();
+    EXPECT_TRUE(newestMail(MailType::KeyedNotice)) << "the rally has left without him";
+}
+
 TEST_F(ArmiesTest, ARallyGathersFightsAndParts) {
     own(server, BuildingType::WarHall, 18, 5);
     deliver(new InitCommand);

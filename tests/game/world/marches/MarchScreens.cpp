@@ -64,8 +64,8 @@ void showLists() {
     auto* monsters = MonstersInformation::create("107001;1200|107101;50|107201;7", 300);
     monsters->setPosition(320, 400);
     auto* grid = TroopInformation::create(
-        parseJsonDictionary(R"({"name": "Kay", "soldiers": [{"armyId": 107001, "count": 5}, {"armyId": 107101, "count": 5},
-                                {"armyId": 107201, "count": 5}, {"armyId": 107301, "count": 12345}]})"),
+        {parseJsonDictionary(R"({"name": "Kay", "soldiers": [{"armyId": 107001, "count": 5}, {"armyId": 107101, "count": 5},
+                                 {"armyId": 107201, "count": 5}, {"armyId": 107301, "count": 12345}]})")},
         {.fixedView = true, .gridMode = true, .background = true});
     grid->setPosition(320, 830);
     dialog->addChild(monsters);

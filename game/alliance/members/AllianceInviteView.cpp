@@ -142,7 +142,7 @@ void AllianceInviteView::goBack() {
 void AllianceInviteView::recommend() {
     if (!m_players.empty() || !m_searchText.empty()) return;
     m_searchesKingdom = m_purpose.mode == Office || m_purpose.mode == KingsGift;
-    if (m_purpose.mode == Invite) loadNextPage();
+    if (m_purpose.mode == Invite) search(std::max(pageOfOthers(), 1));
     else if (player().isInAlliance()) load(new GetAllianceMembersCommand(ownAlliance().uid), 0);
     else refresh();
 }

@@ -407,6 +407,18 @@ TEST_F(AllianceHomeTest, APageThatBringsNobodyNewIsTheLast) {
     EXPECT_THAT(screen(), Contains(textFor(Text::noPlayersToRecommend)));
 }
 
+TEST_F(AllianceHomeTest, OthersWhoWereRefusedAreAskedForWithFreshData) {
+    takeRank(server, AllianceRank::Officer);
+    answerWith("al.searchuser", R"({"total": 1, "list": [{"uid": "100000250", "name": "Bea"}]})");
+    open(AllianceInviteView::create({AllianceInviteView::Invite}));
+    refuse("al.searchuser", Refusal::BadRequest);
+    tapAll({"Bea", textFor(Text::confirm)});
+    hurry(1);
+    answerWith("al.searchuser", R"({"total": 1, "list": [{"uid": "12", "name": "Cora"}]})");
+    fetchState();
+    EXPECT_THAT(screen(), Contains("Cora"));
+}
+
 TEST_F(AllianceHomeTest, NoStrangersFollowThePlayersAllies) {
     open(AllianceInviteView::create({AllianceInviteView::MailReceiver}));
     int allies = shown<ListView>()->count();

@@ -122,7 +122,15 @@ void AllianceActivityView::scheduleHandle() {
         if (m_phase == Running || m_phase == Reckoning) askForSiege();
         freshView();
     }
-    if (m_phase == Running) m_nextWave.askWhenDue(secondsToNextWave(), [this] { areWavesKnown() ? askForSiege() : fill(); });
+    if (m_phase == Running) followWaves();
+}
+
+/// A wheel stands in for the waves as long as none is known.
+void AllianceActivityView::followWaves() {
+    m_nextWave.askWhenDue(secondsToNextWave(), [this] {
+        if (areWavesKnown()) askForSiege();
+        else fill();
+    });
 }
 
 void AllianceActivityView::freshView() {

@@ -23,6 +23,7 @@ private:
     void freshView();
     void showWave();
     void showTimes();
+    void followWaves();
 
     void onCloseClick() { closeSelf(); }
     void onInfoClick();

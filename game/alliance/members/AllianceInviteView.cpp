@@ -142,7 +142,7 @@ void AllianceInviteView::goBack() {
 void AllianceInviteView::recommend() {
     if (!m_players.empty() || !m_searchText.empty()) return;
     m_searchesKingdom = m_purpose.mode == Office || m_purpose.mode == KingsGift;
-    if (m_purpose.mode == Invite) loadNextPage();
+    if (m_purpose.mode == Invite) search(std::max(pageOfOthers(), 1));
     else if (player().isInAlliance()) load(new GetAllianceMembersCommand(ownAlliance().uid), 0);
     else refresh();
 }
@@ -151,6 +151,7 @@ void AllianceInviteView::forgetFound() {
     m_players.clear();
     m_loadedUids.clear();
     m_page = m_total = 0;
+    m_isGrowing = false;
     m_list->scrollToStart();
 }
 
@@ -205,11 +206,18 @@ void AllianceInviteView::updateData(NetResult* result, int page) {
     refresh();
 }
 
+/// Where others may be when all that were listed have been invited; 0 for nowhere. If the server leaves the invited out, the
+/// others have moved up to the first page.
+int AllianceInviteView::pageOfOthers() const {
+    if (m_isGrowing && mayHaveMore()) return m_page + 1;
+    return m_searchText.empty() && (m_isGrowing || m_page > 1) ? 1 : 0;
+}
+
 /// Whoever has invited all that were listed is shown others before he reads that there is nobody.
 void AllianceInviteView::refresh() {
-    if (m_players.empty() && m_isGrowing && mayHaveMore()) {
+    if (int page = m_players.empty() ? pageOfOthers() : 0) {
         m_list->show({});
-        return loadNextPage();
+        return search(page);
     }
     m_list->show<AllianceUserCell>(m_players, this);
     auto* obstacle = m_searchText.empty() ? Text::noPlayersToRecommend : Text::playerSearchFoundNothing;

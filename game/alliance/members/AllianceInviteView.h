@@ -45,6 +45,7 @@ private:
     void forgetFound();
     void onSearchClick();
     bool mayHaveMore() const;
+    int pageOfOthers() const;
     void loadNextPage();
     void search(int page);
     void load(CommandBase* command, int page);

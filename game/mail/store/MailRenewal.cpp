@@ -1,6 +1,5 @@
 #include "game/mail/store/MailRenewal.h"
 
-#include "game/base/Lists.h"
 #include "game/base/PlayerObjects.h"
 #include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailCounters.h"
@@ -8,7 +7,7 @@
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/State.h"
 
-#include <climits>
+#include <set>
 
 namespace {
 
@@ -51,21 +50,14 @@ void keepContent(MailInfo& earlier, const MailInfo& ofToday) {
     MailStore::storeMail(&earlier);
 }
 
-/// By tab, when the oldest mail came that the server has sent of it: only older ones can be on a later page. Tabs that are
-/// complete are left out.
-auto endsOfFirstPages() {
-    std::map<int, int64_t> ends;
+/// The tabs of which the server has more mails than it has sent.
+std::set<int> tabsWithMore() {
+    std::set<int> tabs;
     for (int tab = MailTab::Personal; tab <= MailTab::Moderator; ++tab) {
-        int sent = 0;
-        int64_t end = INT64_MAX;
-        for (auto& [key, mail] : state().mailList) {
-            if (mail->tabType != tab || mail->type == MailType::ChatRoom) continue;
-            end = std::min(end, mail->createTime);
-            ++sent;
-        }
-        if (sent < MailCounters::ofTab(tab).second) ends[tab] = end;
+        auto isOfTab = [tab](auto& entry) { return entry.second->tabType == tab && entry.second->type != MailType::ChatRoom; };
+        if (std::ranges::count_if(state().mailList, isOfTab) < MailCounters::ofTab(tab).second) tabs.insert(tab);
     }
-    return ends;
+    return tabs;
 }
 
 }  // namespace
@@ -74,18 +66,14 @@ MailRenewal* MailRenewal::getInstance() { return PlayerObjects::get<MailRenewal>
 
 void MailRenewal::keepFetched(const std::map<std::string, CCSafeObject<MailInfo>>& earlier) {
     m_doubted.clear();
-    auto ends = endsOfFirstPages();
-    auto mayBeOnLaterPage = [&](const MailInfo& mail) {
-        auto* end = findIn(ends, mail.tabType);
-        return end && mail.createTime <= *end;
-    };
+    auto longTabs = tabsWithMore();
     for (auto& [key, mail] : earlier) {
         MailConversations::keepBegun(*mail);
         auto* ofToday = MailStore::findToday(*mail);
         if (ofToday == mail) continue;
         if (ofToday && mail->hasEntries()) keepOlderEntries(*ofToday, *mail);
         else if (ofToday && mail->isReadContent) keepContent(*mail, *ofToday);
-        else if (!ofToday && mayBeOnLaterPage(*mail)) m_doubted.emplace_back(&MailStore::keepInUse(*mail));
+        else if (!ofToday && longTabs.contains(mail->tabType)) m_doubted.emplace_back(&MailStore::keepInUse(*mail));
     }
 }
 

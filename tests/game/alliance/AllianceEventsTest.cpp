@@ -167,6 +167,7 @@ TEST_F(AllianceEventsTest, TheSiegeThatAnotherOfficerCallsIsFollowedToItsEnd) {
         skip(180);
         hurry(2);
         EXPECT_FALSE(waveOnScreen(10)()) << "it is over";
+        skip(600);  // until she is paid for it, no other reaches her
         takeRank(server, AllianceRank::Leader);
         ownAlliance(server)->dictionary("siege")->clear();
     }

@@ -35,6 +35,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/unopened/alliance/AllianceCommentView.h"
 #include "game/unopened/alliance/economy/AllianceMarketView.h"
+#include "host/answers/alliance/Roster.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Lords.h"
 #include "host/server/people/Offices.h"
@@ -368,19 +369,32 @@ TEST_F(AllianceHomeTest, RecommendationsComeInPagesEvenAfterAFailure) {
     EXPECT_THAT(screen(), Not(Contains("Bea")));
 }
 
-TEST_F(AllianceHomeTest, WhoHasInvitedAWholePageIsShownTheNext) {
+TEST_F(AllianceHomeTest, WhoHasInvitedAWholePageIsShownTheOthers) {
+    constexpr int lords = 12, lordsOnPage = 8;
     takeRank(server, AllianceRank::Officer);
-    open(AllianceInviteView::create({AllianceInviteView::Invite}));
-    auto* list = shown<ListView>();
-    for (int left = list->count(); left > 0; --left) {
-        ASSERT_EQ(list->count(), left);
-        tap(list->rowAt(0));
-        pass(0.3f);
-        tapAndWait(textFor(Text::confirm));
+    for (bool leavesOutInvited : {false, true}) {
+        std::set<std::string> invited;
+        server.on("al.invite", [&](const Dictionary& request, Reply&) { invited.insert(request.text("playerId")); });
+        server.on("al.searchuser", [&](const Dictionary& request, Reply& reply) {
+            std::vector<std::string> listed;
+            for (int i = 1; i <= lords; ++i) listed.push_back(std::to_string(i));
+            if (leavesOutInvited) std::erase_if(listed, [&](auto& uid) { return invited.contains(uid); });
+            answerPage(request, reply, listed.size(), lordsOnPage, [&](size_t i) { return recordOf({{"uid", listed[i]}}); });
+        });
+        open(AllianceInviteView::create({AllianceInviteView::Invite}));
+        auto* list = shown<ListView>();
+        for (int i = 0; i < lords; ++i) {
+            ASSERT_TRUE(passUntil([&] { return list->count() > 0; }, 2)) << i;
+            tap(list->rowAt(0));
+            pass(0.3f);
+            tapAndWait(textFor(Text::confirm));
+            pass(0.5f);
+        }
+        EXPECT_EQ(int(invited.size()), lords);
+        hurry(1);
+        EXPECT_THAT(screen(), Contains(textFor(Text::noPlayersToRecommend)));
+        popups().removeAllPopupView();
     }
-    hurry(1);
-    EXPECT_GT(list->count(), 0);
-    EXPECT_THAT(screen(), Not(Contains(textFor(Text::noPlayersToRecommend))));
 }
 
 TEST_F(AllianceHomeTest, APageThatBringsNobodyNewIsTheLast) {
@@ -389,8 +403,20 @@ TEST_F(AllianceHomeTest, APageThatBringsNobodyNewIsTheLast) {
     open(AllianceInviteView::create({AllianceInviteView::Invite}));
     tapAll({"Bea", textFor(Text::confirm)});
     hurry(3);
-    EXPECT_EQ(sent.count("al.searchuser"), 2);
+    EXPECT_EQ(sent.count("al.searchuser"), 3) << "the next page, and the first again";
     EXPECT_THAT(screen(), Contains(textFor(Text::noPlayersToRecommend)));
+}
+
+TEST_F(AllianceHomeTest, OthersWhoWereRefusedAreAskedForWithFreshData) {
+    takeRank(server, AllianceRank::Officer);
+    answerWith("al.searchuser", R"({"total": 1, "list": [{"uid": "100000250", "name": "Bea"}]})");
+    open(AllianceInviteView::create({AllianceInviteView::Invite}));
+    refuse("al.searchuser", Refusal::BadRequest);
+    tapAll({"Bea", textFor(Text::confirm)});
+    hurry(1);
+    answerWith("al.searchuser", R"({"total": 1, "list": [{"uid": "12", "name": "Cora"}]})");
+    fetchState();
+    EXPECT_THAT(screen(), Contains("Cora"));
 }
 
 TEST_F(AllianceHomeTest, NoStrangersFollowThePlayersAllies) {

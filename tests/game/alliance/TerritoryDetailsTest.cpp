@@ -258,7 +258,7 @@ TEST_F(TerritoryDetails, TheScreenAsksAgainWhenSomethingIsDueAndFollowsPushes) {
     open(banner, R"("stat": 0, "updateTime": 1000, "buildingSpd": 1)");
     sent.clear();
     hurry(10);
-    EXPECT_EQ(sent.count("territory.detail"), 2) << "not after each reply";
+    EXPECT_EQ(sent.count("territory.detail"), 3) << "not after each reply";
     deliverPush("push.territory.flag.update", fmt::format(R"({{"pointId": {}, "stat": 4}})", banner));
     EXPECT_THAT(screen(), Contains("Damaged"));
 

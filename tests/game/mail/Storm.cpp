@@ -3,6 +3,7 @@
 #include "game/mail/commands/MailSendCommands.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
+#include "game/mail/store/MailRenewal.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
 #include "host/server/mail/Mailbox.h"
@@ -27,6 +28,7 @@ const Agreement mailbox([](PracticeServer& server, Ledger& inGame, Ledger& onSer
     }
     for (auto& [uid, held] : state().mailList) {
         if (isRoom(*held) || (held->hasEntries() && held->totalNum == 0)) continue;
+        if (MailRenewal::getInstance()->isDoubted(*held)) continue;  // its page tells whether it is still there
         inGame.note("mail", uid, fmt::format("saved {}, reward {}", held->save, held->hasRewardToTake()));
         if (auto* kept = mailbox.find(uid))
             onServer.note("mail", uid,

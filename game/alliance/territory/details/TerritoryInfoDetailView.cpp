@@ -149,8 +149,8 @@ void TerritoryInfoDetailView::showRows() {
 
 void TerritoryInfoDetailView::tick() {
     TerritoryCrewView::tick();
-    bool isBannerDue = m_building.kind() == AllianceBanner && m_building.state() == Rising && m_building.secondsLeft() == 0;
-    m_raisedBanner.askWhenDue(isBannerDue ? 0 : 1, [this] { requestDetail(); });
+    bool isBannerRising = m_building.kind() == AllianceBanner && m_building.state() == Rising;
+    if (isBannerRising) m_raisedBanner.askWhenDue(double(m_building.secondsLeft()), [this] { requestDetail(); });
 }
 
 /// Whether a banner shows a country's flag. Those of the player's alliance do so only while they are whole.

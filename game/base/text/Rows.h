@@ -2,7 +2,6 @@
 
 #include "game/base/text/Strings.h"
 
-#include <charconv>
 #include <concepts>
 #include <optional>
 #include <string>
@@ -18,9 +17,10 @@ constexpr bool mayLack = false;
 template <class Field>
 constexpr bool mayLack<std::optional<Field>> = true;
 
-inline bool beginsWithNumber(const std::string& piece) {
-    double number = 0;
-    return std::from_chars(piece.data(), piece.data() + piece.size(), number).ec != std::errc::invalid_argument;
+/// Space and a sign may stand before a number.
+inline bool beginsWithNumber(std::string_view piece) {
+    size_t start = piece.find_first_not_of(" \t\r\n\v\f+-.");
+    return start != std::string_view::npos && piece[start] >= '0' && piece[start] <= '9';
 }
 
 /// Reads a field as what it should be; false where that is a number and none stands.
@@ -36,14 +36,14 @@ bool read(const std::string& piece, Field& field) {
 
 template <class Field>
 bool readAt(const std::vector<std::string>& pieces, size_t place, Field& field) {
-    if constexpr (mayLack<Field>) return place >= pieces.size() || read(pieces[place], field.emplace());
+    if constexpr (mayLack<Field>) return place >= pieces.size() || pieces[place].empty() || read(pieces[place], field.emplace());
     else return place < pieces.size() && read(pieces[place], field);
 }
 
 }  // namespace rows
 
 /// The fields of a packed text such as "200201;3". Nothing if one is missing or has words where a number belongs; what stands
-/// behind them doesn't matter. A field that may be missing is an `std::optional`.
+/// behind them doesn't matter. A field that may be missing or empty is an `std::optional`.
 template <class... Fields>
 std::optional<std::tuple<Fields...>> fieldsIn(std::string_view text, std::string_view separator) {
     auto pieces = CCCommonUtils::split(text, separator);

@@ -5,7 +5,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Rows.h"
-#include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/equipment/EquipmentController.h"

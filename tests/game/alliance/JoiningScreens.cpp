@@ -18,6 +18,7 @@
 #include "game/world/ShakeController.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/alliance/Ranks.h"
+#include "tests/game/alliance/Strangers.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/ui/Finding.h"
 
@@ -27,12 +28,6 @@ namespace {
 
 const ScreenSetting asNewcomer{.player = PlayedGame::newcomer, .prepare = [] { state().isJoinAllianceFromMail = true; }};
 const ScreenSetting asLeader{.prepare = [](PlayedGame& game) { takeRank(game.server, AllianceRank::Leader); }};
-
-AllianceInfo* allianceCalled(PlayedGame& game, const char* id) {
-    auto* alliance = make<AllianceInfo>();
-    alliance->updateAllianceInfo(describeAlliance(game.server, *allianceOf(game.server, id)));
-    return alliance;
-}
 
 template <AllianceChangeFunCell::Kind kind>
 void openSetting() {

@@ -1,8 +1,5 @@
 #include "tests/game/screens/Screens.h"
 #include "game/chat/ChatController.h"
-#include "game/events/ActivityController.h"
-#include "game/models/quests/ActivityInfo.h"
-#include "game/models/State.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/RechargeACTVCell.h"
 #include "tests/game/scripts/ScriptedOffer.h"

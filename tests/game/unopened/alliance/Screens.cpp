@@ -1,11 +1,8 @@
 #include "tests/game/screens/Screens.h"
 #include "engine/scene/Director.h"
 #include "engine/widgets/EditBox.h"
-#include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/MemberCommands.h"
-#include "game/models/alliance/AllianceInfo.h"
 #include "game/models/world/RankInfo.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/unopened/alliance/AllianceCommentView.h"
 #include "game/unopened/alliance/economy/AllianceMarketView.h"
 #include "game/unopened/alliance/joining/AllianceApplyView.h"
@@ -16,6 +13,7 @@
 #include "host/server/people/Alliances.h"
 #include "host/server/Records.h"
 #include "tests/game/alliance/Ranks.h"
+#include "tests/game/alliance/Strangers.h"
 #include "tests/game/alliance/TerritoryDetails.h"
 #include "tests/game/ui/Finding.h"
 
@@ -33,12 +31,6 @@ void search(int tab, const char* key) {
     PlayedGame::tap(Vec2{530, height - 202});
 }
 
-void openStrangersAlliance(PlayedGame& game) {
-    auto* alliance = make<AllianceInfo>();
-    alliance->updateAllianceInfo(describeAlliance(game.server, *allianceOf(game.server, "al_tide")));
-    openFullView(SearchAllianceInfoView::create(alliance));
-}
-
 const Screens screens{
     {"AllianceCommentView", [] { openFullView(AllianceCommentView::create("al_ravens")); }},
     {"AllianceMarketView", [] { openFullView(AllianceMarketView::create()); }},
@@ -54,7 +46,9 @@ const Screens screens{
      [] {
          openPopup(SearchPlayerInfoBtnView::create(make<PlayerSearchInfo>(recordOf({{"name", "Osmund"}}))));
      }},
-    {"SearchAllianceInfoView", openStrangersAlliance, {.player = PlayedGame::newcomer}},
+    {"SearchAllianceInfoView",
+     [](PlayedGame& game) { openFullView(SearchAllianceInfoView::create(allianceCalled(game, "al_tide"))); },
+     {.player = PlayedGame::newcomer}},
     {"TerritoryDetail_mineInBrief",
      [] { openPopup(TerritoryResourceInfoView::create(builtAt(mine))); },
      {.scene = SceneController::World, .prepare = openMinesMenu}},

@@ -1,6 +1,5 @@
 #include "tests/game/screens/Screens.h"
 #include "game/models/State.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/unopened/buildings/income/HelpView.h"
 #include "game/unopened/buildings/income/MainCityMoreView.h"
 #include "game/unopened/buildings/income/MainCityView.h"

@@ -1,12 +1,7 @@
 #include "tests/game/screens/Screens.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/unopened/equipment/bag/EquipBreakItemView.h"
 #include "game/unopened/equipment/bag/MaterialInfoView.h"
 #include "game/unopened/equipment/forge/EquipConfrimView.h"
-#include "tests/game/world/Places.h"
-
-using namespace Tiles;
-using namespace engine;
 
 namespace {
 

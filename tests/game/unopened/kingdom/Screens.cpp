@@ -1,5 +1,4 @@
 #include "tests/game/screens/Screens.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/unopened/kingdom/court/KingdomMailView.h"
 #include "game/unopened/kingdom/ranks/WorldBannerRankView.h"
 #include "game/world/WorldController.h"

@@ -3,12 +3,9 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/quests/QuestInfo.h"
 #include "game/quests/QuestController.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/unopened/items/rewards/SevenRewardView.h"
 #include "game/unopened/quests/tutorial/NpcTalkView.h"
 #include "game/unopened/quests/views/AchieveFinishView.h"
-
-using namespace engine;
 
 namespace {
 

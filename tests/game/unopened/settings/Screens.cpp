@@ -1,9 +1,7 @@
 #include "tests/game/screens/Screens.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
-#include "game/texts/lord/Community.h"
-#include "game/texts/world/WorldPlaces.h"
-#include "game/ui/popups/ViewOpening.h"
+#include "game/unopened/settings/accounts/ChangeServeView.h"
 #include "game/unopened/settings/accounts/LoginServiceView.h"
 #include "game/unopened/settings/accounts/RegisterView.h"
 #include "game/unopened/settings/community/MODContactView.h"
@@ -17,7 +15,6 @@
 #include "game/unopened/settings/options/LanguageSettingView.h"
 #include "game/world/WorldController.h"
 #include "host/server/Records.h"
-#include "tests/game/app/PlayedGame.h"
 
 namespace {
 
@@ -32,6 +29,7 @@ const Screens screens{
     {"Settings_game", [] { openFullView(InnerSettingView::create()); }},
     {"Settings_language", [] { openFullView(LanguageSettingView::create()); }},
     {"Settings_howToPlay", [] { openFullView(HowToPlayView::create()); }},
+    {"ChangeServeView", [] { openFullView(ChangeServeView::create()); }},
     {"Settings_servers", [] { openFullView(LoginServiceView::create()); }, {.prepare = listServers}},
     {"Settings_register", [] { openPopup(RegisterView::create()); }},
     {"Community_rating", [] { openPopup(EvaluationView::create()); }},

@@ -1,6 +1,5 @@
 #include "tests/game/screens/Screens.h"
 #include "game/purchase/GoldStoreCommands.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/unopened/store/ConfirmCoinView.h"
 #include "game/unopened/store/offers/ActivityBox.h"
 #include "game/unopened/store/offers/GoldPackAdverts.h"
@@ -12,6 +11,7 @@ namespace {
 void askForPacks() { (new GoldExchangeInfoCommand())->sendAndRelease(); }
 
 const Screens screens{
+    {"ConfirmCoinView", [] { openPopup(ConfirmCoinView::create()); }},
     {"Store_lackOfGold", [] { openPopup(ConfirmCoinView::create()); }, {.prepare = askForPacks}},
     {"Offer_adverts", [] { openPart(GoldExchangeAdvertisingView::create()); }, {.prepare = askForPacks}},
     {"Offer_box", [] { openPart(ActivityBox::create()); }, {.prepare = askForPacks}},

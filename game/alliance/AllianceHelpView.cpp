@@ -9,6 +9,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/common/Percent.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -36,7 +37,7 @@ public:
         showFitted(m_nameLabel, help.name);
         m_descTxt->setString(help.getText());
         m_progressTxt->setString(textFor(Text::allianceHelpProgress) + " " + shareText(help.currentHelp, help.amount));
-        m_progress->setPercent(100 * float(help.currentHelp) / float(std::max(help.amount, 1)));
+        m_progress->setPercent(percentOf(help.currentHelp, help.amount));
         m_helpBtn->setVisible(help.canBeHelped());
     }
 

@@ -5,6 +5,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/status/CityFire.h"
+#include "game/common/Percent.h"
 #include "game/models/city/GridType.h"
 #include "game/models/State.h"
 #include "game/texts/army/Care.h"
@@ -42,7 +43,7 @@ bool CityDefenseView::init() {
 void CityDefenseView::updateInfo() {
     int64_t defence = CityFire::defence(), full = CityFire::defenceOfWall();
     bool isWhole = defence >= full, burns = !isWhole && CityFire::isBurning();
-    m_defbar->setPercent(isWhole ? 100 : 100 * float(defence) / float(full));
+    m_defbar->setPercent(isWhole ? 100 : percentOf(defence, full));
     m_defbarLabel->setString(textFor(Text::cityDefenceOfMaximum, CC_CMDITOA(defence), CC_CMDITOA(full)));
     m_fullbar->setVisible(isWhole);
     m_fullTip->setVisible(isWhole);

@@ -311,7 +311,7 @@ FunBuildInfo& FunBuildController::initSetUpBuildingInfo(const Dictionary* buildi
     return next;
 }
 
-// Nothing in the game calls this.
+// Nothing in the game calls these.
 
 FunBuildInfo* FunBuildController::getVillageBuild(int point, int type) {
     auto* village = getVillageByWorldPoint(point);

@@ -5,7 +5,7 @@
 #include "engine/system/Json.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/castle/GameConfig.h"
 #include "game/castle/rooms/CastleRoom.h"
 #include "game/models/State.h"
@@ -29,11 +29,8 @@ Array* readTable(std::string_view name, std::string_view step) {
 /// A price such as "0-1000;3-500": the amount of each type of resource.
 std::array<int, 20> costOf(const std::string& text) {
     std::array<int, 20> cost{};
-    for (auto& entry : CCCommonUtils::split(text, ";")) {
-        auto parts = CCCommonUtils::split(entry, "-");
-        auto type = size_t(integerOf(parts.front()));
-        if (parts.size() > 1 && type < cost.size()) cost[type] = intOf(parts[1]);
-    }
+    for (auto [type, amount] : rowsIn<int, int>(text, ";-"))
+        if (type >= 0 && type < std::ssize(cost)) cost[size_t(type)] = amount;
     return cost;
 }
 

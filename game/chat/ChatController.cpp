@@ -185,7 +185,7 @@ void ChatController::showLatestMessage(int type) {
     scripts().changeChatNotice();
 }
 
-// Nothing in the game calls this.
+// Nothing in the game calls these.
 
 void ChatController::retFindUser(const Dictionary* params) {
     if (auto uid = params->text("uid"); !uid.empty()) m_foundUid = uid;

@@ -45,8 +45,8 @@ enum : int {
 // Bonuses by the number of what they change: a percentage, or an amount that is added.
 namespace CCCommonUtils {
 
-/// What everything that grants a bonus adds up to: research, VIP, office, territory, equipment, alliance, states in force and,
-/// when asked, generals.
+/// What a lord's bonuses add up to: of research, VIP, office, territory, equipment, alliance, states in force and, when asked,
+/// generals and talents. What his level brings is not among them.
 float getEffectValueByNum(int effect, bool withGenerals = true);
 
 // The single shares of `getEffectValueByNum`

@@ -2,7 +2,7 @@
 
 #include <string>
 
-/// How the kinds of queues are shown, see QueueType.
+/// The kinds of queues, see QueueType: how they are shown, and who works with them.
 namespace CCCommonUtils {
 
 std::string getQueueIconByType(int type);

@@ -5,6 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatLine.h"
 #include "game/equipment/EquipmentSharing.h"
@@ -80,8 +81,7 @@ const EquipmentInfo& EquipmentController::getPiece(const std::string& uuid) cons
 void EquipmentController::retInitConf(const Dictionary* settings) {
     ForgingOdds::read(settings->text("k2"), m_colourOddsMap);
     ForgingOdds::read(settings->text("k9"), m_rankWeightMap);
-    for (auto& entry : splitString(settings->text("k10"), "|"))
-        if (auto parts = splitString(entry, ";"); parts.size() == 2) m_levelCountMap[intOf(parts[0])] = intOf(parts[1]);
+    for (auto& [level, count] : rowsIn<int, int>(settings->text("k10"), "|;")) m_levelCountMap[level] = count;
 }
 
 void EquipmentController::retInitData(const Dictionary* data) {

@@ -2,6 +2,7 @@
 #include "engine/scene/Scheduler.h"
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/base/Unasked.h"
 #include "game/common/Switches.h"
@@ -57,10 +58,9 @@ std::string ActivityController::drawEnterView() {
     if (entryPopupWeights.empty()) initViewConfig(nullptr);
     int turn = std::clamp(turnOfToday(), 0, int(entryPopupWeights.size()) - 1), sum = 0;
     std::map<int, std::string> namesBelow;  // a lot draws the first that lies above it
-    for (auto& entry : CCCommonUtils::splitString(entryPopupWeights[size_t(turn)], "|")) {
-        auto parts = CCCommonUtils::splitString(entry, ";");
-        int weight = parts.size() < 2 ? 0 : int(std::clamp<int64_t>(integerOf(parts[1]), 0, 1'000'000));
-        if (weight > 0 && canGreetWith(parts[0])) namesBelow[sum += weight] = parts[0];
+    for (auto& [name, told] : rowsIn<std::string, int>(entryPopupWeights[size_t(turn)], "|;")) {
+        int weight = std::clamp(told, 0, 1'000'000);
+        if (weight > 0 && canGreetWith(name)) namesBelow[sum += weight] = name;
     }
     if (sum == 0) return {};
 

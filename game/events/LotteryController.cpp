@@ -5,6 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/events/lottery/LotteryActView.h"
@@ -75,12 +76,10 @@ void LotteryController::restoreDeck(const std::string& cards) {
 
 void LotteryController::restoreDrawn(const std::string& cards) {
     auto shown = splitString(deviceStore().text(shownPositionsKey), ",");
-    for (auto& card : splitString(cards, "|")) {
-        auto parts = CCCommonUtils::split(card, ":");
-        if (parts.size() < 3) continue;
-        LotteryPrize prize{intOf(parts[0]), integerOf(parts[1])};
-        lotteryInfo.drawn[intOf(parts[2])] = {prize, int(lotteryInfo.drawnIds.size()), std::ranges::count(shown, parts[2]) > 0};
-        lotteryInfo.drawnIds.push_back(prize.id);
+    for (auto& [id, count, place] : rowsIn<int, int64_t, int>(cards, "|:")) {
+        bool isShown = std::ranges::count(shown, std::to_string(place)) > 0;
+        lotteryInfo.drawn[place] = {LotteryPrize{id, count}, int(lotteryInfo.drawnIds.size()), isShown};
+        lotteryInfo.drawnIds.push_back(id);
     }
     lotteryInfo.hasRewards = !cards.empty();
 }

@@ -1,3 +1,4 @@
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/equipment/EquipmentController.h"
@@ -34,8 +35,8 @@ void applyGeneralRules(GeneralConfig& generals, const Dictionary* data, const Di
 
     auto* formations = settings->dictionary("fight_number");
     for (auto& [key, entry] : *formations) {
-        auto parts = CCCommonUtils::splitString(formations->text(key), "|");
-        if (parts.size() >= 2) generals.formationOpenLevels[intOf(parts[0])] = intOf(parts[1]);
+        if (auto formation = fieldsIn<int, int>(formations->text(key), "|"))
+            generals.formationOpenLevels[std::get<0>(*formation)] = std::get<1>(*formation);
     }
     auto* places = settings->dictionary("hero_number");
     readAll(places, {{"k1", generals.heroNumberK1}, {"k3", generals.heroNumberK3}, {"k2", generals.generalPositions}});

@@ -1,4 +1,4 @@
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/OutputBoost.h"
 #include "game/events/ActivityController.h"
@@ -41,10 +41,8 @@ void applyMonsterRules(GlobalData& state, const Dictionary* settings) {
                            {"monster_decr", world.monsterDecr},
                            {"boss_decr", world.bossDecr},
                            {"boss_max_member", world.bossMaxMember}});
-    if (auto interval = CCCommonUtils::splitString(settings->text("monster_interval"), ";"); interval.size() >= 2) {
-        world.monsterIntervalAmount = intOf(interval[0]);
-        world.monsterInterval = intOf(interval[1]);
-    }
+    if (auto interval = fieldsIn<int, int>(settings->text("monster_interval"), ";"))
+        std::tie(world.monsterIntervalAmount, world.monsterInterval) = *interval;
 }
 
 void applyMapRules(GlobalData& state, const Dictionary* data, const Dictionary* settings) {

@@ -1,5 +1,6 @@
 #include "game/items/ItemTerms.h"
 
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/models/items/ToolInfo.h"
 
@@ -8,9 +9,7 @@ using CCCommonUtils::splitString;
 
 std::vector<ItemPack> packsIn(std::string_view sales) {
     std::vector<ItemPack> packs;
-    for (auto& pack : splitString(sales, "|"))
-        if (auto numbers = splitString(pack, ";"); numbers.size() == 2)
-            packs.push_back({intOf(numbers[0]), integerOf(numbers[1])});
+    for (auto& [count, price] : rowsIn<int, int64_t>(sales, "|;")) packs.push_back({count, price});
     return packs;
 }
 

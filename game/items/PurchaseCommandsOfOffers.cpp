@@ -1,4 +1,4 @@
-// Nothing in the game sends these: the day's offers stand on no screen, and nothing opens the travelling merchant's.
+// Nothing in the game calls these: the day's offers stand on no screen, and nothing opens the travelling merchant's.
 
 #include "game/common/Resources.h"
 #include "game/items/PurchaseCommands.h"

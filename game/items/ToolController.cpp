@@ -5,6 +5,7 @@
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/queues/SpeedUp.h"
 #include "game/common/prices/AdvancePayment.h"
@@ -60,11 +61,8 @@ ToolController::ToolController() {
 }
 
 void ToolController::readColors() {
-    for (auto& colour : CCCommonUtils::splitString(itemFor("color_tool")->text("color"), "|")) {
-        auto parts = CCCommonUtils::splitString(colour, ",");
-        auto part = [&](int index) { return uint8_t(integerOf(parts[index])); };
-        if (parts.size() == 3) m_toolColors.push_back({part(0), part(1), part(2)});
-    }
+    for (auto& [red, green, blue] : rowsIn<int, int, int>(itemFor("color_tool")->text("color"), "|,"))
+        m_toolColors.push_back({uint8_t(red), uint8_t(green), uint8_t(blue)});
 }
 
 void ToolController::readStatuses() {

@@ -5,6 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Joined.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/common/Resources.h"
 #include "game/common/texts/Names.h"
@@ -54,9 +55,7 @@ MerchantToolInfo goodOf(const Dictionary* data) {
 
 MerchantToolInfo bestGoodOf(const Dictionary* data) {
     MerchantToolInfo good(data);
-    auto parts = CCCommonUtils::splitString(data->text("goodsId"), ";");
-    good.itemId = parts.size() >= 2 ? intOf(parts[0]) : 0;
-    good.itemNum = parts.size() >= 2 ? intOf(parts[1]) : 0;
+    std::tie(good.itemId, good.itemNum) = fieldsIn<int, int>(data->text("goodsId"), ";").value_or(std::tuple(0, 0));
     return good;
 }
 

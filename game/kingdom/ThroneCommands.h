@@ -5,8 +5,8 @@
 #include "game/net/Query.h"
 #include "game/world/Kingdoms.h"
 
-// How the wars stand in a kingdom. The replies are posted as "getCrossWorldDataBack" for one building and as
-// "getzodiacAllDataBack" for all.
+// How the wars stand in a kingdom. The replies are posted as "getCrossWorldDataBack" for one building, as
+// "getzodiacAllDataBack" for all, and a throne's as both.
 
 class ThroneStateCommand : public BannerCommand, public Query {
 protected:

@@ -26,11 +26,11 @@
 #include "game/login/packages/UpdateManager.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/quests/tutorial/NpcTalkView.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/figures/QoSkeletonDataManager.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/unopened/quests/tutorial/NpcTalkView.h"
 #include "game/world/HomeWatch.h"
 #include "game/world/popups/CityCrashView.h"
 

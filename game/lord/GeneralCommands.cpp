@@ -47,7 +47,7 @@ void GeneralSkillResetCommand::handleSuccess(Dictionary* params) {
     generals().endResetSkills(getData()->text("gUid"));
 }
 
-// Nothing in the game leads to these.
+// Nothing in the game calls these.
 
 GeneralFireCommand::GeneralFireCommand(const std::string& generalUid) : DialogCommand("general.fire") {
     putParam("uuid", generalUid);

@@ -1,4 +1,4 @@
-// Nothing in the game leads to these: generals beside the lord, whom no screen shows, and what the player has seen of skills.
+// Nothing in the game calls these: generals beside the lord, whom no screen shows, and what the player has seen of skills.
 
 #include "game/base/DeviceStore.h"
 #include "game/base/Lists.h"

@@ -70,7 +70,7 @@ void UserFallUpdate::handleSuccess(Dictionary*) {
     player().fallInfo.setFallUid("");
 }
 
-// Nothing in the game sends these.
+// Nothing in the game calls these.
 
 void BuyEnergyCommand::handleSuccess(Dictionary* params) {
     auto& lord = state().lordInfo;

@@ -132,7 +132,7 @@ void ServerStop::handleResponse(Dictionary* message) {
     YesNoDialog::showVariableTitle(textFor(Text::serverIsClosing), quit, textFor(Text::confirm), true);
 }
 
-// Nothing in the game uses this.
+// Nothing in the game calls these.
 
 void UpBuildingsPush::handleResponse(Dictionary* message) {
     post("city_resources_update", boxed(message->dictionary("params")->text("counter")));

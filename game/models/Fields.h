@@ -12,7 +12,8 @@
 //
 //     readAll(data, {{"uid", uid}, {"level", level}, {"endTime", gameClock(endTime)}});
 //
-// A number that is too large for its member makes no sense and reads as 0: nothing overflows where it is used.
+// A number that is too large for its member makes no sense and reads as 0, and a time beyond any date as one in 2087: nothing
+// overflows where it is used.
 
 /// A member that holds seconds, which arrive as milliseconds.
 template <class T>

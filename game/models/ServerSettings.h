@@ -14,7 +14,7 @@ struct LevelConfig {
     int playerMaxK1 = 99999;  // "player_max" k1: lord
     int playerMaxK2 = 99999;  // k2: generals
     int playerMaxK3 = 99999;  // k3: castle
-    int playerMaxK4 = 99999;  // k5: soldiers
+    int playerMaxK4 = 99999;  // k5: the gold that a missing militiaman costs
 
     int shieldBase2 = 0;  // "shield_base_2": castle level that ends the newcomers' protection
     int shieldBase = 0;   // "shield_base" k3

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
@@ -93,10 +94,8 @@ bool ScienceController::isLevelDue(const ScienceItemInfo& research) {
 
 std::vector<std::pair<int, int64_t>> ScienceController::getPrice(const ScienceItemInfo& research) {
     std::vector<std::pair<int, int64_t>> price;
-    for (auto& cost : splitString(research.researchNeed, "|")) {
-        auto parts = splitString(cost, ";");  // "3;660"
-        if (parts.size() > 1 && integerOf(parts[1]) > 0) price.emplace_back(intOf(parts[0]), integerOf(parts[1]));
-    }
+    for (auto [resource, amount] : rowsIn<int, int64_t>(research.researchNeed, "|;"))
+        if (amount > 0) price.emplace_back(resource, amount);
     return price;
 }
 

@@ -13,6 +13,7 @@
 #include "game/buildings/upgrade/Requirement.h"
 #include "game/buildings/upgrade/RequirementRow.h"
 #include "game/buildings/upgrade/UpgradeCellNew.h"
+#include "game/common/Percent.h"
 #include "game/common/prices/Prices.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/NeededLevel.h"
@@ -126,7 +127,7 @@ void SciencePopupView::updateInfo() {
     m_nameLabel->setString(shown.getName());
     m_desLabel->setString(shown.getDescription());
     m_barLabel->setString(shareText(level, shown.maxLv));
-    m_bar->setPercent(shown.maxLv < 1 ? 0 : 100 * float(level) / float(shown.maxLv));
+    m_bar->setPercent(percentOf(level, shown.maxLv));
     CCCommonUtils::setSpriteGray(showIcon(m_picNode, shown.getIcon(), 120), m_mode == Mode::Locked);
     showValues();
     onUpdateRes();

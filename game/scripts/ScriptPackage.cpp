@@ -221,7 +221,7 @@ void ScriptPackage::finishInstallation(const Release& release, int64_t scriptVer
     m_onInstalled();
 }
 
-// Nothing in the game calls this.
+// Nothing in the game calls these.
 
 bool ScriptPackage::checkSkeletonFile(const std::string& name) {
     return isPlainName(name) && allExist({"skeleton/" + name + ".atlas", "skeleton/" + name + ".json"});

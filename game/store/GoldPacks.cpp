@@ -5,7 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/base/Unasked.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
@@ -47,12 +47,9 @@ bool awaitsNews() {
 /// to promise it by.
 void addGifts(std::vector<Reward>& gifts, const std::string& list, bool isEquipment) {
     constexpr int lastResource = 9;
-    for (auto& entry : CCCommonUtils::splitString(list, "|")) {
-        auto parts = CCCommonUtils::splitString(entry, ";");
-        if (parts.size() != 2) continue;
-        int id = intOf(parts[0]);
+    for (auto& [id, count] : rowsIn<int, int64_t>(list, "|;")) {
         int type = isEquipment ? int(RewardType::Equipment) : id > lastResource ? int(Resource::Item) : id;
-        Reward gift{type, id, integerOf(parts[1])};
+        Reward gift{type, id, count};
         if (!gift.name().empty()) gifts.push_back(gift);
     }
 }

@@ -4,7 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Bonuses.h"
 #include "game/models/State.h"
@@ -124,11 +124,10 @@ bool ArmyController::startTraining(const ArmyInfo& type, int count, bool buysMis
 
 std::vector<std::string> ArmyController::getCreateSoldierIds(std::string_view openArms, bool isFort) {
     std::vector<const ArmyInfo*> types;
-    for (auto& entry : CCCommonUtils::splitString(openArms, "|")) {
-        auto parts = CCCommonUtils::splitString(entry, ";");  // "4;107002"
-        auto* type = parts.size() < 2 ? nullptr : isFort ? findForts(parts[1]) : findSoldiers(parts[1]);
+    for (auto& [building, id] : rowsIn<int, std::string>(openArms, "|;")) {
+        auto* type = isFort ? findForts(id) : findSoldiers(id);
         if (!type) continue;
-        type->building = intOf(parts[0]);
+        type->building = building;
         types.push_back(type);
     }
     std::ranges::stable_sort(types, comperUnLockLv);

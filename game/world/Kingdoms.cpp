@@ -6,4 +6,6 @@ int ownKingdom() { return player().selfServerId; }
 int nativeKingdom() { return state().isCrossFight ? player().crossFightSrcServerId : ownKingdom(); }
 int shownKingdom() { return player().currentServerId; }
 
-bool isFightKingdom(int kingdom) { return kingdom > lastOrdinaryKingdom; }
+constexpr int border = 5000;
+bool isOrdinaryKingdom(int kingdom) { return kingdom < border; }
+bool isFightKingdom(int kingdom) { return kingdom > border; }

@@ -8,6 +8,7 @@ int ownKingdom();
 int nativeKingdom();
 /// The kingdom that the world map shows; the player's own while he is elsewhere.
 int shownKingdom();
-/// Kingdoms with a higher number exist only for fights.
-constexpr int lastOrdinaryKingdom = 5000;
+
+// Kingdoms below 5000 are for every day, those above it exist only for fights. 5000 itself is neither.
+bool isOrdinaryKingdom(int kingdom);
 bool isFightKingdom(int kingdom);

@@ -1,6 +1,6 @@
 #include "host/server/ServerCity.h"
 
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/common/prices/PriceCurves.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/DragonBuildingTypes.h"
@@ -13,22 +13,11 @@
 #include <array>
 
 using namespace engine;
-using CCCommonUtils::splitString;
 using ServerTime::now, ServerTime::second;
 
 namespace {
 
 constexpr std::array resourceNames = {"wood", "stone", "iron", "food", "silver"};  // in the order of `Resource`
-
-/// The numbers of a text such as "200370;2|200032;1".
-std::vector<std::pair<int, int>> pairsOf(const std::string& text) {
-    std::vector<std::pair<int, int>> items;
-    for (auto& item : splitString(text, "|")) {
-        auto parts = splitString(item, ";");
-        items.emplace_back(integerOf(parts.front()), integerOf(parts.back()));
-    }
-    return items;
-}
 
 PriceCurve curveOf(const Dictionary& settings, const char* name) {
     PriceCurve curve;
@@ -83,7 +72,10 @@ Array* ServerCity::contentsOf(int chestId) const {
 bool ServerCity::hasBuilding(int type, int level) const { return bestBuilding(type) && levelOf(type) >= level; }
 
 bool ServerCity::hasBuildings(const std::string& requirements) const {
-    return std::ranges::all_of(pairsOf(requirements), [this](auto& needed) { return hasBuilding(needed.first, needed.second); });
+    return std::ranges::all_of(rowsIn<int, int>(requirements, "|;"), [this](auto& needed) {
+        auto [type, level] = needed;
+        return hasBuilding(type, level);
+    });
 }
 
 Dictionary* ServerCity::bestBuilding(int type) const {
@@ -105,7 +97,7 @@ const char* ServerCity::nameOf(int resource) { return resourceNames.at(size_t(re
 
 Dictionary* ServerCity::priceOf(const std::string& text, int64_t times) {
     auto* price = Dictionary::create();
-    for (auto [type, amount] : pairsOf(text))
+    for (auto [type, amount] : rowsIn<int, int>(text, "|;"))
         if (size_t(type) < resourceNames.size()) addTo(*price, resourceNames[size_t(type)], amount * times);
     return price;
 }
@@ -182,10 +174,11 @@ Dictionary& ServerCity::addItem(int itemId, int count) {
 }
 
 bool ServerCity::takeItems(const std::string& text) {
-    auto items = pairsOf(text);
+    auto items = rowsIn<int, int>(text, "|;");
     bool isEnough = std::ranges::all_of(items, [this](auto& needed) {
-        auto* owned = item(needed.first);
-        return owned && owned->integer("count") >= needed.second;
+        auto [id, count] = needed;
+        auto* owned = item(id);
+        return owned && owned->integer("count") >= count;
     });
     if (isEnough)
         for (auto& [id, count] : items) addTo(*item(id), "count", -count);

@@ -106,19 +106,17 @@ std::set<std::string> reachedFromEntryPoints(const Sources& sources) {
     return reached;
 }
 
-bool saysThatNothingLeadsHere(const std::string& header) {
-    std::ifstream text(project / header);
-    std::string firstLine;
-    return std::getline(text, firstLine) && firstLine == "// Nothing in the game leads here.";
-}
+bool liesAmongTheUnopened(const std::string& file) { return file.starts_with("game/unopened/") || isOldCity(file); }
 
-TEST(LayersTest, HeadersSayWhetherAnythingLeadsToThem) {
+TEST(LayersTest, WhatNothingOpensLiesApart) {
     auto sources = sourcesIn({"game", "host", "library"});
     auto reached = reachedFromEntryPoints(sources);
     for (auto& [file, headers] : sources) {
         if (!file.starts_with("game/") || !file.ends_with(".h") || file == "game/Precompiled.h") continue;
-        EXPECT_EQ(saysThatNothingLeadsHere(file), !reached.contains(file))
-            << file << " begins with \"// Nothing in the game leads here.\" as long as no entry point reaches it, and only then.";
+        if (liesAmongTheUnopened(file) == reached.contains(file))
+            ADD_FAILURE() << file
+                          << (reached.contains(file) ? " can be reached now: it belongs to its feature."
+                                                     : " can't be reached: it belongs into game/unopened.");
     }
 }
 

@@ -67,6 +67,6 @@ void AllianceTerritoryShowCommand::handleSuccess(Dictionary* params) {
 }
 void AllianceTerritoryShowCommand::handleFailure() { post("al.territory.data.backfail"); }
 
-// Nothing in the game sends this.
+// Nothing in the game calls these.
 
 void AllianceTerritoryCheckIfStorageCommand::handleSuccess(Dictionary* params) { post("check.if.storage.databack", params); }

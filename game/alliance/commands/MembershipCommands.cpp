@@ -77,7 +77,7 @@ LeaveAllianceCommand::LeaveAllianceCommand() : DialogCommand("al.leave.v2") {
 void LeaveAllianceCommand::handleSuccess(Dictionary*) { alliances().exitAlliance(); }
 void DismissAllianceCommand::handleSuccess(Dictionary*) { alliances().exitAlliance(); }
 
-// Nothing in the game sends these.
+// Nothing in the game calls these.
 
 namespace {
 

@@ -7,6 +7,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/common/Percent.h"
 #include "game/common/Resources.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/items/use/UseResToolView.h"
@@ -153,7 +154,7 @@ void AllianceScienceDonateView::onRefreshData() {
 
 void AllianceScienceDonateView::showProgress() {
     m_barLabel->setString(shareText(m_shownProgress, science().needPro));
-    m_bar->setPercent(100 * float(m_shownProgress) / float(std::max<int64_t>(science().needPro, 1)));
+    m_bar->setPercent(percentOf(m_shownProgress, science().needPro));
 }
 
 void AllianceScienceDonateView::showPause() {

@@ -9,6 +9,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/common/Percent.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/city/ScienceInfo.h"
 #include "game/models/State.h"
@@ -126,7 +127,7 @@ private:
         if (!m_timeBarNode->isVisible()) return;
         int64_t left = std::max<int64_t>(science().finishTime - gameTime(), 0);
         m_timeLabel->setString(CC_SECTOA(left));
-        m_timeBar->setPercent(100 * float(left) / float(std::max<int64_t>(science().finishTime - science().startTime, 1)));
+        m_timeBar->setPercent(percentOf(left, science().finishTime - science().startTime));
         if (left == 0) m_flameNode->removeAllChildren();
         float middle = m_timeBar->getContentSize().width * m_timeBar->getPercent() / 200;
         for (Node* flame : m_flameNode->getChildren()) {

@@ -30,7 +30,7 @@ void AllianceInfoMembersCell::onTapped() {
     post("alliance_rank_title_click", click);
 }
 
-// Nothing in the game shows these rows.
+// Nothing in the game calls these.
 
 void AllianceTitleRankCell::setData(int rank, const std::string& title) {
     m_rankTxt->setString(CC_ITOA(rank));

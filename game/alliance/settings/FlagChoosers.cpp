@@ -99,7 +99,7 @@ void AllianceCheckView::onChangeClick() {
     sendFlag(m_chosen, [kept = Ref(this)] { kept->closeSelf(); });
 }
 
-// Nothing in the game opens this: the choice among the emblems.
+// Nothing in the game calls these: the choice among the emblems.
 
 namespace {
 

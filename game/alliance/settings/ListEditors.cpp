@@ -169,7 +169,7 @@ void TitlesEditor::takeNames(const FiveNames& names) {
     open();
 }
 
-// Nothing in the game shows these: the emblems below the alliance's own.
+// Nothing in the game calls these: the emblems below the alliance's own.
 
 namespace {
 

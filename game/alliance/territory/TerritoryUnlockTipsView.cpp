@@ -5,6 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/common/Percent.h"
 #include "game/models/State.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/alliance/Territory.h"
@@ -46,5 +47,5 @@ void TerritoryUnlockTipsView::Condition::show(const char* words, const char* pic
     showIcon(icon, picture, 80);
     demand->setString(textFor(words, CC_CMDITOA(required)));
     share->setString(shareText(reached, required));
-    if (required != 0) bar->setPercent(100 * std::clamp(float(reached) / float(required), 0.f, 1.f));
+    if (required != 0) bar->setPercent(percentOf(reached, required));
 }

@@ -3,6 +3,7 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/common/Bonuses.h"
+#include "game/common/Percent.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/State.h"
@@ -39,9 +40,7 @@ std::vector<CCSafeObject<AllianceTeamInfo>> listedIn(const Dictionary* params) {
 
 int64_t secondsTo(double time) { return int64_t(time) - gameTime(); }
 
-float percentGone(double start, double end) {
-    return end > start ? float(100 * std::clamp(1 - double(secondsTo(end)) / (end - start), 0.0, 1.0)) : 0;
-}
+float percentGone(double start, double end) { return end > start ? percentDone(secondsTo(end), end - start) : 0; }
 
 double arrivalOf(const AllianceTeamInfo& war) { return war.marchTime > 0 ? war.marchTime : war.waitTime + secondsToTell; }
 

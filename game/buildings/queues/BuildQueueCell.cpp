@@ -12,6 +12,7 @@
 #include "game/castle/CityFocus.h"
 #include "game/castle/CrazyParam.h"
 #include "game/common/HighestLevels.h"
+#include "game/common/Percent.h"
 #include "game/common/texts/Names.h"
 #include "game/events/ActivityController.h"
 #include "game/models/quests/QuestInfo.h"
@@ -108,7 +109,7 @@ void BuildQueueCell::bindLayout(LayoutBinder& layout) {
                            m_info2Node, m_hand3Label));
 }
 
-/// Runs each frame, so that a job shows at once, but touches nothing before a second has passed.
+/// Runs each frame, so that a job shows at once, but draws only when something has changed.
 void BuildQueueCell::update(float) {
     if (auto work = workNow(); work != m_shown) show(work);
 }
@@ -135,8 +136,7 @@ void BuildQueueCell::show(const Work& work) {
     m_shown = work;
     if (isOther) showState(work);
     m_timeLabel->setString(work.remaining > 0 ? CC_SECTOA(work.remaining) : "");
-    for (auto& ring : {m_proNode, m_freeRing})
-        ring->setPercent(work.total > 0 ? 100 - float(work.remaining) * 100 / float(work.total) : 0);
+    for (auto& ring : {m_proNode, m_freeRing}) ring->setPercent(work.total > 0 ? percentDone(work.remaining, work.total) : 0);
 
     constexpr int64_t nearEnd = 600;
     showIntroTip(work.state == State::Working && work.remaining < nearEnd && QueueController::findQueue(m_queueId) &&

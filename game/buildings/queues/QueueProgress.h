@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/common/Percent.h"
 #include "game/models/State.h"
 
 #include <algorithm>
@@ -11,8 +12,7 @@ struct QueueProgress {
         if (!queue || queue->updateTime <= 0) return;
         double now = std::max<double>(gameTime(), queue->startTime);  // the server's clock may be ahead
         secondsLeft = int(std::clamp<double>(queue->updateTime - now, 0, INT_MAX));
-        double total = queue->updateTime - queue->startTime;
-        if (total > 0) percent = float(100 * (1 - secondsLeft / total));
+        percent = percentDone(secondsLeft, queue->updateTime - queue->startTime);
     }
 
     int secondsLeft = 0;

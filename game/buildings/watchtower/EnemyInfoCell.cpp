@@ -6,6 +6,7 @@
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/buildings/watchtower/NewEnemyInfoMoreView.h"
+#include "game/common/Percent.h"
 #include "game/models/State.h"
 #include "game/ui/popups/ViewOpening.h"
 

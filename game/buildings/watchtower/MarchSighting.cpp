@@ -86,10 +86,6 @@ const EnemyInfo* find(const std::string& uuid) {
 
 int64_t secondsLeft(const EnemyInfo& march) { return std::max<int64_t>(int64_t(march.arrivalTime - gameTime()), 0); }
 
-float percentDone(int64_t secondsLeft, int64_t length) {
-    return length <= 0 ? 100 : std::clamp(100 - 100 * float(secondsLeft) / float(length), 0.f, 100.f);
-}
-
 std::string senderOf(const EnemyInfo& march) {
     return march.type == EnemyInfo::Monster ? CCCommonUtils::getNameById(march.uid) : nameWithAlliance(march.abbr, march.name);
 }

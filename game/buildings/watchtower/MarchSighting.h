@@ -11,8 +11,6 @@ namespace MarchSighting {
 const EnemyInfo* find(const std::string& uuid);
 
 int64_t secondsLeft(const EnemyInfo& march);
-/// How far a wait has come, from 0 to 100; one without a length is over.
-float percentDone(int64_t secondsLeft, int64_t length);
 
 /// The lord or the monster who comes.
 std::string senderOf(const EnemyInfo& march);

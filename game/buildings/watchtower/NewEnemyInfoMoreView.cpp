@@ -8,6 +8,7 @@
 #include "game/buildings/watchtower/MarchRows.h"
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/buildings/watchtower/WatchtowerView.h"
+#include "game/common/Percent.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/castle/Watchtower.h"
 #include "game/ui/lists/ListRows.h"

@@ -4,6 +4,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/base/WindowSize.h"
 #include "game/castle/rooms/RoomNotice.h"
+#include "game/common/Percent.h"
 #include "game/ui/controls/Taps.h"
 #include "game/ui/effects/AttentionShake.h"
 #include "game/ui/layout/Layouts.h"
@@ -71,7 +72,7 @@ void RoomPanel::showFreePlace(bool free) { m_freePlace->setVisible(free); }
 void RoomPanel::showWork(std::string_view what, float remaining, float total) {
     m_workBox->setVisible(true);
     m_work->setString(what);
-    m_workBar->setPercent(total > 0 ? 100 - remaining * 100 / total : 100);
+    m_workBar->setPercent(percentDone(remaining, total));
     if (std::exchange(m_shownSeconds, int(remaining)) != int(remaining)) m_countdown->setString(CC_SECTOA(int(remaining)));
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/base/Lists.h"
 #include "game/base/text/Joined.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/rooms/RoomMessage.h"
@@ -78,8 +79,7 @@ void handOver(const MailInfo& mail, int kind, Earliest& earliest) {
 
 GetNewMsgCommand::GetNewMsgCommand(std::string_view name, std::string_view channels) : DialogCommand(name) {
     putParam("params", channels);
-    for (auto& item : CCCommonUtils::splitString(channels, ","))
-        if (auto parts = CCCommonUtils::splitString(item, "|"); parts.size() >= 2) m_heldSeqIds[parts[0]] = intOf(parts[1]);
+    for (auto& [channel, seqId] : rowsIn<std::string, int>(channels, ",|")) m_heldSeqIds[channel] = seqId;
 }
 
 std::string GetNewMsgCommand::summary() const { return joined(m_summary, ","); }

@@ -300,7 +300,7 @@ void ChatCell::askForTranslation() {
     });
 }
 
-// Nothing in the game calls this.
+// Nothing in the game calls these.
 
 void ChatCell::onShieldClick() const {
     if (state().chatShieldInfo.isReachLimit()) return CCCommonUtils::flyText(textFor(Text::blockedListIsFull));

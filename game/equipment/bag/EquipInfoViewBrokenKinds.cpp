@@ -1,4 +1,4 @@
-// Nothing in the game opens this: the card of a kind of which the player has some to combine or to break up.
+// Nothing in the game calls these: the card of a kind of which the player has some to combine or to break up.
 
 #include "game/base/LocalController.h"
 #include "game/equipment/bag/EquipInfoView.h"

@@ -1,5 +1,6 @@
 #include "game/equipment/forge/Forging.h"
 
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
@@ -56,10 +57,10 @@ std::vector<int> recipesFor(int site) {
 }
 
 std::optional<Price> priceOf(const EquipmentInfo& recipe) {
-    auto parts = splitString(recipe.cost, ";");
-    if (parts.size() != 2) return std::nullopt;
-    int64_t amount = integerOf(parts[1]);
-    return Price{intOf(parts[0]), amount - amount * building().para2 / 100};
+    auto cost = fieldsIn<int, int64_t>(recipe.cost, ";");
+    if (!cost) return std::nullopt;
+    auto [resource, amount] = *cost;
+    return Price{resource, amount - amount * building().para2 / 100};
 }
 
 int64_t secondsFor(const EquipmentInfo& recipe) { return recipe.time * 100 / std::max(100 + building().para1, 1); }

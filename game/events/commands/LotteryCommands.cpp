@@ -70,7 +70,7 @@ void LotteryActCommand::tellScreens(NetResult* result) const {
 
 void LotteryCanCelCmd::handleSuccess(Dictionary*) { lottery().endCardGame(); }
 
-// Nothing in the game sends this.
+// Nothing in the game calls these.
 
 void LotteryBuyCmd::handleSuccess(Dictionary* params) {
     takeChips(params);

@@ -129,7 +129,7 @@ bool ExchangeOffers::takeOffers(const std::string& actId, const Dictionary* data
     return true;
 }
 
-// Nothing in the game calls this.
+// Nothing in the game calls these.
 
 std::string ExchangeOffers::createRandomGoodsId(const std::string& actId, int kind) const {
     auto* event = findIn(exchangeRefresh, actId);

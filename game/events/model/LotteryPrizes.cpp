@@ -4,7 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/common/Items.h"
 #include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentController.h"
@@ -66,10 +66,7 @@ std::string pictureOf(int id, const char* CountedPrize::*picture) {
 
 std::vector<LotteryPrize> LotteryPrize::allIn(std::string_view text) {
     std::vector<LotteryPrize> prizes;
-    for (auto& entry : CCCommonUtils::splitString(text, "|")) {
-        auto parts = CCCommonUtils::split(entry, ":");
-        if (parts.size() >= 2) prizes.push_back({intOf(parts[0]), std::max<int64_t>(integerOf(parts[1]), 1)});
-    }
+    for (auto& [id, count] : rowsIn<int, int64_t>(text, "|:")) prizes.push_back({id, std::max<int64_t>(count, 1)});
     return prizes;
 }
 

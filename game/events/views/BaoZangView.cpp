@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/common/Percent.h"
 #include "game/events/commands/MineCommands.h"
 #include "game/events/SocialController.h"
 #include "game/events/views/MineFriendsView.h"
@@ -55,7 +56,7 @@ void BaoZangView::showMine() {
     int64_t now = gameTime();
     int needed = treasureMine().xml_miner, present = std::min(treasureMine().miner, needed);
     m_minerTxt->setString(textFor(Text::mineWorkers, CC_ITOA(present), CC_ITOA(needed)));
-    m_progress->setPercent(needed > 0 ? 100 * float(present) / float(needed) : 0);
+    m_progress->setPercent(percentOf(present, needed));
     m_timeTxt->setString(
         treasureMine().isResting() ? textFor(Text::mineOpensAgain, CC_SECTOA(int64_t(treasureMine().mineTime) - now)) : "");
     m_sendBtn->setEnabled(!treasureMine().isResting() && present < needed && treasureMine().helpTime <= double(now));

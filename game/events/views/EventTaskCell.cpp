@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/common/Percent.h"
 #include "game/items/rewards/Reward.h"
 #include "game/items/rewards/RewardListPopups.h"
 #include "game/models/State.h"
@@ -46,7 +47,7 @@ void EventTaskCell::setData(QuestInfo* task) {
     m_task = task;
     m_nameTxt->setString(task->nameText);
     int64_t done = progressOf(*task);
-    m_progress->setPercent(100 * float(done) / float(std::max<int64_t>(task->para2, 1)));
+    m_progress->setPercent(percentOf(done, task->para2));
     m_numTxt->setString(shareText(done, task->para2));
     showRewards();
     showState();

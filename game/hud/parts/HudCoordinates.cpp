@@ -34,7 +34,7 @@ void HudCoordinates::setSerchCoordState() {
 
 /// Says where the castle beside the coordinates leads.
 void HudCoordinates::setServerText(int serverId) {
-    bool hasLeftFight = state().isCrossFight && serverId < lastOrdinaryKingdom;
+    bool hasLeftFight = state().isCrossFight && isOrdinaryKingdom(serverId);
     m_nodes.get<Label>("m_serverIdText")->setString("");
     m_nodes.get<Label>("m_homeText")->setString(textFor(hasLeftFight ? Text::wayToBattlefield : Text::myCity));
 }

@@ -4,7 +4,7 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/equipment/EquipmentController.h"
@@ -56,10 +56,8 @@ bool StoreMallCellTip::init(std::string_view rewards, std::string_view title) {
     constexpr float cellWidth = 113.5f, cellHeight = 155;
     if (!setTitle(title)) return false;
     int shown = 0;
-    for (auto& reward : CCCommonUtils::splitString(rewards, "|")) {
-        auto parts = CCCommonUtils::split(reward, ";");
-        int64_t count = parts.size() > 1 ? integerOf(parts[1]) : 1;
-        auto* cell = StoreMallCellTipReward::create(Resource::Item, intOf(reward), count);
+    for (auto& [item, count] : rowsIn<int, std::optional<int64_t>>(rewards, "|;")) {
+        auto* cell = StoreMallCellTipReward::create(Resource::Item, item, count.value_or(1));
         if (!cell) return false;
         cell->setPosition(cellWidth * float(shown % columns), -cellHeight * float(shown / columns + 1));
         m_rewardList->addChild(cell);

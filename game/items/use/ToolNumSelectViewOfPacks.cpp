@@ -1,4 +1,4 @@
-// Nothing in the game opens this: how many of a gold pack the player buys.
+// Nothing in the game calls these: how many of a gold pack the player buys.
 
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"

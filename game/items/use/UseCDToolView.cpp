@@ -5,6 +5,7 @@
 #include "game/base/Refills.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/queues/SpeedUp.h"
+#include "game/common/Percent.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/quests/advice/PromoteInfoView.h"
@@ -109,7 +110,7 @@ void UseCDToolView::showAdvice() { openPopup(PromoteInfoView::create(PromoteInfo
 
 void UseCDToolView::onEnterFrame() {
     int64_t left = std::max<int64_t>(getTimeLeft(), 0);
-    m_bar->setPercent(100 - 100 * float(left) / float(m_totalTime));
+    m_bar->setPercent(percentDone(left, m_totalTime));
     m_timeLabel->setString(CC_SECTOA(left));
     if (left <= 0) onWaitOver();
     else if (left <= m_longestShort) post("msg_refreash_tool_data");

@@ -1,4 +1,4 @@
-// Nothing in the game opens these: items for the work of a queue or a general's training, and items without a wait.
+// Nothing in the game calls these: items for the work of a queue or a general's training, and items without a wait.
 
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"

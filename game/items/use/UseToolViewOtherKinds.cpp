@@ -1,4 +1,4 @@
-// Nothing in the game opens these: items for a move of the city, a new name and materials.
+// Nothing in the game calls these: items for a move of the city, a new name and materials.
 
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"

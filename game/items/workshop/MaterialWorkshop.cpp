@@ -1,6 +1,7 @@
 #include "game/items/workshop/MaterialWorkshop.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
@@ -59,9 +60,10 @@ bool hasRoom() { return !runningQueue() || std::ssize(waitingItems()) < openPlac
 /// The prices stand in the rows of the lord's first levels.
 std::optional<Price> priceOfNextPlace() {
     constexpr int firstRow = 100101;
-    auto parts = splitString(itemFor(firstRow + openPlaces())->text("queue_unlock"), "|");
-    if (openPlaces() == waitingPlaces || parts.size() != 2) return {};
-    return Price{intOf(parts[0]), intOf(parts[1])};
+    auto price = fieldsIn<int, int>(itemFor(firstRow + openPlaces())->text("queue_unlock"), "|");
+    if (openPlaces() == waitingPlaces || !price) return {};
+    auto [resource, amount] = *price;
+    return Price{resource, amount};
 }
 
 void buyNextPlace() {

@@ -3,7 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/pool/SacrificePopUpView.h"
 #include "game/common/HighestLevels.h"
 #include "game/legacy/buildings/FunBuildState.h"
 #include "game/legacy/buildings/popups/BuildListView.h"
@@ -13,6 +12,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/unopened/buildings/pool/SacrificePopUpView.h"
 
 using namespace engine;
 

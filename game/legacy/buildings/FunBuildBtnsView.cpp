@@ -11,9 +11,7 @@
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/CityDefenseView.h"
 #include "game/buildings/FunBuildView.h"
-#include "game/buildings/income/MainCityView.h"
 #include "game/buildings/income/OutputBoost.h"
-#include "game/buildings/pool/SacrificePopUpView.h"
 #include "game/buildings/status/ItemStatusView.h"
 #include "game/buildings/watchtower/WatchtowerView.h"
 #include "game/common/HighestLevels.h"
@@ -41,6 +39,8 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/unopened/buildings/income/MainCityView.h"
+#include "game/unopened/buildings/pool/SacrificePopUpView.h"
 
 using namespace engine;
 

@@ -3,7 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/events/ActivityController.h"
-#include "game/events/commands/DragonBattleCommands.h"
 #include "game/events/model/DragonBattleState.h"
 #include "game/legacy/dragon_battle/AgainstInfoView.h"
 #include "game/legacy/dragon_battle/DragonBattleWarListView.h"
@@ -14,6 +13,7 @@
 #include "game/net/SendAndThen.h"
 #include "game/texts/legacy/DragonBattle.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/unopened/events/commands/DragonBattleCommands.h"
 
 using namespace engine;
 

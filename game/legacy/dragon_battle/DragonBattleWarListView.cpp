@@ -4,7 +4,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/events/ActivityController.h"
-#include "game/events/commands/DragonBattleCommands.h"
 #include "game/events/model/DragonBattleState.h"
 #include "game/legacy/dragon_battle/DragonHistoryView.h"
 #include "game/legacy/dragon_battle/DragonManageView.h"
@@ -14,6 +13,7 @@
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/unopened/events/commands/DragonBattleCommands.h"
 
 using namespace engine;
 

@@ -1,4 +1,3 @@
-// Nothing in the game leads here.
 #pragma once
 
 #include "engine/base/Weak.h"

@@ -9,12 +9,12 @@
 #include "game/models/lord/PlayerGrade.h"
 #include "game/models/State.h"
 #include "game/settings/accounts/OutsideAccount.h"
-#include "game/store/offers/MerchantView.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/texts/legacy/OldStreets.h"
-#include "game/troops/overview/NewTroopsView.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/CCBLoadFile.h"
+#include "game/unopened/store/offers/MerchantView.h"
+#include "game/unopened/troops/overview/NewTroopsView.h"
 
 using namespace engine;
 

@@ -6,8 +6,8 @@
 #include "game/legacy/specials/SmallRoles.h"
 #include "game/legacy/specials/TavernBoard.h"
 #include "game/legacy/specials/Wasteland.h"
-#include "game/settings/invitations/InviteForGiftView.h"
 #include "game/ui/popups/ModelLayer.h"
+#include "game/unopened/settings/invitations/InviteForGiftView.h"
 
 using namespace engine;
 

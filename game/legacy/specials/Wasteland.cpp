@@ -3,13 +3,13 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/places/TileOpenView.h"
 #include "game/legacy/ImperialScene.h"
 #include "game/models/State.h"
 #include "game/models/world/TileInfo.h"
 #include "game/texts/castle/City.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/unopened/buildings/places/TileOpenView.h"
 
 using namespace engine;
 

@@ -6,7 +6,6 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Joined.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/events/commands/TrialCommands.h"
 #include "game/legacy/trial/Training1View.h"
 #include "game/legacy/trial/TrainingConfirmView.h"
 #include "game/legacy/trial/TrialStrike.h"
@@ -21,6 +20,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/unopened/events/commands/TrialCommands.h"
 
 using namespace engine;
 using namespace TrialRules;

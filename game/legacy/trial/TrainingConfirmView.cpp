@@ -3,7 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/events/ActivityController.h"
-#include "game/events/commands/TrialCommands.h"
 #include "game/items/ToolController.h"
 #include "game/legacy/trial/Training1View.h"
 #include "game/models/State.h"
@@ -15,6 +14,7 @@
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/ItemIcons.h"
+#include "game/unopened/events/commands/TrialCommands.h"
 
 using namespace engine;
 

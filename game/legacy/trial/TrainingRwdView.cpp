@@ -3,7 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/events/commands/TrialCommands.h"
 #include "game/legacy/trial/TrialRules.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/army/Battle.h"
@@ -12,6 +11,7 @@
 #include "game/ui/animations/Celebration.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/unopened/events/commands/TrialCommands.h"
 
 using namespace engine;
 

@@ -9,6 +9,7 @@
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/common/Percent.h"
 #include "game/common/PlayerPictures.h"
 #include "game/kingdom/ranks/AllRankListPopUpView.h"
 #include "game/lord/cards/RoleInfoView.h"
@@ -49,7 +50,7 @@ using namespace engine;
 namespace {
 
 void showShare(ProgressBar* bar, Label* text, int64_t count, int64_t most) {
-    bar->setPercent(most > 0 ? float(100.0 * double(count) / double(most)) : 0);
+    bar->setPercent(percentOf(double(count), double(most)));
     text->setString(shareText(count, most));
 }
 

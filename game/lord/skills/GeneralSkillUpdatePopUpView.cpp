@@ -6,6 +6,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
+#include "game/common/Percent.h"
 #include "game/common/texts/Names.h"
 #include "game/lord/GeneralManager.h"
 #include "game/lord/skills/SkillTypes.h"
@@ -101,8 +102,8 @@ void GeneralSkillUpdatePopUpView::showLevel() {
     m_lvText->setVisible(!isMastered());
     m_arrow->setVisible(!isMastered());
     m_nextLVText->setString(levelText(std::min(level + 1, most)));
-    m_progress->setPercent(100.f * level / std::max(most, 1));
-    m_nextPro->setPercent(100.f * (level + 1) / std::max(most, 1));
+    m_progress->setPercent(percentOf(level, most));
+    m_nextPro->setPercent(percentOf(level + 1, most));
     showValue();
     showButtons();
 }

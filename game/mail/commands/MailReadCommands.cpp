@@ -128,7 +128,7 @@ MailFightReportCommand::MailFightReportCommand(const std::string& reportUid)
     putParam("reportUid", reportUid);
 }
 
-// Nothing in the game sends this.
+// Nothing in the game calls these.
 
 MailDialogTranslateCommand::MailDialogTranslateCommand(const std::string& messageUids, const std::string& mailUids)
     : MailCommand("mail.translate", RefusalNotice::None), m_mailUids(mailUids) {

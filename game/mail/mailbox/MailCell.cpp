@@ -257,7 +257,7 @@ void MailCell::onRemoveSaveClick() {
     refreshStatus();
 }
 
-// Nothing in the game calls this.
+// Nothing in the game calls these.
 
 void MailCell::onPlayRemove() {
     using namespace actions;

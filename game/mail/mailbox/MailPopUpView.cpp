@@ -70,7 +70,7 @@ void MailPopUpView::closeUp() {
     fillGap();
 }
 
-// Nothing in the game calls this.
+// Nothing in the game calls these.
 
 void MailPopUpView::onAllReadClick() {
     for (auto& [mail, isFolder] : lines()) {

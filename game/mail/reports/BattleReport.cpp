@@ -207,7 +207,7 @@ int64_t sumOfKills(const Array* counts) {
     return sum;
 }
 
-// Nothing in the game calls this.
+// Nothing in the game calls these.
 
 std::string BattleReport::getEffectDescByID(int id) {
     static const std::map<int, const char*> keys{

@@ -4,6 +4,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/MonsterLook.h"
+#include "game/common/Percent.h"
 #include "game/common/texts/Names.h"
 #include "game/lord/GeneralHeadPic.h"
 #include "game/lord/identity/FallChangeView.h"
@@ -65,7 +66,7 @@ void PlayerInfoCell::showBoss(const std::string& npcId) {
     m_nameText->setString(getNameById(npcId));
     showIcon(m_bossPic, itemFor(npcId)->text("icon_monster") + "_common.png", 86);
     auto strength = TroopFigures::sumOf(m_side.mail().defReport);
-    m_expBar->setPercent(100 * float(strength.left) / float(std::max<int64_t>(strength.total(), 1)));
+    m_expBar->setPercent(percentOf(strength.left, strength.total()));
 }
 
 void PlayerInfoCell::addShowTeamInfo() {
@@ -145,7 +146,7 @@ void MonsterInfoCell::showMonsters() {
     m_txt3->setString(textFor(Text::siegeReportMonsterLosses));
     m_txtv1->setString(CC_CMDITOA(figures.total()));
     m_txtv2->setString(CC_CMDITOA(figures.dead));
-    m_txtv3->setString(fmt::format("{:.1f}%", 100 * double(figures.dead) / double(std::max<int64_t>(figures.total(), 1))));
+    m_txtv3->setString(fmt::format("{:.1f}%", percentOf(figures.dead, figures.total())));
 
     auto summary = textFor(Text::siegeReportShareDestroyed, CC_ITOA(mail.winPercent) + "%");
     if (mail.failTimes >= 1) summary += "\n" + textFor(Text::siegeReportFailedDefences, CC_ITOA(mail.failTimes));
@@ -166,7 +167,7 @@ void MonsterInfoCell::showDefender() {
     m_txtv3->setString(CC_CMDITOA(figures.dead));
 }
 
-// Nothing in the game shows this: a general in a report.
+// Nothing in the game calls these: a general in a report.
 
 GeneralInfoCell::GeneralInfoCell(const GeneralInfo& general, const Dictionary* numbers, bool hidesForces) {
     setLayout("BattleReportGeneralCCB");

@@ -163,7 +163,7 @@ void BattleReportMailPopUpView::onShareClick() {
     shareReport(mail(), key, opponent);
 }
 
-// Nothing in the game calls this.
+// Nothing in the game calls these.
 
 void BattleReportMailPopUpView::onReportClick() {
     CCCommonUtils::tellInDialog(textFor(Text::fetchingBattleReplay));

@@ -40,7 +40,7 @@ void DetectArmyCell::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_headPicNode, m_levelNode, m_nameText, m_nunText));
 }
 
-// Nothing in the game shows this row.
+// Nothing in the game calls these.
 
 void OccupyMailGeneralCell::setData(const std::string& genId, int64_t troopCount, int color, int level) {
     m_nameText->setString(CCCommonUtils::getNameById(genId));

@@ -23,7 +23,7 @@ void ExploreLossPreviewCell::setData(const std::string& armId, int64_t count) {
     MailFigureRow::setData(CCCommonUtils::getNameById(armId), CC_CMDITOA(count));
 }
 
-// Nothing in the game shows this.
+// Nothing in the game calls these.
 
 ReportNormalRewardCell::ReportNormalRewardCell(int type, int64_t count, int value, int mode) {
     setLayout("ReportNormalRewardCell");

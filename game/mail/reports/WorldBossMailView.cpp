@@ -6,6 +6,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
+#include "game/common/Percent.h"
 #include "game/common/texts/Names.h"
 #include "game/mail/reading/MailRows.h"
 #include "game/mail/reports/ReportedPlace.h"
@@ -21,10 +22,7 @@ using CCCommonUtils::castDict;
 
 namespace {
 
-double percentOfLife(int64_t life, const Dictionary* boss) {
-    double whole = boss->number("mmhp");
-    return whole > 0 ? double(life) / whole * 100 : 0;
-}
+float percentOfLife(int64_t life, const Dictionary* boss) { return percentOf(double(life), boss->number("mmhp")); }
 
 std::string percentText(double percent) { return fmt::format("{:.1f}%", percent); }
 

@@ -209,7 +209,7 @@ std::string MailContents::getPointByOccupyIdx(int index) {
 
 std::string MailContents::getAllianceName(const std::string& rank) { return allianceTitle(integerOf(rank)); }
 
-// Nothing in the game calls this.
+// Nothing in the game calls these.
 
 void MailContents::refreshMailContent(const std::string& uid, const std::string& contents) {
     if (auto* mail = MailStore::findMail(uid)) MailWording::word(*mail, contents);

@@ -242,7 +242,7 @@ void MailConversations::notyfyReadChatMail(const std::string& partnerUid, bool i
     (new MailDialogReadCommand({.partnerUid = partnerUid, .isModerators = isModerators}))->sendAndRelease();
 }
 
-// Nothing in the game calls this.
+// Nothing in the game calls these.
 
 void MailConversations::addOneDialogToMail(const Dictionary* data, const std::string& uid) {
     auto* mail = MailStore::findMail(uid);

@@ -265,6 +265,6 @@ void MailRemoval::deleteMailBySelectFromAndroid(const std::string& uids, const s
     for (auto& uid : splitString(uids, ",")) takeUncounted(uid);
 }
 
-// Nothing in the game calls this.
+// Nothing in the game calls these.
 
 void MailRemoval::removeAllMailFromServer() { (new MailDeleteAllCommand)->sendAndRelease(); }

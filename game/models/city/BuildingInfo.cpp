@@ -2,6 +2,7 @@
 
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
@@ -32,10 +33,7 @@ std::map<int, int64_t> gainsByLevel(const std::string& totals) {
 /// A list such as "200370;2|200032;1".
 std::vector<BuildingNeed> needsIn(const std::string& list) {
     std::vector<BuildingNeed> needs;
-    for (auto& entry : CCCommonUtils::splitString(list, "|")) {
-        auto parts = CCCommonUtils::split(entry, ";");
-        needs.push_back({intOf(parts[0]), parts.size() > 1 ? intOf(parts[1]) : 0});
-    }
+    for (auto& [type, level] : rowsIn<int, std::optional<int>>(list, "|;")) needs.push_back({type, level.value_or(0)});
     return needs;
 }
 

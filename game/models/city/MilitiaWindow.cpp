@@ -1,17 +1,14 @@
 #include "game/models/city/MilitiaWindow.h"
 
 #include "game/base/LocalTime.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/models/State.h"
 
 using namespace engine;
 
 std::vector<MilitiaWindow> militiaWindows(const std::string& text) {
     std::vector<MilitiaWindow> windows;
-    for (auto& window : CCCommonUtils::splitString(text, "|")) {
-        auto times = CCCommonUtils::splitString(window, "-");
-        if (times.size() == 2) windows.push_back({intOf(times[0]), intOf(times[1])});
-    }
+    for (auto& [begin, end] : rowsIn<int, int>(text, "|-")) windows.push_back({begin, end});
     return windows;
 }
 

@@ -1,6 +1,7 @@
 #include "game/models/lord/EquipInfo.h"
 
 #include "game/base/text/NumberLists.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/models/Fields.h"
 
@@ -20,12 +21,10 @@ struct PropertyLevels {
 /// Reads "parameters,number,text|parameters,number,text".
 PropertyLevels grownLevels(const std::string& property) {
     PropertyLevels levels;
-    for (auto& level : CCCommonUtils::splitString(property, "|")) {
-        auto parts = CCCommonUtils::splitString(level, ",");
-        if (parts.size() != 3) continue;
-        levels.paras.push_back(parts[0]);
-        levels.numbers.push_back(parts[1]);
-        levels.shown.push_back(parts[2]);
+    for (auto& [para, number, shown] : rowsIn<std::string, std::string, std::string>(property, "|,")) {
+        levels.paras.push_back(para);
+        levels.numbers.push_back(number);
+        levels.shown.push_back(shown);
     }
     return levels;
 }
@@ -78,8 +77,7 @@ EquipmentInfo::EquipmentInfo(const Dictionary* item) {
     for (auto& material : needed) {
         if (material.empty()) continue;
         materials.push_back(material);
-        auto parts = CCCommonUtils::splitString(material, ";");
-        if (parts.size() >= 2) materialCounts[intOf(parts[0])] += intOf(parts[1]);
+        if (auto need = fieldsIn<int, int>(material, ";")) materialCounts[std::get<0>(*need)] += std::get<1>(*need);
     }
 
     std::map<int, std::string> paras;

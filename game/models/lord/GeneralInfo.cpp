@@ -3,6 +3,7 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberLists.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/lord/GeneralManager.h"
@@ -203,10 +204,7 @@ void GeneralInfo::setXMLGeneralInfo(const std::string& id) {
     readAll(item, {{"color", color}, {"captain", hp}, {"open", open}, {"ability", ability}});
     att = int((level + config.heroUpAttack) * item->number("attack"));
     defence = int((level + config.heroUpDefense) * item->number("defense"));
-    if (auto cost = CCCommonUtils::splitString(item->text("cost"), ";"); cost.size() == 2) {
-        costType = intOf(cost[0]);
-        costValue = integerOf(cost[1]);
-    }
+    if (auto cost = fieldsIn<int, int64_t>(item->text("cost"), ";")) std::tie(costType, costValue) = *cost;
     generals().addGeneralAbility(*this, ability);
 }
 

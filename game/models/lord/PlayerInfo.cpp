@@ -3,7 +3,7 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/common/PlayerPictures.h"
 #include "game/models/Fields.h"
 #include "game/models/lord/Generals.h"
@@ -16,14 +16,7 @@ using namespace engine;
 namespace {
 
 /// The numbers of effects and their values that a text such as "100;5|101;2" grants.
-std::vector<std::pair<int, int>> effectsIn(const std::string& text) {
-    std::vector<std::pair<int, int>> effects;
-    for (auto& entry : CCCommonUtils::splitString(text, "|")) {
-        auto parts = CCCommonUtils::splitString(entry, ";");
-        if (parts.size() == 2) effects.emplace_back(integerOf(parts[0]), integerOf(parts[1]));
-    }
-    return effects;
-}
+auto effectsOf(const Dictionary& level) { return rowsIn<int, int>(level.text("effect"), "|;"); }
 
 /// Keeps the items of a data-table group by their ids as numbers.
 void keepItems(std::string_view group, std::map<int, CCSafeObject<Dictionary>>& items) {
@@ -159,7 +152,7 @@ int PlayerInfo::isInSelfAllianceAreaAndCreate() const { return state().territory
 void PlayerInfo::updateVipEffect(bool withRows) {
     state().vipEffect.clear();
     auto* level = itemFor(VipConstants::VIP_DATA_ID_OFFSET + VipUtil::getVipLevel(score) - 1);
-    for (auto& [effect, value] : effectsIn(level->text("effect"))) state().vipEffect[effect] = value;
+    for (auto& [effect, value] : effectsOf(*level)) state().vipEffect[effect] = value;
     if (withRows) keepItems("vip", state().vipItems);
 }
 
@@ -168,6 +161,6 @@ void PlayerInfo::updateLevelEffectMap(bool withRows) {
     state().lordLevelEffect.clear();
     for (auto& [id, item] : state().lordLevelItems) {
         if (item->integer("unLockLevel") > level) continue;
-        for (auto& [effect, value] : effectsIn(item->text("effect"))) state().lordLevelEffect[effect] += value;
+        for (auto& [effect, value] : effectsOf(*item)) state().lordLevelEffect[effect] += value;
     }
 }

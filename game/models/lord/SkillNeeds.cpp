@@ -1,16 +1,12 @@
 #include "game/models/lord/SkillNeeds.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
-
-using CCCommonUtils::splitString;
+#include "game/base/text/Rows.h"
 
 /// From a text such as "600101;3|600102;1".
 std::vector<SkillNeed> needsOfSkill(const std::string& skillId) {
     std::vector<SkillNeed> needs;
-    for (auto& entry : splitString(itemFor(skillId)->text("condition_skill"), "|")) {
-        auto parts = splitString(entry, ";");
-        if (!parts.empty()) needs.push_back({parts[0], parts.size() > 1 ? engine::intOf(parts[1]) : 0});
-    }
+    for (auto& [id, level] : rowsIn<std::string, std::optional<int>>(itemFor(skillId)->text("condition_skill"), "|;"))
+        needs.push_back({id, level.value_or(0)});
     return needs;
 }

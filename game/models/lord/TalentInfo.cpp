@@ -1,7 +1,7 @@
 #include "game/models/lord/TalentInfo.h"
 
 #include "game/base/text/NumberLists.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/lord/TalentController.h"
 #include "game/models/Fields.h"
 
@@ -11,18 +11,14 @@ using namespace engine;
 
 TalentInfo::TalentInfo(const Dictionary* item) {
     readAll(item, {{"id", id}, {"levelmax", levelMax}, {"effect", effect}, {"open", open}, {"relation", relation}});
-    if (auto site = CCCommonUtils::splitString(item->text("site"), ","); site.size() >= 2) {
-        posX = intOf(site[0]);
-        posY = intOf(site[1]);
-    }
+    if (auto site = fieldsIn<int, int>(item->text("site"), ",")) std::tie(posX, posY) = *site;
     values = numbersIn<int>(item->text("value"), ";");
 }
 
 bool TalentInfo::isLock() const {
-    return std::ranges::all_of(CCCommonUtils::splitString(open, "|"), [](auto& requirement) {
-        auto parts = CCCommonUtils::splitString(requirement, ";");
-        if (parts.size() < 2) return true;
-        auto* needed = talents().getInfoById(intOf(parts[0]));
-        return (needed ? needed->level : 0) >= integerOf(parts[1]);
+    return std::ranges::all_of(rowsIn<int, int>(open, "|;"), [](auto& requirement) {
+        auto [id, level] = requirement;
+        auto* needed = talents().getInfoById(id);
+        return (needed ? needed->level : 0) >= level;
     });
 }

@@ -2,6 +2,7 @@
 
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/PushSettings.h"
@@ -105,10 +106,8 @@ void ActivityInfo::parse(const Dictionary* data) {
     constexpr int growsWithCastle = 1;
     if (!data->has("level") && type == growsWithCastle) level = city().getMainCityLv();
 
-    for (auto& action : CCCommonUtils::splitString(data->text("action"), "|")) {
-        auto parts = CCCommonUtils::splitString(action, ";");
-        if (!parts.empty()) actions[intOf(parts.front())] = intOf(parts.back());
-    }
+    for (auto& [action, points] : rowsIn<int, std::optional<int>>(data->text("action"), "|;"))
+        actions[action] = points.value_or(action);
     takeSteps(data);
     board = data->dictionary("board")->array("1");
 }

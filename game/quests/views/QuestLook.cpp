@@ -3,6 +3,7 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/common/Percent.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/quests/OutsideQuests.h"
 #include "game/texts/items/GoldStore.h"
@@ -23,7 +24,7 @@ void showQuestPicture(Node* holder, const QuestInfo& quest) {
 }
 
 void showQuestProgress(ProgressBar* bar, Label* numbers, int64_t count, int64_t target) {
-    bar->setPercent(target > 0 ? 100 * float(count) / float(target) : 100);
+    bar->setPercent(target > 0 ? percentOf(count, target) : 100);
     numbers->setString(shareText(std::min(count, target), target));
 }
 

@@ -128,7 +128,7 @@ void SetAccountView::onSendNewAccount(NewACCCommand::Stage stage) {
     scripts().clearChatNotice();
 }
 
-// Nothing in the game opens this.
+// Nothing in the game calls these.
 
 bool SelServerView::init(Handler onChoice) {
     if (!setLayout("SelServerView")) return false;

@@ -70,7 +70,7 @@ void TestFeedBackController::sendCmd() {
     hud().setTestFBFlame();
 }
 
-// Nothing in the game calls this.
+// Nothing in the game calls these.
 
 void TestFeedBackController::test() {
     std::string content;

@@ -2,8 +2,9 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/common/Percent.h"
 #include "game/items/rewards/RewardListPopups.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/lord/PlayerInfo.h"
@@ -50,9 +51,9 @@ private:
     void onClickShow() {
         playSoundEffect("currency");
         auto* gifts = Array::create();
-        for (auto& entry : CCCommonUtils::splitString(VipUtil::getRewards(rowOf(m_level), "reward"), "|"))
-            if (auto fields = CCCommonUtils::splitString(entry, ";"); fields.size() == 3)
-                gifts->add(giftOf(fields[0], fields[1], fields[2]));
+        auto rewards = VipUtil::getRewards(rowOf(m_level), "reward");
+        for (auto& [id, count, type] : rowsIn<std::string, std::string, std::string>(rewards, "|;"))
+            gifts->add(giftOf(id, count, type));
         RewardShowInfoView::openForVipLevel(m_level, gifts);
     }
 
@@ -118,7 +119,7 @@ void VipDetailView::setVipProgress() {
     m_currentVIPText->setString(fmt::format("{} {} ({})", textFor(Text::vipTitle), level, CC_CMDITOA(reached)));
     m_NextVIPText->setString(isAtTop ? "" : fmt::format("{} {} ({})", textFor(Text::vipTitle), level + 1, CC_CMDITOA(next)));
     m_vipJindutxt->setString(CC_CMDITOA(points) + (isAtTop ? "" : "/" + CC_CMDITOA(next)));
-    m_vipjinduTiao->setPercent(isAtTop ? 100 : std::clamp(100.f * (points - reached) / (next - reached), 0.f, 100.f));
+    m_vipjinduTiao->setPercent(isAtTop ? 100 : percentOf(points - reached, next - reached));
 
     for (int page = 0; page < topLevel; ++page) m_listContainer->getPage(page)->removeAllChildren();
     if (std::exchange(m_shownLevel, level) != level) m_listContainer->setCurrentPage(std::max(level - 1, 0));

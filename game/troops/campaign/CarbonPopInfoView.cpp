@@ -1,7 +1,7 @@
 #include "game/troops/campaign/CarbonPopInfoView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/army/Battle.h"
@@ -15,7 +15,6 @@
 #include "game/world/marches/TroopInformation.h"
 
 using namespace engine;
-using CCCommonUtils::splitString;
 
 bool CarbonPopInfoView::init(int questId, bool canFight) {
     auto* quest = quests().findQuest(std::to_string(questId));
@@ -52,8 +51,7 @@ void CarbonPopInfoView::showLock() {
 
 void CarbonPopInfoView::showEnemies(const std::string& troops) {
     ListRows rows;
-    for (auto& entry : splitString(troops, "|"))
-        if (auto troop = splitString(entry, ";"); troop.size() == 2) rows.add<TroopArmyCellSec>(troop[0], integerOf(troop[1]));
+    for (auto& [type, count] : rowsIn<std::string, int64_t>(troops, "|;")) rows.add<TroopArmyCellSec>(type, count);
     auto* list = ListView::create(m_enemyPlace);
     list->setBoard(m_board);
     list->show(std::move(rows));

@@ -1,6 +1,6 @@
 #include "game/troops/soldiers/SoldierTypes.h"
 
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/city/ArmyInfo.h"
 #include "game/models/city/BuildingInfo.h"
@@ -21,10 +21,7 @@ int specialOf(const ArmyInfo& type) { return intOf(type.getTypeSpecial()); }
 
 std::vector<Gear> gearOf(const ArmyInfo& type) {
     std::vector<Gear> gear;
-    for (auto& entry : CCCommonUtils::splitString(type.itemId, "|")) {
-        auto parts = CCCommonUtils::splitString(entry, ";");
-        if (parts.size() >= 2) gear.push_back({intOf(parts[0]), integerOf(parts[1])});
-    }
+    for (auto& [item, count] : rowsIn<int, int64_t>(type.itemId, "|;")) gear.push_back({item, count});
     return gear;
 }
 

@@ -53,7 +53,7 @@ void PopupViewController::finishSlide(float) {
     if (auto arrive = std::exchange(m_arrive, nullptr)) arrive();
 }
 
-// Nothing in the game calls this.
+// Nothing in the game calls these.
 
 void PopupViewController::addGoBackViewFromAndroidWithAnim(bool animated) {
     auto* view = getCurrentPopupView();

@@ -101,7 +101,7 @@ void MapEffects::addFlagPar(std::string_view flag, Vec2 place, int index) {
 
 void MapEffects::createWinNum(int index) {
     auto* tile = world().findTile(index);
-    if (!tile || shownKingdom() < lastOrdinaryKingdom || !isStreakShown(*tile)) return;
+    if (!tile || isOrdinaryKingdom(shownKingdom()) || !isStreakShown(*tile)) return;
     auto& items = m_view.tileItems();
     for (int part = 0; part < StreakParts; ++part) {
         auto* sprite = picture(fmt::format("liansheng_0{}.png", part), viewPointOf(*tile) + Vec2{0, 50});

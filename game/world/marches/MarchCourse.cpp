@@ -99,14 +99,18 @@ float MarchCourse::lineSpeedOf(const MarchInfo& march) {
     return march.marchTime > 0 && duration > 0 ? float(march.marchTime * usual / duration) : usual;
 }
 
+void MarchCourse::letKnightsVanish(MarchInfo& march, double now) {
+    constexpr double knightsTime = 8000;  // in milliseconds
+    if (march.marchType == MethodType8) march.endTime = now + knightsTime;
+}
+
 bool MarchCourse::turnAtTarget(MarchInfo& march, double now) {
-    constexpr double knightsLeaveAfter = 8000;
     if (march.stateType != MarchState::Outbound || march.marchType == MethodFishing || !stopsAtEdge(march)) return false;
     if (isWarBuilding(march.targetType) && !isContested(march)) return false;
 
     march.displayState = meetsPlayersShield(march, now) ? MarchDisplay::Moving : MarchDisplay::Fighting;
     double distance = world().getPointByIndex(march.startIndex).distance(world().getPointByIndex(march.targetIndex));
     march.turnBack(now, MarchRoutes::getMarchTime(distance, PlayerCity, MethodNormal));
-    if (march.marchType == MethodType8) march.endTime = now + knightsLeaveAfter;
+    letKnightsVanish(march, now);
     return true;
 }

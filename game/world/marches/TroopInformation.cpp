@@ -3,7 +3,7 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/common/texts/Names.h"
 #include "game/models/State.h"
 #include "game/texts/world/MarchMap.h"
@@ -82,12 +82,10 @@ TroopInformation::TroopInformation(const Details& marches, const Look& look) {
 
 MonstersInformation::MonstersInformation(std::string_view defenders, float height) {
     std::vector<MarchSoldierDetail> monsters;
-    for (auto& entry : CCCommonUtils::splitString(defenders, "|")) {
-        auto parts = CCCommonUtils::splitString(entry, ";");
-        if (parts.size() < 2) continue;
-        auto* type = findIn(state().armyList, parts[0]);
+    for (auto& [id, count] : rowsIn<std::string, int>(defenders, "|;")) {
+        auto* type = findIn(state().armyList, id);
         bool hasLook = type && !type->monsterId.empty();
-        monsters.push_back({hasLook ? type->monsterId : parts[0], intOf(parts[1])});
+        monsters.push_back({hasLook ? type->monsterId : id, count});
     }
     ListRows rows;
     addGroup(rows, monsters, {.background = true});

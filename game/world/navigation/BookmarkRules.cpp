@@ -16,7 +16,7 @@ std::vector<FavoriteTile> listBookmarks(int kind) {
     int home = player().selfServerId;
     std::vector<FavoriteTile> listed;
     for (auto& [key, bookmark] : world().favorites) {
-        bool isOutOfReach = isFightKingdom(bookmark.kingdom) && home < lastOrdinaryKingdom;
+        bool isOutOfReach = isFightKingdom(bookmark.kingdom) && isOrdinaryKingdom(home);
         if (!isOutOfReach && (kind == FavoriteType::All || kind == bookmark.type)) listed.push_back(bookmark);
     }
     std::ranges::stable_sort(listed, {}, [home](const FavoriteTile& bookmark) {

@@ -4,7 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/common/PlayerPictures.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/kingdom/RankCommands.h"
@@ -206,9 +206,8 @@ void TipsWithSoldierView::showWaves(NetResult* result) {
     ListRows rows;
     for (int number = 1; auto* wave : recordsOf(result->getParams()->array("monsterInfo"))) {
         auto* section = DetectBgCell::create(textFor(Text::waveNumber, CC_ITOA(number++)));
-        for (auto& entry : CCCommonUtils::splitString(wave->text("army"), "|"))
-            if (auto fields = CCCommonUtils::splitString(entry, ";"); fields.size() == 2)
-                section->add<DetectArmyCell>(fields[0], integerOf(fields[1]), true);
+        for (auto& [type, count] : rowsIn<std::string, int64_t>(wave->text("army"), "|;"))
+            section->add<DetectArmyCell>(type, count, true);
         section->setAnchorPoint({});
         section->setScale(m_list->getContentSize().width / section->getContentSize().width);
         rows.addNode(section, section->getBoundingBox().size.height + gap);

@@ -55,11 +55,6 @@ void waitForFight(MarchInfo& march) {
     march.endTime += fightTime;
 }
 
-void letKnightsVanish(MarchInfo& march) {
-    constexpr double knightsTime = 8000;  // in milliseconds
-    if (march.marchType == MethodType8) march.endTime = mapTime() + knightsTime;
-}
-
 void woundMonster(WorldCityInfo* tile, const Dictionary* params) {
     if (tile && params->readIfPresent("mchp", tile->monster.currentHp)) tile->monster.needRedraw = true;
 }

@@ -15,8 +15,6 @@ void sendHome(MarchInfo& march, const engine::Dictionary* params);
 
 /// The map shows the fight before the march goes on.
 void waitForFight(MarchInfo& march);
-/// Black knights have no home: they are seen for some seconds more.
-void letKnightsVanish(MarchInfo& march);
 /// `tile` is null while it is not known.
 void woundMonster(WorldCityInfo* tile, const engine::Dictionary* params);
 

@@ -12,6 +12,7 @@
 #include "game/troops/TroopsController.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/MapUpdates.h"
+#include "game/world/marches/MarchCourse.h"
 #include "game/world/model/TileKinds.h"
 #include "game/world/pushes/MarchNews.h"
 #include "game/world/TileTexts.h"
@@ -221,7 +222,7 @@ void WorldMarchLosePush::handleResponse(Dictionary* message) {
     }
     if (params->has("fight")) waitForFight(*march);
     else march->needRedraw = true;
-    letKnightsVanish(*march);
+    MarchCourse::letKnightsVanish(*march, mapTime());
     if (isMonster(march->targetType)) woundMonster(findTileOf(march->serverId, march->startIndex), params);
 
     if (!march->isOwn()) return;

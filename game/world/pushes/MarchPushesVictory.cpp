@@ -9,6 +9,7 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/world/MapUpdates.h"
+#include "game/world/marches/MarchCourse.h"
 #include "game/world/model/MonsterType.h"
 #include "game/world/pushes/MarchNews.h"
 #include "game/world/pushes/MarchPushes.h"
@@ -112,7 +113,7 @@ private:
         if (m_tile) world().playerTiles[m_tile->playerName].fireEndTime = m_params->number("ft");
         if (kind != MethodType8 && kind != MethodVillageCollect) redrawFire(m_index);
         goHome();
-        letKnightsVanish(m_march);
+        MarchCourse::letKnightsVanish(m_march, mapTime());
         if (kind != MethodVillageCollect) hint(MarchHint::Arrived);
     }
 

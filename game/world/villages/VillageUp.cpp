@@ -8,6 +8,7 @@
 #include "game/buildings/income/VillageYield.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/upgrade/UpgradeCellNew.h"
+#include "game/common/Percent.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/GoldCheck.h"
@@ -111,7 +112,7 @@ void VillageUp::showValues(const FunBuildInfo& building) {
 
 void VillageUp::showWork(const Village::Work& work, const FunBuildInfo& building) {
     m_time->setString(CC_SECTOA(work.seconds));
-    m_bar->setPercent(100 - float(work.seconds) * 100 / float(std::max<int64_t>(building.time, 1)));
+    m_bar->setPercent(percentDone(work.seconds, building.time));
     m_free->setVisible(work.gold() == 0);
     m_paid->setVisible(work.gold() > 0);
     showGoldPrice(m_price, work.gold());

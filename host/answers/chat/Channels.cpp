@@ -1,6 +1,6 @@
 #include "host/answers/chat/Channels.h"
 
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/models/mail/ChatInfo.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/User.h"
@@ -53,9 +53,8 @@ Array* linesBetween(const Dictionary& channel, int64_t first, int64_t last) {
 Dictionary* newsOf(const Dictionary& channel, int serviceChannel, const Dictionary& request) {
     constexpr int pageSize = 20;
     int64_t last = channel.integer64("seqId"), held = last - pageSize;
-    for (auto& entry : CCCommonUtils::splitString(request.text("params"), ","))
-        if (auto fields = CCCommonUtils::split(entry, "|"); fields.size() >= 2 && fields[0] == channel.text("id"))
-            held = std::clamp(integerOf(fields[1]), held, last);
+    for (auto& [id, seqId] : rowsIn<std::string, int64_t>(request.text("params"), ",|"))
+        if (id == channel.text("id")) held = std::clamp(seqId, held, last);
     return recordOf({{"type", serviceChannel},
                      {"id", channel.text("id")},
                      {"firstSeqId", channel.array("lines")->dictionary(0)->text("seqId")},

@@ -29,7 +29,7 @@ void finish(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (city.isBusy(*queue)) finishWork(server, *queue, reply);
 }
 
-/// The seconds that some speed-up items save; 0 when they don't serve this kind of work.
+/// The seconds that some items save; 0 when they speed no work up.
 int64_t secondsSaved(const Dictionary& item, int count) {
     ToolInfo kind(itemFor(item.integer("itemId")));
     bool fits = kind.type == ToolType::SpeedUp && kind.type2 != SpeedUp::VipTime;

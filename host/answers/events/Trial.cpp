@@ -1,6 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Joined.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
 #include "game/events/model/TrialState.h"
 #include "game/models/city/ResourceInfo.h"
 #include "host/server/Luck.h"
@@ -24,12 +24,6 @@ Dictionary& trialOf(PracticeServer& server) { return recordAt(*server.player(), 
 const Dictionary& rulesOf(PracticeServer& server) { return *server.settings().dictionary("activityconfig"); }
 const Dictionary& monsterRow(const std::string& id) { return *groupFor("trial")->dictionary(id); }
 
-std::vector<int> numbersIn(const std::string& text) {
-    std::vector<int> numbers;
-    for (auto& piece : CCCommonUtils::splitString(text, "|;")) numbers.push_back(intOf(piece));
-    return numbers;
-}
-
 std::vector<std::string> allMonsters() {
     auto ids = groupFor("trial")->keys();
     std::ranges::sort(ids);
@@ -38,7 +32,7 @@ std::vector<std::string> allMonsters() {
 
 /// Takes the next price of a list, and counts the purchase.
 bool payFor(PracticeServer& server, const char* priceList, const char* counter) {
-    auto prices = numbersIn(server.settings().dictionary("activityconfig2")->text(priceList));
+    auto prices = numbersIn<int>(server.settings().dictionary("activityconfig2")->text(priceList), "|;");
     auto bought = size_t(trialOf(server).integer(counter));
     if (!ServerCity(server).takeGold(prices.at(std::min(bought, prices.size() - 1)))) return false;
     addTo(trialOf(server), counter, 1);
@@ -115,13 +109,13 @@ void wound(Dictionary& trial, int harm) {
 
 void attack(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto& trial = trialOf(server);
-    auto board = numbersIn(trial.text("screen")), tiles = numbersIn(request.text("ids"));
+    auto board = numbersIn<int>(trial.text("screen"), "|;"), tiles = numbersIn<int>(request.text("ids"), "|;");
     bool isStrong = request.flag("gold");
     if (!isFighting(trial) || trial.integer("freeAtk") < 1) return reply.refuse(Refusal::NotYet);
     if (!isChain(board, tiles)) return reply.refuse(Refusal::BadRequest);
     if (isStrong && !payFor(server, "k10", "chargeAtkTimes")) return reply.refuse(Refusal::NoGold);
 
-    int each = numbersIn(rulesOf(server).text("k4")).at(size_t(board[size_t(tiles.front() - 1)]));
+    int each = numbersIn<int>(rulesOf(server).text("k4"), "|;").at(size_t(board[size_t(tiles.front() - 1)]));
     addTo(trial, "freeAtk", -1);
     wound(trial, each * int(tiles.size()) * (isStrong ? rulesOf(server).integer("k11") : 1));
     refill(server, board, tiles);
@@ -151,7 +145,7 @@ void finish(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto monsters = allMonsters();
     int left = int(std::ranges::lower_bound(monsters, trial.text("monster")) - monsters.begin()) + (trial.integer("blood") == 0);
     auto* rewards = rewardsOf(monsterRow(trial.text("rewardMonster")).text("reward"));
-    auto tiers = numbersIn(rulesOf(server).text("k12"));
+    auto tiers = numbersIn<int>(rulesOf(server).text("k12"), "|;");
     for (size_t tier = 0; left > 0; ++tier) {
         int count = tier < 2 ? std::min(left, tiers.at(tier)) : left;
         rewards->add(rewardOf(Resource::Item, count, firstTrophy + int(tier)));

@@ -1,12 +1,11 @@
 #include "host/answers/lord/Learning.h"
 
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/lord/LordLevels.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 
 using namespace engine;
-using CCCommonUtils::splitString;
 
 namespace Refusal {
 constexpr auto NoPoints = "skill_no_points";
@@ -16,9 +15,9 @@ constexpr auto SkillLocked = "skill_locked";
 namespace {
 
 bool isOpen(const std::string& needs, const Dictionary& levels) {
-    return needs.empty() || std::ranges::any_of(splitString(needs, "|"), [&](auto& needed) {
-               auto parts = splitString(needed, ";");
-               return parts.size() == 2 && levels.integer(parts[0]) >= integerOf(parts[1]);
+    return needs.empty() || std::ranges::any_of(rowsIn<std::string, int>(needs, "|;"), [&](auto& needed) {
+               auto& [id, level] = needed;
+               return levels.integer(id) >= level;
            });
 }
 

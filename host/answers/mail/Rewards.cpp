@@ -1,4 +1,5 @@
 #include "host/server/player/Rewards.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/models/items/RewardInfo.h"
@@ -11,9 +12,8 @@ namespace {
 
 /// The game learns only of what `totalsOf` can tell: a mail promises no experience and no power.
 void addPromises(const Dictionary& mail, Array& promised) {
-    for (auto& entry : CCCommonUtils::splitString(mail.text("rewardId"), "|"))
-        if (auto parts = CCCommonUtils::splitString(entry, ","); parts.size() == 3)
-            promised.add(rewardOf(RewardController::getTypeByName(parts[0]), integerOf(parts[2]), intOf(parts[1])));
+    for (auto& [type, id, count] : rowsIn<std::string, int, int64_t>(mail.text("rewardId"), "|,"))
+        promised.add(rewardOf(RewardController::getTypeByName(type), count, id));
 }
 
 void giveRewards(PracticeServer& server, const std::vector<Mailbox::Mail>& mails, Reply& reply) {

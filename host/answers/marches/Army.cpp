@@ -1,7 +1,7 @@
 #include "host/answers/marches/Army.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/common/Bonuses.h"
 #include "game/models/city/BuildingInfo.h"
 #include "host/answers/troops/Troops.h"
@@ -14,10 +14,7 @@ using namespace engine;
 
 Army armyOf(std::string_view text, double share) {
     Army army;
-    for (auto& entry : CCCommonUtils::splitString(text, "|")) {
-        auto parts = CCCommonUtils::splitString(entry, ";");
-        if (parts.size() == 2) army[intOf(parts[0])] = int64_t(std::ceil(numberOf(parts[1]) * share));
-    }
+    for (auto& [type, count] : rowsIn<int, double>(text, "|;")) army[type] = int64_t(std::ceil(count * share));
     return army;
 }
 

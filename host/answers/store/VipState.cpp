@@ -1,5 +1,5 @@
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/buildings/queues/SpeedUp.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/store/vip/VipUtil.h"
@@ -12,16 +12,12 @@
 #include "host/server/PracticeServer.h"
 
 using namespace engine;
-using CCCommonUtils::splitString;
 
 namespace {
 
 /// The items of the level that has just been reached: "200204;1;7|200432;2;7".
 void giveGifts(PracticeServer& server) {
-    for (auto& gift : splitString(vipLevelOf(server).text("reward"), "|")) {
-        auto fields = splitString(gift, ";");
-        giveItem(server, intOf(fields.at(0)), intOf(fields.at(1)));
-    }
+    for (auto& [item, count] : rowsIn<int, int>(vipLevelOf(server).text("reward"), "|;")) giveItem(server, item, count);
 }
 
 void addPoints(PracticeServer& server, int64_t points) {

@@ -1,4 +1,4 @@
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/common/Bonuses.h"
 #include "game/models/city/BuildingInfo.h"
 #include "host/server/player/Strength.h"
@@ -7,7 +7,6 @@
 #include "host/server/ServerCity.h"
 
 using namespace engine;
-using CCCommonUtils::splitString;
 using ServerTime::now;
 
 namespace {
@@ -23,11 +22,9 @@ int minuteOfDay() {
 /// When the hours in which militia can be called are over; 0 outside of them.
 int64_t endOfMuster(PracticeServer& server) {
     int minute = minuteOfDay();
-    for (auto& hours : splitString(server.settings().dictionary("building_about")->text("k1"), "|")) {
-        auto minutes = splitString(hours, "-");  // "480-540"
-        int64_t left = integerOf(minutes.back()) + 1 - minute;
-        if (minute >= integerOf(minutes.front()) && left > 0)
-            return now() - now() % ServerTime::minute + left * ServerTime::minute;
+    for (auto& [first, last] : rowsIn<int, int>(server.settings().dictionary("building_about")->text("k1"), "|-")) {
+        int64_t left = last + 1 - minute;
+        if (minute >= first && left > 0) return now() - now() % ServerTime::minute + left * ServerTime::minute;
     }
     return 0;
 }

@@ -1,6 +1,6 @@
 #include "host/server/player/Rewards.h"
 
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
 #include "host/server/player/Strength.h"
@@ -83,10 +83,7 @@ Dictionary* rewardOf(int type, int64_t amount, int id) {
 
 Array* rewardsOf(std::string_view text) {
     auto* rewards = Array::create();
-    for (auto& entry : CCCommonUtils::splitString(text, "|")) {
-        auto parts = CCCommonUtils::splitString(entry, ",");
-        if (parts.size() == 3) rewards->add(rewardOf(intOf(parts[0]), integerOf(parts[2]), intOf(parts[1])));
-    }
+    for (auto& [type, id, count] : rowsIn<int, int, int64_t>(text, "|,")) rewards->add(rewardOf(type, count, id));
     return rewards;
 }
 

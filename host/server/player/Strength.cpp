@@ -1,6 +1,6 @@
 #include "host/server/player/Strength.h"
 
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
@@ -32,10 +32,8 @@ void addBonusSource(PracticeServer& server, std::function<double(PracticeServer&
 
 double bonusIn(std::string_view effects, int effect) {
     double sum = 0;
-    for (auto& entry : CCCommonUtils::splitString(effects, "|")) {
-        auto parts = CCCommonUtils::splitString(entry, ";");
-        if (parts.size() == 2 && integerOf(parts[0]) == effect) sum += numberOf(parts[1]);
-    }
+    for (auto& [number, bonus] : rowsIn<int, double>(effects, "|;"))
+        if (number == effect) sum += bonus;
     return sum;
 }
 

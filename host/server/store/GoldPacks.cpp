@@ -1,6 +1,6 @@
 #include "host/server/store/GoldPacks.h"
 
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/PurchaseInfo.h"
 #include "game/models/items/RewardInfo.h"
@@ -15,7 +15,6 @@
 #include "host/server/store/Orders.h"
 
 using namespace engine;
-using CCCommonUtils::splitString;
 
 namespace {
 
@@ -37,11 +36,9 @@ int64_t goldOf(const Dictionary& pack) {
 Array* contentsOf(const Dictionary& pack) {
     auto* rewards = Array::create();
     for (std::string_view list : {"item", "equipment"}) {
-        for (auto& entry : splitString(pack.text(list), "|")) {
-            auto parts = splitString(entry, ";");
-            int id = intOf(parts.at(0));
+        for (auto& [id, count] : rowsIn<int, int64_t>(pack.text(list), "|;")) {
             int type = list == "equipment" ? RewardType::Equipment : id <= Resource::Power ? id : Resource::Item;
-            rewards->add(rewardOf(type, integerOf(parts.at(1)), id));
+            rewards->add(rewardOf(type, count, id));
         }
     }
     return rewards;

@@ -14,6 +14,8 @@
 #include "game/kingdom/ThroneCommands.h"
 #include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/State.h"
+#include "game/unopened/alliance/commands/AllianceGiftCommands.h"
+#include "game/unopened/alliance/commands/ShopStockCommands.h"
 #include "game/world/WorldController.h"
 #include "tests/game/alliance/AllianceGame.h"
 

@@ -1,9 +1,7 @@
 #include "engine/scene/Director.h"
-#include "game/alliance/AllianceCommentView.h"
 #include "game/alliance/AllianceHelpView.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/economy/AllianceDonateView.h"
-#include "game/alliance/economy/AllianceMarketView.h"
 #include "game/alliance/economy/AllianceResourceTradeView.h"
 #include "game/alliance/economy/AllianceScienceDonateView.h"
 #include "game/alliance/economy/AllianceScienceView.h"
@@ -49,11 +47,9 @@ void loadResearch() { (new ScienceDataInitCommand)->sendAndRelease(); }
 const Screens economy{
     {"AllianceHelpView", [] { openFullView(AllianceHelpView::create()); }, {.prepare = [] { alliances().callHelp(1101); }}},
     {"AllianceHelpView_noAlliance", [] { openFullView(AllianceHelpView::create()); }, {.player = PlayedGame::newcomer}},
-    {"AllianceCommentView", [] { openFullView(AllianceCommentView::create("al_ravens")); }},
     {"AllianceEditAnnounceView", [] { openPopup(AllianceEditAnnounceView::create("Rally tonight at eight!", true)); }},
     {"AllianceUnlockView", [] { openFullView(AllianceUnlockView::create()); }, {.prepare = advance}},
     {"AllianceDonateView", [] { openFullView(AllianceDonateView::create()); }},
-    {"AllianceMarketView", [] { openFullView(AllianceMarketView::create()); }},
     {"AllianceResourceTradeView",
      [] {
          AllianceResourceTradeView::createResurceTradeByUid({osmund, 580000, 9});

@@ -9,6 +9,7 @@
 #include "game/models/State.h"
 #include "game/models/world/RankInfo.h"
 #include "game/research/ScienceController.h"
+#include "game/unopened/alliance/commands/ShopStockCommands.h"
 #include "host/java/Class.h"
 #include "host/server/player/Strength.h"
 #include "host/server/ServerCity.h"

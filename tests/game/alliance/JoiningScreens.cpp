@@ -1,14 +1,10 @@
-#include "engine/widgets/EditBox.h"
 #include "game/alliance/AllianceManager.h"
-#include "game/alliance/joining/AllianceApplyView.h"
 #include "game/alliance/joining/ApplicationViews.h"
 #include "game/alliance/joining/CheckAllianceInfoView.h"
 #include "game/alliance/joining/CreateAllianceView.h"
 #include "game/alliance/joining/JoinAllianceView.h"
 #include "game/alliance/joining/QoAllianceShakeLayer.h"
 #include "game/alliance/members/AlertAddAllianceView.h"
-#include "game/alliance/search/SearchResultViews.h"
-#include "game/alliance/search/SearchView.h"
 #include "game/alliance/settings/AllianceChangeFunCell.h"
 #include "game/alliance/settings/FlagChoosers.h"
 #include "game/alliance/settings/ListEditors.h"
@@ -17,12 +13,12 @@
 #include "game/hud/UIComponent.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/State.h"
-#include "game/models/world/RankInfo.h"
 #include "game/settings/options/LanguageTile.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/ShakeController.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/alliance/Ranks.h"
+#include "tests/game/alliance/Strangers.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/ui/Finding.h"
 
@@ -32,21 +28,6 @@ namespace {
 
 const ScreenSetting asNewcomer{.player = PlayedGame::newcomer, .prepare = [] { state().isJoinAllianceFromMail = true; }};
 const ScreenSetting asLeader{.prepare = [](PlayedGame& game) { takeRank(game.server, AllianceRank::Leader); }};
-
-AllianceInfo* allianceCalled(PlayedGame& game, const char* id) {
-    auto* alliance = make<AllianceInfo>();
-    alliance->updateAllianceInfo(describeAlliance(game.server, *allianceOf(game.server, id)));
-    return alliance;
-}
-
-void search(int tab, const char* key) {
-    openFullView(SearchView::create());
-    PlayedGame::pass(0.5f);
-    auto [width, height] = Director::shared().getWinSize();
-    PlayedGame::tap(Vec2{tab == 0 ? 168.f : 472.f, height - 128});
-    if (auto* box = shown<EditBox>()) box->setText(key);
-    PlayedGame::tap(Vec2{530, height - 202});
-}
 
 template <AllianceChangeFunCell::Kind kind>
 void openSetting() {
@@ -79,12 +60,6 @@ const Screens joining{
     {"AlertAddAllianceView", [] { openPopup(AlertAddAllianceView::create()); }, asNewcomer},
     {"AllianceApplyInfoView", [] { openPopup(AllianceApplyInfoView::create("al_lance")); }, asNewcomer},
     {"AllianceApplyMessageView", [] { openPopup(AllianceApplyMessageView::create("May I join? My wolves need company.")); }},
-    {"AllianceApplyView",
-     [](PlayedGame& game) {
-         listAt(*ownAlliance(game.server), "applicants").add(recordOf({{"uid", "100000250"}}));
-         openFullView(AllianceApplyView::create());
-     },
-     asLeader},
     {"QoAllianceShakeLayer",
      [](PlayedGame& game) {
          shaking().alliances = {allianceCalled(game, "al_grove")};
@@ -104,14 +79,6 @@ const Screens joining{
          });
          openPopup(YuanJunTipView::create(1));
      }},
-    {"SearchView_players", [] { search(0, "ric"); }},
-    {"SearchView_alliances", [] { search(1, "the"); }},
-    {"SearchPlayerInfoBtnView",
-     [] {
-         openPopup(SearchPlayerInfoBtnView::create(make<PlayerSearchInfo>(recordOf({{"name", "Osmund"}}))));
-     }},
-    {"SearchAllianceInfoView",
-     [](PlayedGame& game) { openFullView(SearchAllianceInfoView::create(allianceCalled(game, "al_tide"))); }, asNewcomer},
 };
 
 const Screens settings{

@@ -1,4 +1,3 @@
-#include "game/alliance/joining/AllianceApplyView.h"
 #include "game/alliance/settings/AllianceChangeFunCell.h"
 #include "game/alliance/settings/FlagChoosers.h"
 #include "game/alliance/settings/RecruitmentEditors.h"
@@ -10,6 +9,7 @@
 #include "game/texts/mail/Mailbox.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/InputFieldMultiLine.h"
+#include "game/unopened/alliance/joining/AllianceApplyView.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/PoorLine.h"

@@ -5,6 +5,7 @@
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/research/ScienceController.h"
+#include "game/unopened/alliance/commands/ShopStockCommands.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Agreement.h"

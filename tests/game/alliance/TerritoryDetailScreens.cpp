@@ -2,7 +2,6 @@
 #include "game/alliance/territory/details/TerritoryInfoDetailView.h"
 #include "game/alliance/territory/details/TerritoryInformationView.h"
 #include "game/alliance/territory/details/TerritoryResourceDetailView.h"
-#include "game/alliance/territory/details/TerritoryResourceInfoView.h"
 #include "game/alliance/territory/details/TerritoryWarehouseDetailView.h"
 #include "game/alliance/territory/details/TerritoryWarehouseView.h"
 #include "game/base/News.h"
@@ -18,17 +17,11 @@ using namespace Tiles;
 
 namespace {
 
-WorldCityInfo& tileAt(int index) {
-    auto* tile = world().findTile(index);
-    if (tile && tile->getAllianceBuilding(tile->cityType)) return *tile;
-    throw std::runtime_error("no alliance has built there");
-}
-
 /// The screen of a building, with the row open that a notification names.
 template <class View>
 ScreenEntry detailOf(const char* name, int index, const char* news = "", const char* row = "") {
     return {name,
-            [=] { openFullView(View::create(tileAt(index))); },
+            [=] { openFullView(View::create(builtAt(index))); },
             {.scene = SceneController::World,
              .prepare = [=] { lookAtTile(index); },
              .then =
@@ -53,12 +46,6 @@ void openBuildersRow(PlayedGame& game) {
     post("msg_territory_info_detail_cell_click", engine::boxed(builder.uuid()));
 }
 
-/// The mine's menu asks the server for its stock, which the mine's screen then shows.
-void openMinesMenu() {
-    tapTile(mine);
-    closeTilePanels();
-}
-
 void gather(PlayedGame& game) {
     (new WorldMarchCommand({.point = mine, .soldiers = recordOf({{"107001", 500}})}))->sendAndRelease();
     game.pass(0.2f);
@@ -78,16 +65,13 @@ const ScreenSetting onMap{.scene = SceneController::World};
 
 const Screens details{
     {"TerritoryDetail_builders",
-     [] { openFullView(TerritoryInfoDetailView::create(tileAt(fortress))); },
+     [] { openFullView(TerritoryInfoDetailView::create(builtAt(fortress))); },
      {.scene = SceneController::World, .prepare = stationBuilder, .then = openBuildersRow}},
     detailOf<TerritoryInfoDetailView>("TerritoryDetail_banner", banner),
     detailOf<TerritoryInformationView>("TerritoryDetail_tower", tower, "msg_territory_tower_detail_cell_click", alruna),
     {"TerritoryDetail_mine",
-     [] { openFullView(TerritoryResourceDetailView::create(tileAt(mine))); },
+     [] { openFullView(TerritoryResourceDetailView::create(builtAt(mine))); },
      {.scene = SceneController::World, .prepare = gather}},
-    {"TerritoryDetail_mineInBrief",
-     [] { openPopup(TerritoryResourceInfoView::create(tileAt(mine))); },
-     {.scene = SceneController::World, .prepare = openMinesMenu}},
     detailOf<TerritoryWarehouseDetailView>("TerritoryDetail_warehouse", warehouse, "msg_warehouse_detail_cell_click", osmund),
     {"TerritoryDetail_store",
      [] { openFullView(TerritoryWarehouseView::create(warehouse, true)); },

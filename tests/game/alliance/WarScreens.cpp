@@ -1,4 +1,3 @@
-#include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/events/AllianceActBossView.h"
 #include "game/alliance/events/AllianceActivityRewardView.h"
 #include "game/alliance/events/AllianceActivityView.h"
@@ -7,7 +6,6 @@
 #include "game/alliance/war/AllianceWarResultView.h"
 #include "game/alliance/war/AllianceWarView.h"
 #include "game/alliance/war/YuanJunDetailView.h"
-#include "game/alliance/war/YuanJunView.h"
 #include "game/base/News.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/MonsterSiegeCommands.h"
@@ -100,9 +98,6 @@ const Screens war{
     {"YuanJunDetailView",
      openReinforcements,
      {.prepare = [](PlayedGame& game) { Wars::bringOn(game.server, Wars::RaidAndHelp); }}},
-    {"YuanJunView",
-     [] { openFullView(YuanJunView::create()); },
-     {.prepare = [] { (new GetAllianceRankCommand(player().allianceId))->sendAndRelease(); }}},
     {"AllianceActivityView", [] { openPopup(AllianceActivityView::create()); }},
     {"AllianceActivityView_running", [] { openPopup(AllianceActivityView::create()); }, {.prepare = callMonsters}},
     {"AllianceActivityRewardView", [] { openPopup(AllianceActivityRewardView::create()); }, {.prepare = askForSiege}},

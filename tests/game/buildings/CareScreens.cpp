@@ -1,7 +1,6 @@
 #include "game/base/News.h"
 #include "game/buildings/CityDefenseView.h"
 #include "game/buildings/income/CollectionInfoView.h"
-#include "game/buildings/income/HelpView.h"
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
 #include "game/castle/popups/RoomMake.h"
 #include "game/castle/popups/RoomMakeItem.h"
@@ -25,7 +24,6 @@ void openWall() { openFullView(CityDefenseView::create(castle)); }
 
 const Screens screens{
     {"BuildMoreInfoView", [] { openPopup(BuildMoreInfoView::create(409000012)); }},
-    {"HelpView", [] { openPopup(HelpView::create()); }},
     {"BuildingHospitalPopUpView", openHospital, {.then = chooseWounded}},
     {"BuildingHospitalPopUpView_empty", openHospital, {.prepare = [] { state().treatList.clear(); }}},
     {"HealthingView", [] { openFullView(HealthingView::create(hospital)); }},

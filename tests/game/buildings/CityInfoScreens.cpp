@@ -1,10 +1,6 @@
 #include "game/base/News.h"
 #include "game/buildings/FunBuildView.h"
-#include "game/buildings/income/MainCityMoreView.h"
-#include "game/buildings/income/MainCityView.h"
 #include "game/buildings/places/MoveBuildView.h"
-#include "game/buildings/places/TileOpenView.h"
-#include "game/buildings/pool/SacrificePopUpView.h"
 #include "game/buildings/status/FallInfoView.h"
 #include "game/buildings/status/ItemStatusView.h"
 #include "game/buildings/status/NewCityDefense.h"
@@ -28,8 +24,6 @@ void letCityFall() {
     fall.setFallLastTime(7200);
 }
 
-void boostSawmill() { state().imperialInfo[sawmill].effectTime = double(gameTime() + 1200); }
-
 void orderMaterials() {
     for (int itemId : {201010, 201020}) {
         tools().startMakeTool(itemId);
@@ -46,16 +40,12 @@ const Screens screens{
     {"NewCityDefense", [] { openFullView(NewCityDefense::create("The city is burning")); }, {.beforeLogIn = setCityOnFire}},
     {"FallInfoView", [] { openFullView(FallInfoView::create("Fall")); }, {.prepare = letCityFall}},
     {"ItemStatusView", [] { openFullView(ItemStatusView::create()); }},
-    {"MainCityView", [] { openFullView(MainCityView::create(castle)); }},
-    {"MainCityMoreView", [] { openFullView(MainCityMoreView::create(castle, Resource::Wood)); }, {.prepare = boostSawmill}},
     {"MoveBuildView", [] { openPopup(MoveBuildView::create()); }},
-    {"TileOpenView", [] { openFullView(TileOpenView::create(491004)); }},
     {"FunBuildView", [] { openFullView(FunBuildView::create(castle)); }},
     {"FunBuildView_storehouse", [] { openFullView(FunBuildView::create(410000011)); }},
     {"FunBuildView_sawmill", [] { openFullView(FunBuildView::create(sawmill)); }},
     {"FunBuildView_academy", [] { openFullView(FunBuildView::create(411000010)); }},
     {"FunBuildView_watchtower", [] { openFullView(FunBuildView::create(413000013)); }},
-    {"SacrificePopUpView", [] { openFullView(SacrificePopUpView::create()); }},
     {"TimeRwdShowView", [] { openPopup(TimeRwdShowView::create()); }, {.beforeLogIn = landCargo}},
     {"TimeExchangeView",
      [] { openPart(TimeExchangeView::create()); },

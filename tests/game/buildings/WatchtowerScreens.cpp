@@ -1,5 +1,4 @@
 #include "game/buildings/unlocks/UnlockSystemView.h"
-#include "game/buildings/watchtower/EnemyInfoMoreView.h"
 #include "game/buildings/watchtower/NewEnemyInfoMoreView.h"
 #include "game/buildings/watchtower/WatchtowerView.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -37,7 +36,6 @@ const Screens watchtower{
     {"NewEnemyInfoMoreView", [] { openDetails("rally"); }, {.prepare = sightAll}},
     {"NewEnemyInfoMoreView_trade", [] { openDetails("trade"); }, {.prepare = sightAll}},
     {"NewEnemyInfoMoreView_horde", [] { openDetails("horde"); }, {.prepare = sightAll}},
-    {"EnemyInfoMoreView", [] { openFullView(EnemyInfoMoreView::create(0, watchtowerKey())); }, {.prepare = sightAll}},
     {"UnlockSystemView", [] { openPopup(UnlockSystemView::create()); }},
     {"UnlockSystemView_newcomer", [] { openPopup(UnlockSystemView::create()); }, {.player = PlayedGame::newcomer}},
 };

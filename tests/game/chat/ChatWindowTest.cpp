@@ -1,4 +1,3 @@
-#include "game/alliance/AllianceCommentView.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
@@ -21,6 +20,7 @@
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/WorldMap.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/unopened/alliance/AllianceCommentView.h"
 #include "game/world/map/TilePanels.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/navigation/BookmarkRules.h"

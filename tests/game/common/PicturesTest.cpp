@@ -1,11 +1,11 @@
 #include "engine/scene/Director.h"
 #include "engine/system/Window.h"
-#include "game/ui/effects/CCSpriteWithHue.h"
 #include "game/ui/effects/SpriteEffects.h"
 #include "game/ui/pictures/FilterSprite.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/text/RichTexts.h"
+#include "game/unopened/ui/effects/CCSpriteWithHue.h"
 #include "tests/game/screens/Screenshot.h"
 
 #include <gmock/gmock.h>

@@ -1,13 +1,10 @@
 #include "tests/game/screens/Screens.h"
 #include "game/equipment/ArtifactManagePopView.h"
-#include "game/equipment/bag/EquipBreakItemView.h"
 #include "game/equipment/bag/EquipInfoView.h"
 #include "game/equipment/bag/EquipmentBagView.h"
 #include "game/equipment/bag/MateCreateView.h"
-#include "game/equipment/bag/MaterialInfoView.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/EquipNewUseView.h"
-#include "game/equipment/forge/EquipConfrimView.h"
 #include "game/equipment/forge/EquipFinishView.h"
 #include "game/equipment/forge/EquipmentCreateView.h"
 #include "game/equipment/forge/EquipmentListView.h"
@@ -69,15 +66,12 @@ const Screens screens{
     {"EquipNewUseView", [] { openFullView(EquipNewUseView::create(0)); }},
     {"EquipNewUseView_bare", [] { openFullView(EquipNewUseView::create(2)); }},
     {"EquipNewUseView_crystal", [] { openFullView(EquipNewUseView::create(6)); }, {.beforeLogIn = giveCrystals}},
-    {"EquipConfrimView", [] { openPopup(EquipConfrimView::create("equip_5")); }},
     {"EquipmentBagView", [] { openFullView(EquipmentBagView::create()); }},
     {"EquipmentBagView_pieces", openBagOfPieces, {.beforeLogIn = giveCrystals}},
     {"EquipInfoView", [] { openPopup(EquipInfoView::create("equip_3")); }},
     {"EquipInfoView_fourAlike", [] { openPopup(EquipInfoView::create("equip_5")); }},
     {"EquipInfoView_crystalKind", [] { openPopup(EquipInfoView::createWithEquipId(1000905)); }},
     {"EquipInfoView_broken", [] { openPopup(EquipInfoView::createWithBrokenEquip(1000020, 0)); }},
-    {"EquipBreakItemView", [] { openPopup(EquipBreakItemView::create("201010|2;odd;201043|1")); }},
-    {"MaterialInfoView", [] { openPopup(MaterialInfoView::create(ingot)); }},
     {"MateCreateView", [] { openFullView(MateCreateView::create(ingot)); }},
     {"MateCreateView_lacking", [] { openFullView(MateCreateView::create(201020)); }},
     {"MateCreateView_pieces", [] { openFullView(MateCreateView::create(1000020, MaterialCreateCommand::Equipment)); }},

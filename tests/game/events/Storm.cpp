@@ -1,10 +1,10 @@
 #include "game/events/ActivityController.h"
 #include "game/events/commands/LotteryCommands.h"
-#include "game/events/commands/TrialCommands.h"
-#include "game/events/commands/WishCommands.h"
 #include "game/events/LotteryController.h"
 #include "game/events/PortActController.h"
 #include "game/models/State.h"
+#include "game/unopened/events/commands/TrialCommands.h"
+#include "game/unopened/events/commands/WishCommands.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Agreement.h"
 

@@ -1,5 +1,3 @@
-#include "game/common/Items.h"
-#include "game/items/bag/UseBackpackItemView.h"
 #include "game/items/bag/UseItemStatusView.h"
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/mall/StoreMallCellTip.h"
@@ -9,12 +7,11 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/State.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "host/server/Records.h"
 #include "tests/game/screens/Screens.h"
 
 namespace {
 
-constexpr int woodItem = 200401, drums = 200611, longDrums = 200612, attackStatus = 2;
+constexpr int woodItem = 200401, drums = 200611, attackStatus = 2;
 
 void openBagWithSelection() {
     auto* store = StoreView::create();
@@ -70,7 +67,6 @@ const Screens bag{
     {"StoreBuyConfirmDialog_alliance", [] { offer(StoreBuyConfirmDialog::alliancePoints, StoreBuyConfirmDialog::Buying); }},
     {"StoreBuyConfirmDialog_sell", [] { offer(Resource::Wood, StoreBuyConfirmDialog::Selling); }},
     {"ToolNumSelectView", [] { openPopup(ToolNumSelectView::create(woodItem)); }},
-    {"UseBackpackItemView", [] { openPopup(UseBackpackItemView::create(longDrums)); }},
     {"UseItemStatusView",
      [] { openFullView(UseItemStatusView::create(attackStatus, "Attack", "Your soldiers strike harder.")); },
      {.prepare = [] { tools().useTool(drums); }}},

@@ -3,11 +3,9 @@
 #include "game/items/use/UseCKFSkillView.h"
 #include "game/items/use/UseResToolView.h"
 #include "game/items/use/UseToolView.h"
-#include "game/lord/skills/UseSkillPopUpView.h"
 #include "game/models/State.h"
 #include "game/texts/castle/Resources.h"
 #include "game/texts/items/ItemUse.h"
-#include "tests/game/lord/ActiveSkills.h"
 #include "tests/game/screens/Screens.h"
 
 using engine::boxed;
@@ -40,9 +38,6 @@ const Screens screens{
     {"UseToolView_box", [] { openFullView(UseToolView::create("use.mate.box")); }},
     {"UseToolView_vip", [] { openFullView(UseToolView::create("use.vip.activity", nullptr, Text::activateVip)); }},
     {"UseToolView_chips", [] { openFullView(UseToolView::create("lottery.buy1", nullptr, Text::lotteryChips)); }},
-    {"UseSkillPopUpView",
-     [] { openWithChoice(UseSkillPopUpView::create(), "on_skill_click", "622300"); },
-     {.beforeLogIn = [](PlayedGame&) { offerActiveSkills(); }}},
     {"UseCKFSkillView", [] { openPopup(UseCKFSkillView::create()); }},
     {"UseCKFSkillView_marches",
      [] { openWithChoice(UseCKFSkillView::create(), "ckf_cell_click", "610003"); },

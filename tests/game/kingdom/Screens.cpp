@@ -3,7 +3,6 @@
 #include "game/kingdom/court/CheckKingdomView.h"
 #include "game/kingdom/court/KingChangePalaceView.h"
 #include "game/kingdom/court/KingdomAppointView.h"
-#include "game/kingdom/court/KingdomMailView.h"
 #include "game/kingdom/court/KingdomNameChangeView.h"
 #include "game/kingdom/court/KingdomRemoveAppointView.h"
 #include "game/kingdom/court/KingsGiftView.h"
@@ -12,11 +11,9 @@
 #include "game/kingdom/ranks/AllianceDonateRankView.h"
 #include "game/kingdom/ranks/AllRankListPopUpView.h"
 #include "game/kingdom/ranks/RankListView.h"
-#include "game/kingdom/ranks/WorldBannerRankView.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/world/WorldController.h"
 #include "host/server/people/Offices.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/PlayedGame.h"
@@ -53,9 +50,6 @@ const Screens leaderboards{
     {"RankList_week", openBoard<RankListView::WeekKills>},
     {"RankList_enemies", openBoard<RankListView::EnemyPlunder>},
     {"RankList_donations", [] { openFullView(AllianceDonateRankView::create()); }},
-    {"RankList_banners",
-     [] { openFullView(WorldBannerRankView::create()); },
-     {.prepare = [] { WorldController::getServerList(); }}},
 };
 
 const Screens court{
@@ -69,7 +63,6 @@ const Screens court{
     {"Kingdom_giftHistory", [] { openPopup(GiftGiveHistoryView::create()); }},
     {"Kingdom_rename", [] { openPopup(KingdomNameChangeView::create(office(OfficeInfo::king, "Rowena"))); }},
     {"Kingdom_palace", [] { openFullView(KingChangePalaceView::create("303")); }},
-    {"Kingdom_mail", [] { openFullView(KingdomMailView::create("g012_role.png", "Ravens of the North", "Rowena")); }},
 };
 
 }  // namespace

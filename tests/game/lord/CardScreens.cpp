@@ -1,5 +1,4 @@
 #include "engine/system/Json.h"
-#include "game/items/bag/BackpackView.h"
 #include "game/items/bag/ComposeView.h"
 #include "game/items/chests/ChestUseView.h"
 #include "game/items/mall/BatchBuyItemView.h"
@@ -14,7 +13,6 @@
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/models/world/RankInfo.h"
-#include "game/settings/accounts/ChangeServeView.h"
 #include "game/settings/CDkeyPopUpView.h"
 #include "host/server/player/Rewards.h"
 #include "tests/game/app/Lords.h"
@@ -58,8 +56,6 @@ const Screens cards{
     {"ChangePicView", [] { openPopup(ChangePicView::create()); }},
     {"CountryChooseFlagView", [] { openFullView(CountryChooseFlagView::create()); }},
     {"CDkeyPopUpView", [] { openPopup(CDkeyPopUpView::create()); }},
-    {"ChangeServeView", [] { openFullView(ChangeServeView::create()); }},
-    {"BackpackView", [] { openFullView(BackpackView::create(BackpackView::Other)); }},
     {"BatchBuyItemView", [] { openFullView(BatchBuyItemView::create(200663, 12)); }},
     {"ChestUseView", openChest},
     {"ChestRDView", [] { openPopup(ChestRDView::create(rewardsOf("0,0,500|7,200201,2|5,0,30"), 3)); }},

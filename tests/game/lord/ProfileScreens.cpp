@@ -5,11 +5,8 @@
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/lord/skills/GeneralSkillUpdatePopUpView.h"
-#include "game/lord/skills/GeneralSkillView.h"
 #include "game/lord/UserUpgradeView.h"
 #include "game/models/State.h"
-#include "game/quests/AchievementController.h"
-#include "game/ui/popups/PopupBaseView.h"
 #include "host/server/people/Lords.h"
 #include "tests/game/screens/Screens.h"
 
@@ -45,7 +42,6 @@ const Screens profile{
      [] { openFullView(GeneralSkillListPopUpView::createForStranger(engine::make<GeneralInfo>(), "50000")); }},
     {"GeneralSkillUpdatePopUpView", [] { openSkill("620101"); }},
     {"GeneralSkillUpdatePopUpView_locked", [] { openSkill("620106"); }},
-    {"GeneralSkillView", [] { openFullView(GeneralSkillView::create()); }},
     {"GeneralCustomPicView", [] { openPopup(GeneralCustomPicView::create()); }},
     {"ChangePicPopupView", [] { openPopup(ChangePicPopupView::create()); }},
     {"UserUpgradeView", [] { openPopup(UserUpgradeView::create()); }, {.prepare = [] { player().level = 15; }}},

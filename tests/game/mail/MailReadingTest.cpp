@@ -1,5 +1,4 @@
 #include "engine/system/Json.h"
-#include "game/alliance/search/SearchResultViews.h"
 #include "game/base/LocalController.h"
 #include "game/items/ToolController.h"
 #include "game/kingdom/court/KingdomRemoveAppointView.h"
@@ -22,6 +21,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/unopened/alliance/search/SearchResultViews.h"
 #include "game/world/WorldMapView.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/Records.h"

@@ -1,13 +1,10 @@
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
 #include "game/events/PortActView.h"
-#include "game/events/RepayController.h"
 #include "game/events/signin/DailyCell.h"
 #include "game/events/signin/DailyRwdView.h"
 #include "game/events/signin/NewPlayerQianDaoView.h"
 #include "game/items/rewards/RewardListPopups.h"
-#include "game/items/rewards/SevenRewardView.h"
-#include "game/models/city/ResourceInfo.h"
 #include "game/models/quests/QuestInfo.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/daily/DailyActiveBoxInfoView.h"
@@ -17,7 +14,6 @@
 #include "game/quests/honours/MedalNewView.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/TaskCollectionView.h"
-#include "game/quests/views/AchieveFinishView.h"
 #include "game/quests/views/AchievementDetailPopUpView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/player/Deeds.h"
@@ -50,11 +46,6 @@ void meetChampion() {
         listOf({recordOf({{"id", "9201"}, {"level", 7}}), recordOf({{"id", "9203"}, {"level", 4}})}));
 }
 
-void offerSevenDays() {
-    RepayRewardStruct1 gold{Resource::Gold, "5", 500}, speedUp{Resource::Item, "200204", 2};
-    repayEvents().sevenRewards = {{-1, {gold, speedUp, gold, speedUp, gold}}, {-2, {speedUp}}};
-}
-
 void claimTwoDays() { port().newPlayerDay = 2; }
 void fetchCalendar() { port().startGetDailyRwdData(); }
 QuestInfo* recommended() { return quests().getRecommendQuest(); }
@@ -67,10 +58,8 @@ const Screens rewards{
           [] { std::erase_if(quests().currentQuests, [](auto& quest) { return quest.second->type == QuestType::Main; }); }}},
     {"TaskCollectionView_daily", openDailyTab, {.prepare = hunt}},
     {"AchievementDetailPopUpView", [] { openFullView(AchievementDetailPopUpView::create(recommended())); }},
-    {"AchieveFinishView", [] { openPopup(AchieveFinishView::create(recommended()->id)); }},
     {"RewardShowInfoView",
      [] { openPopup(RewardShowInfoView::create(rewardsOf("5,0,1500|7,200204,2|14,1000001,1|6,0,40"), 3)); }},
-    {"SevenRewardView", [] { openPopup(SevenRewardView::create(SevenRewardView::SevenDays)); }, {.prepare = offerSevenDays}},
     {"DailyActiveView", [] { openFullView(DailyActiveView::create()); }, {.player = PlayedGame::newcomer}},
     {"DailyActiveBoxInfoView", [] { openPopup(DailyActiveBoxInfoView::create(30)); }, {.prepare = hunt}},
     {"DailyActiveBoxInfoView_last", [] { openPopup(DailyActiveBoxInfoView::create(420)); }, {.prepare = hunt}},

@@ -2,7 +2,6 @@
 #include "game/items/rewards/GCMRewardController.h"
 #include "game/models/State.h"
 #include "game/quests/advice/PromoteInfoView.h"
-#include "game/quests/tutorial/NpcTalkView.h"
 #include "host/server/player/Rewards.h"
 
 namespace {
@@ -15,7 +14,6 @@ void flyRewards(PlayedGame& game) {
 
 const Screens screens{
     {"RewardFlight", flyRewards, {.close = [] { PlayedGame::hurry(5); }}},
-    {"NpcTalkView", [] { openPopup(NpcTalkView::create("The harvest is in, my lord.")); }},
     {"PromoteInfoView", [] { openPopup(PromoteInfoView::create(PromoteInfoView::Resources)); }},
     {"PromoteInfoView_short", [] { openPopup(PromoteInfoView::create(PromoteInfoView::Marches)); }},
 };

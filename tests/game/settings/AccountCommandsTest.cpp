@@ -8,7 +8,7 @@
 #include "game/settings/accounts/BindCommands.h"
 #include "game/settings/accounts/NewACCCommand.h"
 #include "game/settings/accounts/OutsideAccount.h"
-#include "game/settings/invitations/InviteCommands.h"
+#include "game/unopened/settings/invitations/InviteCommands.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Finding.h"
 #include "tests/game/ui/Reading.h"

@@ -1,7 +1,6 @@
 #include "game/lord/skills/LevelupGift.h"
 #include "game/models/State.h"
 #include "game/purchase/GoldStoreCommands.h"
-#include "game/store/ConfirmCoinView.h"
 #include "game/store/gold/FreeListView.h"
 #include "game/store/gold/GoldExchangeMoreListView.h"
 #include "game/store/gold/GoldExchangeView.h"
@@ -10,13 +9,9 @@
 #include "game/store/gold/PayOneInfoView.h"
 #include "game/store/gold/RechargePopupView.h"
 #include "game/store/GoldPacks.h"
-#include "game/store/offers/ActivityBox.h"
-#include "game/store/offers/GoldPackAdverts.h"
-#include "game/store/offers/MerchantView.h"
 #include "game/store/offers/RepayView.h"
 #include "game/store/PackPanel.h"
 #include "game/store/RechargeACTVCell.h"
-#include "game/store/vip/VipActiveView.h"
 #include "game/store/vip/VipDetailView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/PlayedGame.h"
@@ -55,7 +50,6 @@ const Screens gold{
      {.prepare = askForPacks}},
     {"Store_firstPurchase", [] { openPopup(PayOneInfoView::create()); }, {.player = PlayedGame::newcomer}},
     {"Store_services", [] { openFullView(RechargePopupView::create(GoldPacks::find("9001"), "")); }, {.prepare = askForPacks}},
-    {"Store_lackOfGold", [] { openPopup(ConfirmCoinView::create()); }, {.prepare = askForPacks}},
 };
 
 const Screens offers{
@@ -66,16 +60,12 @@ const Screens offers{
     {"Offer_first",
      [] { openPart(PackPanel::create("9020", "GoldExchangeFirstPayActView", PackPanel::AtEnd::Stays)); },
      {.prepare = askForPacks}},
-    {"Offer_adverts", [] { openPart(GoldExchangeAdvertisingView::create()); }, {.prepare = askForPacks}},
-    {"Offer_box", [] { openPart(ActivityBox::create()); }, {.prepare = askForPacks}},
     {"Offer_payBack", [] { openFullView(RepayView::create()); }},
     {"Offer_payBackFarAlong", [] { openFullView(RepayView::create()); }, {.prepare = payForSixOfNineSteps}},
-    {"Offer_merchant", [] { openFullView(MerchantView::create()); }},
     {"Offer_levelGifts", [] { openFullView(LevelupGift::create()); }},
     {"Offer_levelGifts_newcomer", [] { openFullView(LevelupGift::create()); }, {.player = PlayedGame::newcomer}},
     {"Vip_newcomer", [] { openFullView(VipDetailView::create()); }, {.player = PlayedGame::newcomer}},
     {"Vip_state", [] { openFullView(VipDetailView::create()); }},
-    {"Vip_activation", [] { openPopup(VipActiveView::create()); }},
 };
 
 }  // namespace

@@ -1,15 +1,12 @@
 #include "game/buildings/queues/PropSpeedupView.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/troops/ArmyController.h"
-#include "game/troops/overview/NewTroopsView.h"
 #include "game/troops/overview/RoomArmyMain.h"
-#include "game/troops/overview/TroopsView.h"
 #include "game/troops/soldiers/FireSoldierView.h"
 #include "game/troops/soldiers/SoldierInfoView.h"
 #include "game/troops/soldiers/SoldierRestrain.h"
 #include "game/troops/training/AdvanceSoldierView.h"
 #include "game/troops/training/AdvanceSoliderInfoView.h"
-#include "game/troops/training/MakingSoldierView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/troops/training/SoldierStrengthenView.h"
 #include "tests/game/screens/Screens.h"
@@ -23,18 +20,11 @@ ArmyInfo* footmen() { return ArmyController::findSoldiers("107002"); }
 const Screens soldiers{
     {"RoomArmyMain", [] { openFullView(RoomArmyMain::create(castle)); }},
     {"RoomArmyMain_newcomer", [] { openFullView(RoomArmyMain::create(castle)); }, {.player = PlayedGame::newcomer}},
-    {"NewTroopsView", [] { openFullView(NewTroopsView::create()); }},
-    {"TroopsView", [] { openFullView(TroopsView::create()); }},
     {"ProductionSoldiersView", [] { openFullView(ProductionSoldiersView::create(barracks)); }},
     {"ProductionSoldiersView_queue", [] { openFullView(ProductionSoldiersView::create(infantryCamp)); }},
     {"ProductionSoldiersView_forts", [] { openFullView(ProductionSoldiersView::create(fortWorkshop)); }},
     {"ProductionSoldiersView_strengthening",
      [] { openFullView(ProductionSoldiersView::create(barracks, ProductionSoldiersView::Mode::Strengthening)); }},
-    {"MakingSoldierView",
-     [] {
-         auto* queue = queues().findBusy(QueueType::Training);  // none after some storms, nor below
-         if (queue) openFullView(MakingSoldierView::create("107002", *queue, barracks));
-     }},
     {"SoldierStrengthenView", [] { openPopup(SoldierStrengthenView::create(footmen())); }},
     {"AdvanceSoldierView", [] { openFullView(AdvanceSoldierView::create()); }},
     {"AdvanceSoliderInfoView", [] { openPopup(AdvanceSoliderInfoView::create("107001")); }},

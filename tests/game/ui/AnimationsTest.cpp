@@ -1,19 +1,19 @@
 #include "engine/scene/Director.h"
 #include "engine/system/Clock.h"
-#include "game/buildings/pool/DropSacrificeAnim.h"
-#include "game/hud/AllianceAni.h"
 #include "game/hud/FlyCBuildView.h"
-#include "game/hud/FlyRewardPic.h"
 #include "game/hud/UIComponent.h"
 #include "game/legacy/HarvestSkillAni.h"
 #include "game/quests/tutorial/ArrowAni.h"
 #include "game/ui/animations/DropRdCCB.h"
 #include "game/ui/animations/ParticleFireAni.h"
-#include "game/ui/animations/SpriteSheetAni.h"
 #include "game/ui/effects/ButtonLightEffect.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/hints/CCFloatingText.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/unopened/buildings/pool/DropSacrificeAnim.h"
+#include "game/unopened/hud/AllianceAni.h"
+#include "game/unopened/hud/FlyRewardPic.h"
+#include "game/unopened/ui/animations/SpriteSheetAni.h"
 
 #include <gmock/gmock.h>
 

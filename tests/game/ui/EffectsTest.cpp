@@ -1,8 +1,8 @@
 #include "engine/scene/Director.h"
 #include "game/ui/effects/CCClipNode.h"
 #include "game/ui/effects/CCFlagWaveSprite.h"
-#include "game/ui/effects/CCGraySprite.h"
-#include "game/ui/effects/ClippingNodeExt.h"
+#include "game/unopened/ui/effects/CCGraySprite.h"
+#include "game/unopened/ui/effects/ClippingNodeExt.h"
 #include "tests/game/screens/Screenshot.h"
 
 #include <gtest/gtest.h>

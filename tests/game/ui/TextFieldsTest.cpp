@@ -1,9 +1,9 @@
 #include "engine/draw/SpriteFrame.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/ui/text/CCEditText.h"
-#include "game/ui/text/DTCursorTextField.h"
-#include "game/ui/text/HtmlLabelTFNode.h"
 #include "game/ui/text/TextSize.h"
+#include "game/unopened/ui/text/DTCursorTextField.h"
+#include "game/unopened/ui/text/HtmlLabelTFNode.h"
 #include "host/java/Class.h"
 #include "tests/engine/widgets/Finger.h"
 

@@ -150,6 +150,11 @@ TEST_F(NavigationTest, BookmarksAreListedNewOnesFirstThenThoseAtHome) {
     };
     EXPECT_THAT(names(FavoriteType::All), ElementsAre("new", "late", "old", "abroad"));
     EXPECT_THAT(names(FavoriteType::Enemy), ElementsAre("old"));
+
+    for (auto [home, seesBattlefield] : {std::pair(4999, false), {5000, true}, {5001, true}}) {
+        player().selfServerId = home;
+        EXPECT_EQ(std::ranges::count(names(FavoriteType::All), "battlefield") > 0, seesBattlefield) << home;
+    }
 }
 
 TEST_F(NavigationTest, ABookmarkOfAnotherKingdomIsRenamedSharedOnceAndDeleted) {

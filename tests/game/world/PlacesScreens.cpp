@@ -11,9 +11,7 @@
 #include "game/world/placing/TerritoryPlacementViews.h"
 #include "game/world/popups/CityCrashView.h"
 #include "game/world/popups/OtherResourceTileInfoPopUpView.h"
-#include "game/world/popups/VillageTileInfoPopUpView.h"
 #include "game/world/popups/WelfareCityPopUp.h"
-#include "game/world/popups/WorldPopupOnceView.h"
 #include "game/world/WorldController.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/world/Places.h"
@@ -97,9 +95,6 @@ const Screens screens{
     {"SearchInfoView", [] { openPopup(SearchInfoView::create()); }, onMap},
     {"CityCrashView", [] { show(CityCrashView::create()); }, asNode},
     {"WelfareCityPopUp", openWelfareTown, onMap},
-    {"WorldPopupOnceView", [] { openPopup(WorldPopupOnceView::create()); }, onMap},
-    {"VillageTileInfoPopUpView", [] { openPopup(VillageTileInfoPopUpView::create(world().tiles.at(ownVillage))); },
-     lookingAt(ownVillage)},
     {"OtherResourceTileInfoPopUpView",
      [] { openPopup(OtherResourceTileInfoPopUpView::create(world().tiles.at(strangersVillage))); }, lookingAt(strangersVillage)},
 };

@@ -135,7 +135,7 @@ void TerritoryWarehouseView::tradeSuccess() {
     if (leaveAllViews(this)) openWorld();
 }
 
-// Nothing in the game calls this.
+// Nothing in the game calls these.
 
 void TerritoryWarehouseView::playResourceAni() {
     for (int i = 0; i < m_list->count(); ++i)

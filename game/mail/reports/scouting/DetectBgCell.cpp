@@ -97,7 +97,7 @@ void addBlocks(ListRows& rows, Node* left, Node* right) {
     rows.addNode(line, height);
 }
 
-// Nothing in the game calls this.
+// Nothing in the game calls these.
 
 void DetectBgCell::setBgHeight(float height) {
     if (height > m_bg->getContentSize().height) resize(height);

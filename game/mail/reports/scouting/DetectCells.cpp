@@ -117,7 +117,7 @@ AllianceHelpCell::AllianceHelpCell(const Dictionary* lord, const Array* troops) 
 
 void AllianceHelpCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_icon, m_nameTxt, m_lvText)); }
 
-// Nothing in the game shows this.
+// Nothing in the game calls these.
 
 DetectGeneralInfoCell::DetectGeneralInfoCell(const std::string& generalId, int level, const std::string& armyId, int64_t count) {
     setLayout("DetectGeneralInfoCellCCB");

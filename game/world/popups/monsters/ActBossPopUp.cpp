@@ -5,6 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/common/Percent.h"
 #include "game/models/State.h"
 #include "game/texts/army/Deploy.h"
 #include "game/ui/animations/Torches.h"
@@ -45,7 +46,7 @@ void ActBossPopUp::onDetailCallback(Dictionary& detail) {
 
 void ActBossPopUp::showHealth() {
     auto& boss = m_tile.monster;
-    float percent = std::clamp(100.f * float(boss.currentHp) / float(std::max(boss.maxHp, 1)), 0.f, 100.f);
+    float percent = percentOf(boss.currentHp, boss.maxHp);
     m_hpLabel->setString(fmt::format("{:.1f}%", percent));
     m_bar->setPercent(percent);
 }

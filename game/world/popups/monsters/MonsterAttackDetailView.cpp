@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/common/Percent.h"
 #include "game/events/model/MazeController.h"
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
@@ -127,7 +128,7 @@ void MonsterAttackDetailView::updateViewTime() {
     }
     if (left < 1) return endExploration();
     int64_t total = world().explorationEnd - world().explorationStart;
-    float percent = total > 0 ? std::clamp(100 - 100 * float(left) / float(total), 0.f, 100.f) : 100;
+    float percent = percentDone(left, total);
     m_timeLabel->setString(textFor(Text::explorationTimeLeft) + CC_SECTOA(left));
     m_cdProgress->setPercent(percent);
     m_progressLabel->setString(fmt::format("{:.0f}%", percent));

@@ -4,8 +4,6 @@
 #include "game/world/villages/VillageExplain.h"
 #include "game/world/villages/VillageManagePopView.h"
 #include "game/world/villages/VillageMoveView.h"
-#include "game/world/villages/VillagePopView.h"
-#include "game/world/villages/VillageResourceView.h"
 #include "game/world/villages/VillageUp.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/world/Places.h"
@@ -45,14 +43,12 @@ const Screens screens{
     {"VillageExplain_burning",
      [] { openFullView(VillageExplain::create(ownVillage)); },
      {.beforeLogIn = neglect, .prepare = guardAndBoost}},
-    {"VillagePopView", [] { openFullView(VillagePopView::create()); }},
     {"VillageManagePopView", [] { openFullView(VillageManagePopView::create(ownVillage)); }, {.prepare = upgradeHouses}},
     {"VillageUp", [] { openPopup(VillageUp::create(201, ownVillage)); }},
     {"VillageUp_running", [] { openPopup(VillageUp::create(202, ownVillage)); }, {.prepare = upgradeHouses}},
     {"VillageUp_founding",
      [] { openPopup(VillageUp::create(FunBuildInfo::firstVillagePos, ownVillage)); },
      {.prepare = foundVillage}},
-    {"VillageResourceView", [] { openFullView(VillageResourceView::create(ownVillage)); }},
     {"VillageMoveView", [] { openPopup(VillageMoveView::create()); }, {.scene = SceneController::World}},
 };
 

@@ -1,7 +1,0 @@
-#include "game/hud/AllianceAni.h"
-
-bool AllianceAni::init() {
-    if (!setLayout("AllianceBtnAni")) return false;
-    getAnimationManager()->play("showAni");
-    return true;
-}

@@ -1,0 +1,10 @@
+#include "game/unopened/scripts/LuaInterface.h"
+
+#include "game/hud/UIComponent.h"
+
+LuaInterface* LuaInterface::getInstance() {
+    static LuaInterface interface;
+    return &interface;
+}
+
+void LuaInterface::luaGoldBuyPanel() { hud().showGoldBuyPanel(); }

@@ -1,0 +1,35 @@
+#include "game/base/text/Rows.h"
+
+#include <cstdint>
+#include <gmock/gmock.h>
+
+namespace {
+
+using testing::ElementsAre;
+using testing::FieldsAre;
+
+TEST(RowsTest, APackedTextIsReadEntryByEntry) {
+    EXPECT_THAT((rowsIn<int, int>("200201;3|200202;1", "|;")), ElementsAre(FieldsAre(200201, 3), FieldsAre(200202, 1)));
+    EXPECT_THAT((rowsIn<std::string, int64_t, float>("wood:9000000000:0.5,:-1:2", ",:")),
+                ElementsAre(FieldsAre("wood", 9'000'000'000, 0.5f), FieldsAre("", -1, 2.f)));
+    EXPECT_THAT((rowsIn<int, std::optional<int>>("7|8;9|6;", "|;")),
+                ElementsAre(FieldsAre(7, std::nullopt), FieldsAre(8, 9), FieldsAre(6, std::nullopt)));
+    EXPECT_THAT((rowsIn<int, double>(" 7; +5|-8; -.5", "|;")), ElementsAre(FieldsAre(7, 5), FieldsAre(-8, -0.5)));
+    EXPECT_THAT((fieldsIn<int, int>("7;8", ";")), testing::Optional(FieldsAre(7, 8)));
+    EXPECT_FALSE((fieldsIn<int, int>("7", ";")));
+}
+
+TEST(RowsTest, WhatIsBrokenIsSkipped) {
+    struct {
+        const char *what, *text;
+    } cases[] = {{"too short", "1;2|3|4;5"},
+                 {"empty", "|1;2||4;5|"},
+                 {"a field is missing", "1;2|;3|3;|4;5"},
+                 {"words for a number", "1;2|3;infantry|4;5"},
+                 {"more than was asked for", "1;2;3|4;5;"}};
+    for (auto& [what, text] : cases)
+        EXPECT_THAT((rowsIn<int, int>(text, "|;")), ElementsAre(FieldsAre(1, 2), FieldsAre(4, 5))) << what;
+    EXPECT_THAT((rowsIn<int, int>("", "|;")), testing::IsEmpty());
+}
+
+}  // namespace

@@ -56,13 +56,18 @@ public:
     std::map<std::string, int> counts;
 
 private:
-    static std::string workIn(const std::string& name, const Dictionary* params) {
+    /// An upgrade that begins after another has ended is one of its own: what is free at once ends on a slow line, too.
+    std::string workIn(const std::string& name, const Dictionary* params) {
+        if (name == "build.upgrade") return " after " + std::to_string(m_endedWorks);
+        if (name != "queue.ccd") return "";
+        ++m_endedWorks;
         auto* work = params->dictionary("itemObj");
-        return name == "queue.ccd" ? work->text("itemId") + work->text("level") : "";
+        return work->text("itemId") + work->text("level");
     }
 
     PracticeServer& m_server;
     std::string m_before;
+    int m_endedWorks = 0;
 };
 
 /// A player who sees no answer believes that his order was lost, looks for the screen again, and gives the same once more.

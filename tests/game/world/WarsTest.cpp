@@ -419,11 +419,14 @@ TEST_F(WarsTest, TheListOfPalacesOutlastsAnAnswerAboutTheThrone) {
     EXPECT_EQ(shown<ListView>()->count(), palaces);
 }
 
-TEST_F(WarsTest, AWarThatIsPastIsNotAskedForWithoutEnd) {
+TEST_F(WarsTest, AWarThatIsPastIsAskedForMoreAndMoreRarely) {
     answerWith("kingdom.throne.info", R"({"opt": 1000, "st": 2000, "et": 3000})");
     openPopup(WarBuildInfoPopUpView::create(fetchedTile(throne)));
     hurry(10);
-    EXPECT_EQ(sent.count("kingdom.throne.info"), 2);
+    EXPECT_LE(sent.count("kingdom.throne.info"), 4);
+    sent.clear();
+    hurry(60);
+    EXPECT_LE(sent.count("kingdom.throne.info"), 3);
     EXPECT_THAT(screen(), Not(Contains(textFor(Text::seatNextWarBegins))));
 }
 

@@ -4,6 +4,7 @@
 #include "game/unopened/world/villages/VillagePopView.h"
 #include "game/unopened/world/villages/VillageResourceView.h"
 #include "game/world/WorldController.h"
+#include "tests/game/world/Places.h"
 #include "tests/game/world/TileTaps.h"
 
 using namespace Tiles;

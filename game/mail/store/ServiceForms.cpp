@@ -27,7 +27,7 @@ void addPair(const std::string& text, Array& pairs) {
 /// Reads a text such as {107000|4,107100|2}.
 Dictionary* parseTrap(const std::string& text) {
     auto* trap = Dictionary::create();
-    for (auto& [id, count] : rowsIn<std::string, int64_t>(inBraces(text), ",|")) trap->set(id, count);
+    for (auto& [soldier, count] : rowsIn<int, std::string>(inBraces(text), ",|")) trap->set(soldier, count);
     return trap;
 }
 

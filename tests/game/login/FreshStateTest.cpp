@@ -154,6 +154,7 @@ TEST_F(FreshStateTest, AReplyThatComesAfterItsTimeIsNotTakenForTheNextOne) {
     timeOut();
     tools().useTool(chest);
     pass(0.1f);
+    ASSERT_EQ(sent.count("item.use"), 2);
     line.heal();
     heal();
 }

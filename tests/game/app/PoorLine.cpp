@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-/// What has this name, or all that is said. Of the answers, those to a log-in don't count.
+/// What has this name, or everything. Only answers are meant without those to a log-in.
 struct Which {
     std::string name;
     bool areAnswers = false;

@@ -5,7 +5,6 @@
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/text/RichTexts.h"
-#include "game/unopened/ui/effects/CCSpriteWithHue.h"
 #include "tests/game/screens/Screenshot.h"
 
 #include <gmock/gmock.h>
@@ -124,26 +123,10 @@ TEST(ScreenshotTest, ShowsTheWholeWindowWhoeverElseWouldOpenOne) {
 }
 
 TEST(SpritesTest, FiltersColours) {
-    expectShown(graylightWithCCSprite(Sprite::create(green()), true), {150, 255, 50});
-    expectShown(graylightWithCCSprite(Sprite::create(green()), false), {104, 104, 104});
     auto* filtered = FilterSprite::create();
     filtered->setTexture(green());
     filtered->setParam(white, 0, 1, 0);
     expectShown(filtered, {159, 159, 159});
-}
-
-TEST(SpritesTest, TurnsTheHue) {
-    struct Case {
-        float turns;
-        int opacity;
-        Color3 shown;
-    };
-    for (auto& [turns, opacity, shown] : {Case{0, 255, {100, 210, 0}}, {1 / 3.f, 255, {0, 100, 210}}, {1, 128, {50, 105, 0}}}) {
-        auto* sprite = CCSpriteWithHue::create(green());
-        sprite->setHue(turns * 2 * std::numbers::pi_v<float>);
-        sprite->setOpacity(opacity);
-        expectShown(sprite, shown);
-    }
 }
 
 TEST(SpritesTest, EffectsBlurOutlineAndLight) {

@@ -230,7 +230,7 @@ TEST_F(EventStory, TheMineFillsUp) {
     skip(hour);
     EXPECT_TRUE(treasureMine().canDig());
     deliver(new FBMineDigCommand);
-    EXPECT_EQ(player().gold, gold + 10);
+    EXPECT_EQ(player().gold, gold + 30);
     EXPECT_TRUE(treasureMine().isResting());
 }
 

@@ -33,7 +33,6 @@
 #include "game/texts/mail/ChatWindow.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/effects/SpriteEffects.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/VqUrlImageCache.h"
 #include "game/ui/popups/PopupBaseView.h"

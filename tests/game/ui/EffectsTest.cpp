@@ -1,5 +1,6 @@
 #include "game/ui/effects/CCClipNode.h"
 #include "game/ui/effects/CCFlagWaveSprite.h"
+#include "game/ui/pictures/FilterSprite.h"
 #include "tests/game/ui/Effects.h"
 
 using namespace engine;
@@ -29,6 +30,13 @@ TEST_F(Effects, FlagsWaveOnTheirPole) {
     EXPECT_NEAR(heightAt(first, 101), 300, 1);
     EXPECT_NEAR(heightAt(second, 101), 300, 1) << "it hangs on its pole";
     EXPECT_NE(heightAt(first, 295), heightAt(second, 295));
+}
+
+TEST_F(Effects, FilteredColours) {
+    auto* filtered = FilterSprite::create();
+    filtered->setTexture(green());
+    filtered->setParam(white, 0, 1, 0);
+    expectShown(filtered, {159, 159, 159});
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/EconomyCommands.h"
 #include "game/items/ToolController.h"
+#include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/State.h"
 #include "game/unopened/alliance/commands/AllianceGiftCommands.h"
 #include "game/unopened/alliance/commands/ShopStockCommands.h"

@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/unopened/quests/tutorial/NpcTalkView.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/ui/Reading.h"
 
 namespace {
 
@@ -10,7 +11,7 @@ TEST_F(NpcTalkTest, EndsWithAnyTap) {
     auto* talk = NpcTalkView::create("The harvest is in, my lord.");
     popups().addPopupView(talk);
     pass(0.3f);
-    EXPECT_THAT(screen(), testing::ElementsAre(textFor("npc_name"), "The harvest is in, my lord."));
+    EXPECT_THAT(textsOn(front()), testing::ElementsAre(textFor("npc_name"), "The harvest is in, my lord."));
     tap({400, 200});
     EXPECT_EQ(front(), nullptr);
 }

@@ -2,6 +2,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/unopened/settings/invitations/InviteCommands.h"
@@ -73,6 +74,18 @@ TEST_F(UnopenedInvitations, AnInvitationIsSharedOnTheGamesPage) {
     pass(1);
     tapText("Share");
     EXPECT_THAT(opened, HasSubstr("twitter"));
+}
+
+TEST_F(UnopenedInvitations, WhoseAnswerIsLostLooksForItHimself) {
+    server.delay = 5;
+    sendAndWait(new InviteAcceptCommand("SAM7"));
+    pass(0.2f);
+    server.delay = 0;
+    server.loseConnection();
+    auto isTold = [] {
+        return std::ranges::count(screen(), "No answer has come. Please see whether your order was carried out.") > 0;
+    };
+    EXPECT_TRUE(passUntil(isTold, 20));
 }
 
 TEST_F(UnopenedInvitations, ARefusalIsNoSuccess) {

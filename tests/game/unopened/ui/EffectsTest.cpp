@@ -1,7 +1,8 @@
-#include "game/ui/pictures/Sprites.h"
 #include "game/unopened/ui/effects/CCGraySprite.h"
 #include "game/unopened/ui/effects/CCSpriteWithHue.h"
 #include "game/unopened/ui/effects/ClippingNodeExt.h"
+#include "game/unopened/ui/effects/SpriteEffects.h"
+#include "game/unopened/ui/pictures/SpritesRecoloured.h"
 #include "tests/game/ui/Effects.h"
 
 #include <numbers>
@@ -10,17 +11,7 @@ using namespace engine;
 
 namespace {
 
-class UnopenedEffects : public Effects {
-protected:
-    static SpriteFrame* green() { return picture(40, {100, 210, 0}); }
-    static void expectShown(Sprite* sprite, Color3 color) {
-        sprite->setPosition(100, 100);
-        auto seen = colorAt(shown(sprite), 100, 100);
-        EXPECT_NEAR(seen.r, color.r, 1);
-        EXPECT_NEAR(seen.g, color.g, 1);
-        EXPECT_NEAR(seen.b, color.b, 1);
-    }
-};
+using UnopenedEffects = Effects;
 
 TEST_F(UnopenedEffects, ClipToARectangleOrACircle) {
     auto *rectangle = ClippingNodeExt::createRect({100, 50}, {250, 225}),
@@ -39,7 +30,7 @@ TEST_F(UnopenedEffects, ClipToARectangleOrACircle) {
 }
 
 TEST_F(UnopenedEffects, GreyPictures) {
-    expectShown(CCGraySprite::createWithSpriteFrame(green()), {153, 153, 153});
+    expectShown(CCGraySprite::createWithSpriteFrame(picture(40)), {118, 118, 118});
     EXPECT_FALSE(CCGraySprite::createWithSpriteFrame(nullptr));
 }
 
@@ -48,18 +39,46 @@ TEST_F(UnopenedEffects, CopiesInOtherColours) {
     expectShown(CCCommonUtils::graylightWithCCSprite(Sprite::create(green()), false), {104, 104, 104});
 }
 
-TEST(UnopenedEffects, TurnsTheHue) {
+TEST_F(UnopenedEffects, TurnsTheHue) {
     struct Case {
         float turns;
         int opacity;
         Color3 shown;
     };
     for (auto& [turns, opacity, shown] : {Case{0, 255, {100, 210, 0}}, {1 / 3.f, 255, {0, 100, 210}}, {1, 128, {50, 105, 0}}}) {
-        auto* sprite = CCSpriteWithHue::create(green()->getTexture());
+        auto* sprite = CCSpriteWithHue::create(green());
         sprite->setHue(turns * 2 * std::numbers::pi_v<float>);
         sprite->setOpacity(opacity);
         expectShown(sprite, shown);
     }
+}
+
+TEST_F(UnopenedEffects, BlurOutlineAndLight) {
+    using namespace SpriteEffects;
+    auto drawn = [](auto* effect, Texture* picture) {
+        auto* sprite = Sprite::create(picture);
+        effect->setTarget(sprite);
+        sprite->setShader(effect->getShader());
+        return sprite;
+    };
+    auto ring = [] {  // blue, around a hole that is narrower than an outline
+        constexpr int side = 255, middle = side / 2;
+        Image image{side, side, {}};
+        for (int i = 0; i < side * side; ++i) {
+            uint8_t solid = std::abs(i % side - middle) > 1 || std::abs(i / side - middle) > 1 ? 255 : 0;
+            image.pixels.insert(image.pixels.end(), {0, 0, solid, solid});
+        }
+        return Texture::create(std::move(image));
+    };
+    expectShown(drawn(EffectBlur::create(40, 4), ring()), {0, 0, 255});
+    expectShown(drawn(EffectOutline::create(), ring()), {255, 255, 255});
+    expectShown(drawn(EffectOutline2::create(), ring()), {191, 38, 57}, 65);
+
+    auto* lamp = EffectNormalMapped::create();
+    lamp->getShader()->setTexture("u_normalMap", Texture::create(Image{1, 1, {128, 128, 255, 255}}));
+    lamp->setLightPos({0.5f, 0.5f}, 100);
+    lamp->setLightColor({255, 0, 0});
+    expectShown(drawn(lamp, green()), {100, 42, 0});
 }
 
 }  // namespace

@@ -8,7 +8,6 @@
 #include "game/unopened/kingdom/court/KingdomMailView.h"
 #include "game/unopened/store/offers/MerchantView.h"
 #include "tests/game/app/Story.h"
-#include "tests/game/ui/Finding.h"
 
 using namespace engine;
 
@@ -37,7 +36,8 @@ TEST_F(UnopenedLateReplies, KeepNoWheelOverTheCityWhenTheScreenThatAskedIsClosed
         hurry(0.3f);
         press(Key::Back);
         EXPECT_FALSE(isAnyViewOpen());
-        EXPECT_FALSE(firstOf<WaitInterface>(Director::shared().getRunningScene()));
+        auto& shown = Director::shared().getRunningScene()->getChildren();
+        EXPECT_TRUE(std::ranges::none_of(shown, [](auto& child) { return dynamic_cast<WaitInterface*>(child.get()); }));
     }
 }
 

@@ -37,7 +37,6 @@ protected:
         label->setPosition(0, 0);
         scene->addChild(label);
     }
-    /// The lines, then the links as "address left-right" with their lines.
     std::vector<std::string> lines() const {
         std::vector<std::string> lines;
         for (auto& child : label->getChildren()[0]->getChildren())

@@ -10,6 +10,7 @@
 #include "tests/game/world/Places.h"
 
 using namespace engine;
+using namespace Tiles;
 using testing::Contains;
 using testing::Not;
 

@@ -26,6 +26,7 @@
 #include "game/texts/castle/CityInfo.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/lists/ListView.h"
+#include "game/ui/popups/WaitInterface.h"
 #include "game/ui/text/InputFieldMultiLine.h"
 #include "host/answers/city/Harvest.h"
 #include "host/server/people/Alliances.h"
@@ -318,14 +319,14 @@ TEST_F(AllianceEconomyStory, WhoDonatesAgainBeforeTheAnswerGivesNothingElseThanH
     openPopup(AllianceScienceDonateView::create(food));
     settle();
     auto held = state().resourceInfo.food;
-    server.delay = 25;
+    auto line = PoorLine::holding(server);
     donateLeast();
     EXPECT_EQ(state().resourceInfo.food, held - 1000);
-    hurry(21);  // the wheel has gone
+    hurry(WaitInterface::longestOverScreen + 1);
     tapButton("Donate", 1);
     EXPECT_EQ(sent.count("al.science.donate"), 1);
-    server.delay = 0;
-    hurry(5);
+    line.heal();
+    hurry(1);
     EXPECT_THAT(screen(), Contains("4,000"));
     tapButton("Donate", 1);
     EXPECT_EQ(sent.count("al.science.donate"), 2);

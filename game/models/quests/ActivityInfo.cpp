@@ -2,6 +2,7 @@
 
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -113,9 +114,9 @@ void ActivityInfo::parse(const Dictionary* data) {
 }
 
 size_t ActivityInfo::tier() const {
-    auto limits = CCCommonUtils::splitString(lv, ";");
+    auto limits = numbersIn<int>(lv, ";");
     size_t tier = 0;
-    while (tier + 1 < limits.size() && integerOf(limits[tier]) <= level) ++tier;
+    while (tier + 1 < limits.size() && limits[tier] <= level) ++tier;
     return tier;
 }
 
@@ -124,7 +125,7 @@ void ActivityInfo::takeSteps(const Dictionary* data) {
     rewards = Array::create();
     auto ranges = CCCommonUtils::splitString(data->text("scoreRange"), "|");
     if (tier() >= ranges.size()) return;
-    for (auto& points : CCCommonUtils::splitString(ranges[tier()], ";")) scores->add(intOf(points));
+    for (int points : numbersIn<int>(ranges[tier()], ";")) scores->add(points);
 
     auto* prizes = data->dictionary("prize")->array("lv" + std::to_string(tier()));
     for (size_t step = 0; step < std::min(prizes->size(), scores->size()); ++step) {

@@ -60,9 +60,7 @@ bool SoldierInfoView::init(const ArmyInfo* type, int buildingKey) {
 
     onTap(m_jieguSp, [this] { showDismissPanel(true); });
     onTap(m_dismissShade, [this] { showDismissPanel(false); });
-    setModelLayerTouchCallback([this](Touch* touch) {
-        if (!isSeenAt(m_touchNode, touch->getStartLocation())) closeWithSound();
-    });
+    closeOnTapOutside(m_touchNode, &SoldierInfoView::closeWithSound);
     refillAfter(this, StateKind::Army, &SoldierInfoView::showCount);
     return true;
 }

@@ -142,8 +142,7 @@ std::optional<March> marchToSpeedUp(PracticeServer& server, const Dictionary& re
 /// The milliseconds that an item saves a march; 0 for one that does not speed up marches.
 int64_t timeSavedBy(int itemId) {
     ToolInfo kind(itemFor(itemId));
-    bool fits = kind.type == ToolType::SpeedUp && kind.type2 == SpeedUp::Marches;
-    return fits ? kind.getSpeedUpSeconds() * ServerTime::second : 0;
+    return SpeedUp::fits(kind, SpeedUp::Marches) ? kind.getSpeedUpSeconds() * ServerTime::second : 0;
 }
 
 void speedUp(PracticeServer& server, const Dictionary& request, Reply& reply) {

@@ -20,9 +20,9 @@ constexpr int64_t never = 3'700'000'000;  // in 2087: the seconds until then fit
 
 int64_t Field::wholeSeconds(Object* milliseconds, bool onGameClock) {
     auto* value = dynamic_cast<Value*>(milliseconds);
-    int64_t seconds = value ? wholeNumber(*value) / 1000 : 0;
-    double told = value && seconds == 0 ? numberOf(value->text()) : double(seconds) * 1000;
-    if (std::abs(told) > beyondAnyDate) seconds = told > 0 ? never : 0;
+    double told = value ? value->number() : 0;
+    bool isDate = std::abs(told) <= beyondAnyDate;
+    int64_t seconds = isDate && value ? value->integer64() / 1000 : told > 0 ? never : 0;
     return onGameClock ? state().changeTime(seconds) : seconds;
 }
 

@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Rows.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/Percent.h"
 #include "game/items/rewards/RewardListPopups.h"
@@ -50,20 +49,7 @@ private:
 
     void onClickShow() {
         playSoundEffect("currency");
-        auto* gifts = Array::create();
-        auto rewards = VipUtil::getRewards(rowOf(m_level), "reward");
-        for (auto& [id, count, type] : rowsIn<std::string, std::string, std::string>(rewards, "|;"))
-            gifts->add(giftOf(id, count, type));
-        RewardShowInfoView::openForVipLevel(m_level, gifts);
-    }
-
-    static Dictionary* giftOf(const std::string& id, const std::string& count, const std::string& type) {
-        auto *gift = Dictionary::create(), *item = Dictionary::create();
-        item->set("id", id);
-        item->set("num", count);
-        gift->set("type", type);
-        gift->set("value", integerOf(type) == Resource::Item ? item : boxed(count));
-        return gift;
+        RewardShowInfoView::openForVipLevel(m_level, VipUtil::giftsOf(m_level));
     }
 
     int m_level = 1;

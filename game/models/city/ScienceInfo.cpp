@@ -9,7 +9,6 @@
 #include "game/models/city/NeededLevel.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
-#include "game/research/ScienceController.h"
 
 #include <algorithm>
 
@@ -121,20 +120,10 @@ void AllianceScienceInfo::SetInfoFromServer(const Dictionary* data, bool tiersOn
                    {"lowProgress", lowProgress},
                    {"midAvailable", midAvailable},
                    {"highAvailable", highAvailable}});
-    if (!tiersOnly) takeProgress(data);
+    if (!tiersOnly) UpdatePushInfo(data);
 }
 
 void AllianceScienceInfo::UpdatePushInfo(const Dictionary* data) {
-    auto growth = float(data->number("para2") - numberOf(para2));
-    if (growth != 0) {
-        auto& effects = academy().allianceEffectMap;
-        for (auto& effect : CCCommonUtils::splitString(para1.empty() ? data->text("para1") : para1, ";"))
-            effects[intOf(effect)] += growth;
-    }
-    takeProgress(data);
-}
-
-void AllianceScienceInfo::takeProgress(const Dictionary* data) {
     readAll(data, {{"level", level},
                    {"currentPro", currentPro},
                    {"needPro", needPro},

@@ -1,5 +1,5 @@
 #include "engine/system/Json.h"
-#include "game/store/vip/VipUtil.h"
+#include "game/common/VipUtil.h"
 #include "host/server/Records.h"
 #include "tests/game/StateTest.h"
 #include "tests/game/TestTables.h"

@@ -15,10 +15,24 @@ namespace {
 
 constexpr int64_t fight = 8 * ServerTime::hour;
 
-constexpr War wars[] = {{Throne, Seat::throne, Seat::throne, 1, WorldActivityType::ThroneWar, "throneEnds", "throneSettled",
-                         "push.kingdom.winner", "relinquishEndTime"},
-                        {ZodiacBuilding, 1, palaces, 0, WorldActivityType::ZodiacWar, "palacesEnd", "palacesSettled",
-                         "push.zodiac.winner", "appointEndTime"}};
+constexpr War wars[] = {{.building = Throne,
+                         .firstSeat = Seat::throne,
+                         .lastSeat = Seat::throne,
+                         .heldBefore = 1,
+                         .activity = WorldActivityType::ThroneWar,
+                         .firstEnd = "throneEnds",
+                         .settled = "throneSettled",
+                         .winnerPush = "push.kingdom.winner",
+                         .until = "relinquishEndTime"},
+                        {.building = ZodiacBuilding,
+                         .firstSeat = 1,
+                         .lastSeat = palaces,
+                         .heldBefore = 0,
+                         .activity = WorldActivityType::ZodiacWar,
+                         .firstEnd = "palacesEnd",
+                         .settled = "palacesSettled",
+                         .winnerPush = "push.zodiac.winner",
+                         .until = "appointEndTime"}};
 
 /// A world that has lost this time awaits its first war anew, not all since 1970.
 int64_t firstEndOf(PracticeServer& server, const War& war) {

@@ -90,8 +90,8 @@ void tellVacancies(PracticeServer& server, Dictionary& data) {
         if (vacancy->text("allianceId") != ownLord(server).allianceId) continue;
         Seat seat(vacancy->integer("number"));
         int64_t until = vacancy->integer64("until");
-        if (seat.number == Seat::throne) user.set(seat.war.until, until);
-        else listAt(user, "appointGuardianArr").add(recordOf({{"l", seat.number}, {seat.war.until, until}}));
+        if (seat.number == Seat::throne) user.set(seat.war.choiceEnd, until);
+        else listAt(user, "appointGuardianArr").add(recordOf({{"l", seat.number}, {seat.war.choiceEnd, until}}));
     }
 }
 
@@ -109,7 +109,7 @@ void award(PracticeServer& server, const Seat& seat, const Lord& winner, int64_t
     if (winner.uid == rulerOf(server, seat.place)) return;  // he has kept what was his
     int64_t until = endOfWar + timeToChoose;
     auto* news = newsOf(server, seat, winner);
-    news->set(seat.war.until, until);
+    news->set(seat.war.choiceEnd, until);
     server.push(seat.war.winnerPush, news);
     if (winner.allianceId.empty()) return enthrone(server, seat, winner);
     if (seat.number == Seat::throne) appoint(server, OfficeInfo::king, "");  // a king is chosen only while there is none

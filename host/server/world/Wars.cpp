@@ -23,7 +23,7 @@ constexpr War wars[] = {{.building = Throne,
                          .firstEnd = "throneEnds",
                          .settled = "throneSettled",
                          .winnerPush = "push.kingdom.winner",
-                         .until = "relinquishEndTime"},
+                         .choiceEnd = "relinquishEndTime"},
                         {.building = ZodiacBuilding,
                          .firstSeat = 1,
                          .lastSeat = palaces,
@@ -32,7 +32,7 @@ constexpr War wars[] = {{.building = Throne,
                          .firstEnd = "palacesEnd",
                          .settled = "palacesSettled",
                          .winnerPush = "push.zodiac.winner",
-                         .until = "appointEndTime"}};
+                         .choiceEnd = "appointEndTime"}};
 
 /// A world that has lost this time awaits its first war anew, not all since 1970.
 int64_t firstEndOf(PracticeServer& server, const War& war) {

@@ -20,9 +20,9 @@ struct War {
     int firstSeat, lastSeat;  // their numbers, see `Seat`
     int heldBefore;           // how many such wars there have been when a world begins
     WorldActivityType activity;
-    const char* firstEnd;            // where `world("wars")` has it
-    const char* settled;             // where that and a player's "wars" have the end of the last war that is settled for them
-    const char *winnerPush, *until;  // how the game hears who has won a seat, and until when its ruler may be chosen
+    const char* firstEnd;                // where `world("wars")` has it
+    const char* settled;                 // where that and a player's "wars" have the end of the last war that is settled for them
+    const char *winnerPush, *choiceEnd;  // how the game hears who has won a seat, and until when its ruler may be chosen
 };
 
 std::span<const War> allWars();

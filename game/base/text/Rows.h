@@ -15,7 +15,7 @@
 
 namespace rows {
 
-/// How many fields an entry has: just those that are read, or others behind them, too, which don't matter.
+/// Whether a text has just the fields that are read, or may have others behind them, which don't matter.
 enum Length { Exact, OrMore };
 
 template <class Field>
@@ -51,8 +51,8 @@ inline bool isLonger(const std::vector<std::string>& pieces, size_t count) {
 }  // namespace rows
 
 /// The fields of a packed text such as "200201;3". Nothing if one is missing or has words where a number belongs, or if there
-/// are others behind them, unless it may be longer (`rows::OrMore`). A field that may be missing or empty is an
-/// `std::optional`.
+/// are more than these. A field that may be missing or empty is an `std::optional`, and a text that may go on behind them is
+/// read with `rows::OrMore`.
 template <class... Fields>
 std::optional<std::tuple<Fields...>> fieldsIn(std::string_view text, std::string_view separator,
                                               rows::Length length = rows::Exact) {

@@ -9,7 +9,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Observing.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/castle/CityCommands.h"
@@ -45,22 +45,8 @@ constexpr int selectedZ = 10000;
 /// Lower rooms, and those further left, stand in front.
 int drawingOrder(Vec2 place) { return int(5000 - place.y - place.x); }
 
-const char* lightOf(int buildingType) {
-    switch (buildingType) {
-        case BuildingType::Main: return "light4.png";
-        case BuildingType::Alchemist:
-        case BuildingType::Research:
-        case BuildingType::Stone:
-        case BuildingType::Tavern: return "light2.png";
-        case BuildingType::TradingPost:
-        case BuildingType::Iron: return "light3.png";
-        default: return "light1.png";
-    }
-}
-
 bool mayStandAt(int buildingType, int position) {
-    auto allowed = CCCommonUtils::splitString(city().getBuildByPos(position), ";");
-    return std::ranges::count(allowed, std::to_string(buildingType)) > 0;
+    return std::ranges::count(numbersIn<int>(city().getBuildByPos(position), ";"), buildingType) > 0;
 }
 
 /// Whether what is in each room, if anything, may be in the other.
@@ -79,10 +65,7 @@ _CASTLE_ROOM* firstOf(std::vector<_CASTLE_ROOM>& rooms, Fits fits) {
 }
 
 /// The level of the castle that opens one of its two upper floors.
-int levelOfFloor(size_t floor) {
-    auto levels = CCCommonUtils::splitString(itemFor("room_set")->text("changeLevel"), ";");
-    return floor < levels.size() ? intOf(levels[floor]) : 0;
-}
+int levelOfFloor(size_t floor) { return numberAt<int>(itemFor("room_set")->text("changeLevel"), ";", floor); }
 
 /// The forge opens all the same: the player may come to forge another.
 void fetchForgedPiece() {
@@ -431,7 +414,7 @@ bool CastleLayer::openCargo() {
 
 /// Lets the selected room come forward and shine.
 void CastleLayer::highlight(_CASTLE_ROOM& room) {
-    room.light = CCLoadSprite::createSprite(lightOf(room.buildingType));
+    room.light = CCLoadSprite::createSprite(lightOf(room));
     room.light->setPosition(room.panel->getPosition());
     room.light->runAction(repeatForever(sequence({fadeTo(1, 125), fadeTo(0.5f, 255)})));
     room.node->addChild(room.light, 0, 33);

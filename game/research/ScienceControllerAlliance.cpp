@@ -3,7 +3,7 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
@@ -108,15 +108,21 @@ void ScienceController::initAllianceScienceData(const Array* items) {
         if (hasOptions(data)) takeOptions(*research, data);
         research->UpdatePushInfo(data);
     }
-    allianceEffectMap.clear();
-    for (auto& [id, research] : allianceScienceMap)
-        for (auto& effect : CCCommonUtils::splitString(research.para1, ";"))
-            allianceEffectMap[intOf(effect)] += float(numberOf(research.para2));
+    addUpAllianceEffects();
     post("msg_update_all_sc_da");
 }
 
+void ScienceController::addUpAllianceEffects() {
+    allianceEffectMap.clear();
+    for (auto& [id, research] : allianceScienceMap)
+        for (int effect : numbersIn<int>(research.para1, ";")) allianceEffectMap[effect] += float(numberOf(research.para2));
+}
+
 void ScienceController::pushUpdateAllInfo(const Dictionary* params) {
-    if (auto* research = allianceScienceOf(params)) research->UpdatePushInfo(params);
+    if (auto* research = allianceScienceOf(params)) {
+        research->UpdatePushInfo(params);
+        addUpAllianceEffects();
+    }
     post("msg_al_science_push", boxed(params->integer("scienceId")));
 }
 
@@ -131,6 +137,7 @@ void ScienceController::endDonate(const Dictionary* params) {
     if (auto* research = allianceScienceOf(params)) {
         if (auto* options = params->as<Dictionary>("options")) takeOptions(*research, options);
         research->UpdatePushInfo(params);
+        addUpAllianceEffects();
     }
     post("msg_science_donate");
     post("msg_al_science_push", boxed(params->integer("scienceId")));

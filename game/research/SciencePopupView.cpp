@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
@@ -20,7 +21,6 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
-#include "game/research/ScienceView.h"
 #include "game/texts/castle/City.h"
 #include "game/texts/castle/ResearchScreens.h"
 #include "game/texts/castle/RoomBuild.h"
@@ -50,11 +50,10 @@ std::vector<Requirement> requirementsOf(const ScienceItemInfo& research) {
     std::vector<Requirement> needs;
     auto* scholars = queues().findBusy(QueueType::Research);
     if (scholars && areScholarsBusy(research)) needs.push_back({.kind = Requirement::Queue, .amount = scholars->qid});
-    for (auto& condition : splitString(research.buildingCondition, "|"))
-        needs.push_back({Requirement::Building, intOf(condition), 0});
+    for (int condition : numbersIn<int>(research.buildingCondition, "|")) needs.push_back({Requirement::Building, condition, 0});
     if (research.level < 1 || research.getCondition() > 0) {
-        for (auto& condition : splitString(research.scienceCondition, ";")) {
-            auto [id, level] = NeededLevel::ofResearch(intOf(condition));
+        for (int condition : numbersIn<int>(research.scienceCondition, ";")) {
+            auto [id, level] = NeededLevel::ofResearch(condition);
             needs.push_back({Requirement::Research, id, level});
         }
     }
@@ -252,6 +251,6 @@ void SciencePopupView::buyTimeLeft() {
 }
 
 void SciencePopupView::closeAfterRequest() {
-    ScienceView::isReturn = false;
+    post("msg_research_ordered");
     closeSelf();
 }

@@ -2,16 +2,14 @@
 
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/common/PushSettings.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
-#include "game/events/ActivityController.h"
 #include "game/items/ToolController.h"
 #include "game/mail/MailController.h"
-#include "game/models/alliance/SiegeNews.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/texts/events/Events.h"
@@ -39,15 +37,6 @@ void ActivityEventObj::parse(const Dictionary* data) {
                    {"num", num}});
     name = CCCommonUtils::getNameById(id);
     desc = textFor(descDia);
-
-    if (type == Siege) takeSiegeTimes(events().allianceActivity, data);
-    scheduleNotice();
-}
-
-void ActivityEventObj::scheduleNotice() const {
-    auto wait = startTime - gameTime();
-    if (wait <= 0) return;
-    CCCommonUtils::planNotice(NoticeKind::Work, intOf(id), wait, textFor(Text::eventNewsBegun, name));
 }
 
 Dictionary* ActivityEventObj::toDic() const {
@@ -113,9 +102,9 @@ void ActivityInfo::parse(const Dictionary* data) {
 }
 
 size_t ActivityInfo::tier() const {
-    auto limits = CCCommonUtils::splitString(lv, ";");
+    auto limits = numbersIn<int>(lv, ";");
     size_t tier = 0;
-    while (tier + 1 < limits.size() && integerOf(limits[tier]) <= level) ++tier;
+    while (tier + 1 < limits.size() && limits[tier] <= level) ++tier;
     return tier;
 }
 
@@ -124,7 +113,7 @@ void ActivityInfo::takeSteps(const Dictionary* data) {
     rewards = Array::create();
     auto ranges = CCCommonUtils::splitString(data->text("scoreRange"), "|");
     if (tier() >= ranges.size()) return;
-    for (auto& points : CCCommonUtils::splitString(ranges[tier()], ";")) scores->add(intOf(points));
+    for (int points : numbersIn<int>(ranges[tier()], ";")) scores->add(points);
 
     auto* prizes = data->dictionary("prize")->array("lv" + std::to_string(tier()));
     for (size_t step = 0; step < std::min(prizes->size(), scores->size()); ++step) {

@@ -2,6 +2,7 @@
 
 #include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
@@ -46,7 +47,7 @@ bool VillageUp::init(int position, int tile) {
 
     fillBy(&VillageUp::addUpNeedCell);
     refillAfter(this, StateKind::Buildings | StateKind::Queues | StateKind::Resources);
-    everySecond(&VillageUp::takeStep);
+    everySecond(&VillageUp::lookUpStep);
     scheduleUpdate();
     return true;
 }
@@ -107,7 +108,7 @@ void VillageUp::showValues(const FunBuildInfo& building) {
         }
     };
     m_value->setString(textOf(building.para1));
-    m_nextValue->setString(textOf(numberOf(building.nextLevelParas.substr(0, building.nextLevelParas.find(',')))));
+    m_nextValue->setString(textOf(numberAt<double>(building.nextLevelParas, ",", 0)));
 }
 
 void VillageUp::showWork(const Village::Work& work, const FunBuildInfo& building) {
@@ -128,14 +129,14 @@ void VillageUp::showOffer(const Village& village) {
 }
 
 /// The price of an upgrade also changes without news: VIP time runs out.
-void VillageUp::takeStep() {
+void VillageUp::lookUpStep() {
     if (auto village = Village::at(m_tile)) m_step = BuildingStep(village->building(m_type));
 }
 
 void VillageUp::addUpNeedCell() {
     auto village = Village::at(m_tile);
     if (!village) return;
-    takeStep();
+    lookUpStep();
     m_needs->show(UpgradeCellNew::rowsOf(m_step.requirements, village->building(m_type).itemId, true));
 }
 

@@ -1,9 +1,9 @@
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Strings.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/models/items/ToolInfo.h"
-#include "host/server/player/Deeds.h"
 #include "host/server/player/Goods.h"
 #include "host/server/player/ItemUses.h"
 #include "host/server/player/Rewards.h"
@@ -72,8 +72,7 @@ void useItem(PracticeServer& server, const Dictionary& request, Reply& reply) {
         if (!reply.isRefusal()) reply.refuse(Refusal::ItemOfNoUse);
         return;
     }
-    tellDeed(server, {Deed::ItemUsed, itemId, count});
-    city.takeItem(*item, count);
+    useUp(server, item, reply, count);
     reply.set("itemId", itemId);
     reply.set("count", item->integer("count"));
     reply.set("itemEffectObj", effect);
@@ -85,9 +84,8 @@ void compose(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* kind = itemFor(request.text("itemId"));
     auto rule = CCCommonUtils::splitString(kind->text("para"), ";");  // the whole; its pieces; how many of each
     if (kind->integer("type") != ToolType::Piece || rule.size() != 3) return reply.refuse(Refusal::BadRequest);
-    auto ids = CCCommonUtils::splitString(rule[1], "|"), counts = CCCommonUtils::splitString(rule[2], "|");
     std::string needed;
-    for (size_t i = 0; i < std::min(ids.size(), counts.size()); ++i) needed += ids[i] + ";" + counts[i] + "|";
+    for (auto [id, count] : pairsIn<int, int64_t>(rule[1], rule[2], "|")) needed += fmt::format("{};{}|", id, count);
     if (!city.takeItems(needed)) return reply.refuse(Refusal::NoItems);
     giveItem(server, intOf(rule[0]));
 }

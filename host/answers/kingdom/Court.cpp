@@ -1,12 +1,11 @@
 #include "engine/base/Unicode.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
 #include "game/common/Bonuses.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/world/OfficeInfo.h"
-#include "host/answers/world/WarEnds.h"
-#include "host/server/people/Alliances.h"
+#include "host/server/people/Lords.h"
 #include "host/server/people/Offices.h"
 #include "host/server/player/Strength.h"
 #include "host/server/player/User.h"
@@ -105,20 +104,11 @@ void decree(PracticeServer& server, const Dictionary& request, Reply& reply) {
     }
 }
 
-void chooseKing(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
-    if (kingdom(server).text("winner") != alliance.text("uid")) return reply.refuse(Refusal::NotAllowed);
-    auto king = lordOf(server, request.text("uid"));
-    if (!king || king->allianceId != alliance.text("uid")) return reply.refuse(Refusal::NotFound);
-    crownKing(server, *king);
-}
-
 double bonusOfOffice(PracticeServer& server, int effect) {
-    int office = officeOf(server, server.uid());
-    if (office == 0) return 0;
-    auto effects = CCCommonUtils::splitString(itemFor(office)->text("para1"), ";"),
-         values = CCCommonUtils::splitString(itemFor(office)->text("para2"), ";");
-    auto place = size_t(std::ranges::find(effects, std::to_string(effect)) - effects.begin());
-    return place < std::min(effects.size(), values.size()) ? numberOf(values[place]) : 0;
+    auto* office = itemFor(officeOf(server, server.uid()));
+    for (auto [bonus, value] : pairsIn<int, double>(office->text("para1"), office->text("para2"), ";"))
+        if (bonus == effect) return value;
+    return 0;
 }
 
 /// All cities yield more of what the king favours: each lord has that as a status, which doesn't end.
@@ -137,13 +127,14 @@ void followFavour(PracticeServer& server) {
 const Answers answers([](PracticeServer& server) {
     server.on("kingdom.officers", listOfficers);
     server.on("kingdom.king.exec", decree);
-    onAlliance(server, "kingdom.king.choose", "transfer", chooseKing);
     server.on("kingdom.banner",
               [&server](const Dictionary&, Reply& reply) { reply.set("banner", kingdom(server).text("banner")); });
     server.on("kingdom.check.name", [&server](const Dictionary& request, Reply& reply) {
         auto name = trimmed(request.text("name"));
         reply.set("success", isFitName(name) && name != kingdom(server).text("kingdomName"));
     });
+    server.onLogIn(
+        [](PracticeServer& server, Dictionary& data) { update(recordAt(data, "user"), *titlesOf(server, server.uid())); });
     addBonusSource(server, bonusOfOffice);
     server.onTime(followFavour);
 });

@@ -1,7 +1,7 @@
 #include "host/server/people/Alliances.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
 #include "game/common/Bonuses.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "host/server/player/Abroad.h"
@@ -53,15 +53,13 @@ Dictionary* allianceWithRight(PracticeServer& server, Reply& reply, std::string_
     auto* alliance = ownAlliance(server);
     if (alliance && (right.empty() || itemFor(rowBeforeRanks + membership(server).integer("rank"))->integer(right) == 1))
         return alliance;
-    reply.refuse(alliance ? Refusal::NotAllowed : Refusal::NoAlliance);
-    return nullptr;
+    return reply.refuse<Dictionary*>(alliance ? Refusal::NotAllowed : Refusal::NoAlliance);
 }
 
 Dictionary* ledAlliance(PracticeServer& server, Reply& reply) {
     auto* alliance = allianceWithRight(server, reply);
     if (!alliance || membership(server).integer("rank") >= AllianceRank::Officer) return alliance;
-    reply.refuse(Refusal::NotAllowed);
-    return nullptr;
+    return reply.refuse<Dictionary*>(Refusal::NotAllowed);
 }
 
 void onAlliance(PracticeServer& server, std::string_view command, AllianceAnswer answer) {
@@ -113,9 +111,8 @@ int researchLevelsOf(const Dictionary& alliance) {
 
 double groundBonusOf(const Dictionary& alliance, int effect) {
     for (auto& row : recordsIn(*groupFor("territory_effect"))) {
-        if (std::ranges::count(CCCommonUtils::split(row->text("k1"), ";"), std::to_string(effect)) == 0) continue;
-        auto values = CCCommonUtils::split(row->text("k2"), ";");
-        return numberOf(values[size_t(std::clamp(alliance.integer("allianceLevel"), 1, int(values.size())) - 1)]);
+        if (std::ranges::count(numbersIn<int>(row->text("k1"), ";"), effect) > 0)
+            return numberForLevel<double>(row->text("k2"), ";", alliance.integer("allianceLevel"));
     }
     return 0;
 }
@@ -124,8 +121,8 @@ double allianceBonusOf(const Dictionary& alliance, int effect) {
     double sum = 0;
     for (auto& research : recordsIn(*alliance.dictionary("science"))) {
         auto* row = itemFor(research->text("scienceId"));
-        for (auto& number : CCCommonUtils::splitString(row->text("para1"), ";"))
-            if (integerOf(number) == effect) sum += research->integer("level") * row->number("para2");
+        for (int number : numbersIn<int>(row->text("para1"), ";"))
+            if (number == effect) sum += research->integer("level") * row->number("para2");
     }
     return sum;
 }
@@ -202,8 +199,7 @@ void addAllianceEvent(PracticeServer& server, Dictionary& alliance, int type, st
     for (auto& parameter : parameters) texts->add(parameter);
     int64_t time = std::max(ServerTime::now(), events.dictionary(0)->integer64("ct") + 1);  // the game knows a line by its time
     auto* event = recordOf({{"ct", time}, {"t", type}, {"p", texts}});
-    events.insert(0, event);
-    if (events.size() > mostEvents) events.removeAt(mostEvents);
+    addNewest(events, event, mostEvents);
     if (&alliance == ownAlliance(server)) server.push("push.al.event", event);
 }
 

@@ -3,6 +3,7 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/text/Strings.h"
 #include "game/models/State.h"
 #include "game/texts/items/Vip.h"
 

@@ -25,12 +25,17 @@ namespace {
 constexpr auto heldGround = WorldCityType(4), passingGround = WorldCityType(5);
 constexpr int passingGroundThatVanishes = 3;  // its "t1"
 
+/// Whether a march walks to the leader of its rally, or home because he had left: what he wins is won without it.
+bool hasMissedLeader(const MarchInfo& march) {
+    return march.marchType == MethodRallyJoin && march.targetType == PlayerCity && march.stateType != MarchState::Staying;
+}
+
 /// The march that a push is about: for a rally that the player has joined, his own.
 MarchInfo* findWinner(const std::string& uuid) {
     if (uuid.empty()) return nullptr;
     for (auto& [own, march] : world().marches) {
         bool isInRally = march.marchType == MethodRallyStart || march.marchType == MethodRallyJoin;
-        if (isInRally && march.isOwn() && march.team == uuid && own != uuid) return &march;
+        if (isInRally && march.isOwn() && march.team == uuid && own != uuid && !hasMissedLeader(march)) return &march;
     }
     return world().findMarch(uuid);
 }

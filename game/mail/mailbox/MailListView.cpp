@@ -89,7 +89,7 @@ void MailListView::onExit() {
 
 void MailListView::catchUp() {
     m_askedFor.clear();  // the answers may have been lost
-    m_isRefetching = m_isSurelyEmpty = false;
+    m_isRefetching = m_hasAskedInVain = false;
     refreshView();
     fillGap();
 }
@@ -104,9 +104,9 @@ void MailListView::refreshView() {
 void MailListView::refreshDataList() {
     ListRows rows;
     rows.addAll<MailCell>(m_lines);
-    if (!m_lines.empty() && hasMore()) rows.add<LoadMoreRow>();
+    if ((!m_lines.empty() || m_isPageRefused) && hasMore()) rows.add<LoadMoreRow>();
     m_list->show(std::move(rows));
-    if (m_lines.empty() && !m_isSurelyEmpty && hasMore()) sendReloadMoreMail();
+    if (m_lines.empty() && !m_hasAskedInVain && hasMore()) sendReloadMoreMail();
     if (m_isAwaitingPage) m_noMail->setVisible(false);
 }
 
@@ -148,8 +148,16 @@ int MailListView::countInPages() const {
 
 void MailListView::sendReloadMoreMail() {
     if (std::exchange(m_isAwaitingPage, true)) return;
-    Waiting waiting(m_wheelNode);
-    mails().reloadMailMore(serverList(), countInPages());
+    m_isPageRefused = false;
+    auto* page = new MailReadBatchCommand(serverList(), countInPages(), MailList::pageSize);
+    page->setFailCallback(hearing(this, &MailListView::onPageRefused));
+    sendAndWait(page, m_wheelNode);
+}
+
+/// An empty list then offers to ask again: the server has more.
+void MailListView::onPageRefused() {
+    m_isPageRefused = true;
+    refreshDataList();
 }
 
 void MailListView::fillGap() {
@@ -175,7 +183,7 @@ void MailListView::refetchLaterPages() {
 /// Older mails join the others in being selected. What comes in otherwise, the player has not meant.
 void MailListView::refreshAddList(int added) {
     bool wasAwaited = std::exchange(m_isAwaitingPage, false), wereAllSelected = areAllSelected();
-    if (wasAwaited) m_isSurelyEmpty = generateDataArr().empty();
+    if (wasAwaited) m_hasAskedInVain = generateDataArr().empty();
     refreshView();
     if (wasAwaited && added > 0 && wereAllSelected) selectAll(true);
 }

@@ -401,6 +401,21 @@ TEST_F(MailboxStory, AMailboxIsCalledEmptyOnceTheServerHasSentNothing) {
     EXPECT_EQ(sent.count("mread.batch"), 1);
 }
 
+TEST_F(MailboxStory, AMailboxWhoseNextPageIsRefusedOffersToAskAgain) {
+    clearMails();
+    refuse("mread.batch", "busy");
+    state().mailCountObj.perT = 1;
+    openMailbox();
+    EXPECT_THAT(screen(), Contains("Pull up for more"));
+    EXPECT_THAT(screen(), Not(Contains("There are no messages here.")));
+    EXPECT_EQ(sent.count("mread.batch"), 1);
+
+    answerWith("mread.batch", R"({"result": [{"uid": "m", "type": 2, "title": "Plain"}]})");
+    pullAtEnd();
+    EXPECT_THAT(screen(), Contains("Plain"));
+    EXPECT_THAT(screen(), Not(Contains("Pull up for more")));
+}
+
 TEST_F(MailboxStory, AMailThatStayedOpenBeyondTheFirstPageHidesNoOther) {
     clearMails();
     receive(R"({"type": 2, "title": "Plain"})", 25);

@@ -11,6 +11,7 @@
 #include "game/mail/mailbox/MailCell.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailRenewal.h"
+#include "game/mail/store/MailReward.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
@@ -227,7 +228,7 @@ std::string MailListView::deletionQuestion() const {
 void MailListView::askToDelete() {
     if (!mails().canOp()) return CCCommonUtils::flyWarning(textFor(Text::noMailSelected));
     auto selected = selectedMails(m_lines);
-    if (std::ranges::any_of(selected, [](auto& line) { return line.mail->hasRewardToTake(); })) return tellOfReward();
+    if (std::ranges::any_of(selected, [](auto& line) { return MailReward::isAwaited(*line.mail); })) return tellOfReward();
     auto meant = unchangedOf(selected);  // what comes into a folder or a conversation while the player is asked has to stay
     auto* onYes = Callback::create(this, [=, this](Object*) { deleteMails(meant()); });
     if (auto* dialog = YesNoDialog::show(deletionQuestion(), onYes)) dialog->holdsWhile([=] { return !meant().empty(); });

@@ -230,6 +230,22 @@ TEST_F(MailboxStory, ManyAreDeletedAtOnceUnlessOneHoldsAReward) {
     EXPECT_EQ(onServer(), 5u) << "what comes while she is asked is not meant";
 }
 
+TEST_F(MailboxStory, ARewardThatNobodyCanCollectKeepsNoFolder) {
+    state().version = "1.0.0";
+    state().updateApk.clear();
+    for (auto* address : {"market://x", ""}) {
+        state().updateUrl = address;
+        clearMails();
+        receive(R"({"type": 16, "title": "Spring", "version": "2.0.0", "rewardId": "gold,0,5"})", 2);
+        openMailbox();
+        tapAll({"Manage", "Select all", "Delete"});
+        if (front<YesNoDialog>()) tapAndWait("Confirm");
+        EXPECT_EQ(onServer(), *address ? 2u : 0u) << address;
+        popups().removeAllPopupView();
+        pass(0.5f);
+    }
+}
+
 TEST_F(MailboxStory, ALetterThatComesWhileItsConversationIsToBeDeletedStaysUnread) {
     clearMails();
     auto write = [this](int lord) {

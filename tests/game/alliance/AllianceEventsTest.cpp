@@ -26,6 +26,7 @@
 #include "host/server/world/Realm.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/Wars.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Agreeing.h"
 
@@ -274,12 +275,13 @@ TEST_F(AllianceEventsTest, TheSiegeBeginsWithoutAnOfficerWhoHasGoneOn) {
     takeRank(server, AllianceRank::Officer);
     openAnew(AllianceActivityView::create());
     tapText("Start the siege");
-    server.delay = 25;
-    tapText("Confirm");
-    hurry(21);
-    front()->closeSelf();
-    auto* other = open(AllianceWarView::create());
-    hurry(6);
+    PopupBaseView* other = nullptr;
+    auto goOn = [&] {
+        front()->closeSelf();
+        other = open(AllianceWarView::create());
+    };
+    answerAfterWheel(
+        server, [] { tapText("Confirm"); }, goOn);
     EXPECT_EQ(front(), other);
 }
 

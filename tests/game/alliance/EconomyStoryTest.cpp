@@ -27,6 +27,7 @@
 #include "game/texts/castle/CityInfo.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/lists/ListView.h"
+#include "game/ui/popups/WaitInterface.h"
 #include "game/ui/text/InputFieldMultiLine.h"
 #include "game/unopened/alliance/AllianceCommentView.h"
 #include "host/answers/city/Harvest.h"
@@ -320,14 +321,14 @@ TEST_F(AllianceEconomyStory, WhoDonatesAgainBeforeTheAnswerGivesNothingElseThanH
     openPopup(AllianceScienceDonateView::create(food));
     settle();
     auto held = state().resourceInfo.food;
-    server.delay = 25;
+    auto line = PoorLine::holding(server);
     donateLeast();
     EXPECT_EQ(state().resourceInfo.food, held - 1000);
-    hurry(21);  // the wheel has gone
+    hurry(WaitInterface::longestOverScreen + 1);
     tapButton("Donate", 1);
     EXPECT_EQ(sent.count("al.science.donate"), 1);
-    server.delay = 0;
-    hurry(5);
+    line.heal();
+    hurry(1);
     EXPECT_THAT(screen(), Contains("4,000"));
     tapButton("Donate", 1);
     EXPECT_EQ(sent.count("al.science.donate"), 2);

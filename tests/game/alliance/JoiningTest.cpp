@@ -210,13 +210,10 @@ TEST_F(Joining, TheListAndASearchLoadTheirNextPages) {
     EXPECT_EQ(list->count(), 10 + 1);
 
     typeInto(0, "wolves");
-    server.doorkeeper = [](auto&, Reply& reply) {
-        reply.refuse(Refusal::NotYet);
-        return false;
-    };
+    auto line = PoorLine::refusing(server, "al.search", Refusal::NotYet);
     tapText("Search");
     settle();
-    server.doorkeeper = nullptr;
+    line.heal();
     list->scrollToEnd();
     pull(list, 300);
     EXPECT_EQ(list->count(), 19 + 1) << "a search that fails leaves the list as it was";

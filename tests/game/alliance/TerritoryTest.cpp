@@ -26,6 +26,7 @@
 #include "host/server/world/Realm.h"
 #include "host/server/world/Territory.h"
 #include "tests/game/alliance/Ranks.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/world/MapGame.h"
 #include "tests/game/world/Places.h"
 
@@ -340,11 +341,9 @@ TEST_F(TerritoryStory, TheTeleportLeadsToTheTerritoryIfThereIsOne) {
 TEST_F(TerritoryStory, APlaceThatIsFoundLateCallsNobodyAwayFromWhatHeHasGoneOnTo) {
     toolOf(ItemId::AllianceMove).setCNT(1);
     openAsPopup(AllianceMoveCityConfirmView::create());
-    server.delay = 25;
-    tapText("Into the territory");
-    hurry(21);
-    auto* other = open(TerritoryFunctionView::create(2));
-    hurry(6);
+    PopupBaseView* other = nullptr;
+    answerAfterWheel(
+        server, [] { tapText("Into the territory"); }, [&] { other = open(TerritoryFunctionView::create(2)); });
     EXPECT_EQ(front(), other);
 }
 

@@ -3,19 +3,21 @@
 #include "game/texts/Dialogs.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 
 using namespace engine;
 
 namespace {
 
+struct Greeting : CommandBase {
+    Greeting() : CommandBase("greet") { putParam("times", 2); }
+    void handleSuccess(Dictionary* params) override { post("greeted", params); }
+};
+
 struct JournalTest : RunningGame {};
 
 TEST_F(JournalTest, TellsWhatWasSentAndPosted) {
-    struct Greeting : CommandBase {
-        Greeting() : CommandBase("greet") { putParam("times", 2); }
-        void handleSuccess(Dictionary* params) override { post("greeted", params); }
-    };
     logInWithoutScene();
     answerWith("greet", R"({"by": {"name": "Osmund", "level": 3}})");
     deliver(new Greeting);
@@ -28,6 +30,31 @@ TEST_F(JournalTest, TellsWhatWasSentAndPosted) {
     refuse("greet", Text::notEnoughGold);
     deliver(new Greeting);
     EXPECT_EQ(posted.count("greeted"), 0);
+}
+
+struct PoorLineTest : RunningGame {
+    int countHeard() {
+        deliver(new Greeting);
+        return posted.count("greeted");
+    }
+};
+
+TEST_F(PoorLineTest, IsPoorUntilAllThatWasWrongHasEnded) {
+    logInWithoutScene();
+    answerWith("greet", "{}");
+    for (bool isFirstOver : {true, false}) {
+        auto first = PoorLine::losing(server), second = PoorLine::unanswered(server);
+        EXPECT_EQ(countHeard(), 0);
+        (isFirstOver ? first : second).heal();
+        EXPECT_EQ(countHeard(), 0);
+        (isFirstOver ? second : first).heal();
+        EXPECT_EQ(countHeard(), 1);
+    }
+    {
+        auto line = PoorLine::holding(server, "greet");
+        EXPECT_EQ(countHeard(), 0);
+    }
+    EXPECT_EQ(posted.count("greeted"), 1) << "it was on its way";
 }
 
 struct FingerTest : Story {};

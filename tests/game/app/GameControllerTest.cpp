@@ -17,6 +17,7 @@
 #include "game/ui/pictures/VqUrlImageCache.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "host/java/Machine.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/InMemory.h"
@@ -113,13 +114,13 @@ TEST_F(GameControllerTest, NobodyIsAwayForLongerOrShorterBecauseHeSetsHisClock) 
 TEST_F(GameControllerTest, ALineThatDiedInASleepIsSoonMadeAnew) {
     for (int seconds : {5, 60}) {
         logIn();
-        server.carrier = [](auto&&...) {};
+        auto line = PoorLine::losing(server);
         sleep(seconds);
         asked.clear();
         pass(22);
         if (seconds < 30) EXPECT_THAT(asked, IsEmpty()) << "it may be slow";
         else EXPECT_THAT(asked, ElementsAre("login"));
-        server.carrier = nullptr;
+        line.heal();
         pass(60);
         EXPECT_TRUE(transport().isConnected());
         transport().clearAllRequest();

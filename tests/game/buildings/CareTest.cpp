@@ -40,6 +40,7 @@
 #include "host/answers/city/Harvest.h"
 #include "host/server/Delivery.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/CityInfo.h"
 #include "tests/game/storm/Agreeing.h"
@@ -439,20 +440,13 @@ TEST_F(CareStory, TaxesOfTheEveningAreNotTheNewDays) {
     treasury.set("imposeCount", 0);
     fetchState();
     skip(double(state().getTomorrowTime() - unixTime()) - 3);
-    std::function<void()> arrive;
-    server.carrier = [&](const std::string& name, Dictionary* params, bool) {
-        auto deliverIt = [=, kept = Ref<Dictionary>(params)] { ::deliver(name, kept); };
-        if (name == "world.impose") arrive = deliverIt;
-        else deliverIt();
-    };
+    auto line = PoorLine::holding(server, "world.impose");
     sendAndThen(new WorldImposeCommand(0), Taxes::take);
     pass(0.2f);
-    ASSERT_TRUE(arrive);
     skip(5);
-    arrive();
+    line.heal();
     hurry(2);
     EXPECT_EQ(Taxes::leftToday(), state().canImposeCount);
-    server.carrier = nullptr;
 }
 
 TEST_F(CareStory, WhatIsTakenInAMorningThatTheGameHasYetToSeeIsTheNewDays) {

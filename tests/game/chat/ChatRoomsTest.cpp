@@ -7,6 +7,7 @@
 #include "game/models/State.h"
 #include "game/world/commands/MoveCommands.h"
 #include "tests/game/app/Lords.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/chat/ChatFixture.h"
 #include "tests/game/chat/SlowService.h"
 
@@ -217,12 +218,12 @@ TEST_F(ChatRoomsTest, WhoMovesToAnotherKingdomIsInNoRoomThere) {
 
 TEST_F(ChatRoomsTest, AllRoomsAreLeftOnlyWhenTheServerAgrees) {
     auto id = makeRoom();
-    server.doorkeeper = [](auto&, Reply& reply) { return reply.refuse(Refusal::NotYet), false; };
+    auto line = PoorLine::refusing(server, "chat.room.member.quitmult", Refusal::NotYet);
     mails().quitAllChatRoom();
     settle();
     EXPECT_EQ(mails().getChatRoomIdArray()->size(), 1u);
 
-    server.doorkeeper = nullptr;
+    line.heal();
     mails().quitAllChatRoom();
     settle();
     EXPECT_TRUE(mails().getChatRoomIdArray()->empty());

@@ -18,6 +18,7 @@
 #include "host/server/WebServer.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Lords.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/chat/ChatFixture.h"
 #include "tests/game/chat/SlowService.h"
@@ -124,11 +125,8 @@ TEST_F(ChatTest, ALineIsAnsweredUnderTheNameOfEitherChannel) {
 }
 
 TEST_F(ChatTest, ARefusalReachesTheLineThatItIsFor) {
-    server.doorkeeper = [](auto& name, Reply& reply) {
-        if (name == "chat.country") reply.withhold();
-        else reply.refuse(Refusal::NotYet);
-        return false;
-    };
+    auto silence = PoorLine::unanswered(server, "chat.country");
+    auto refusal = PoorLine::refusing(server, "al.msg", Refusal::NotYet);
     chat().sendCountryChat("to the kingdom", kingdom);
     chat().sendCountryChat("to the allies", alliance);
     settle();

@@ -455,13 +455,11 @@ TEST_F(ChatWindow, WhoIsBlockedTakesHisOwnLinesAlongAndNoOthers) {
     EXPECT_EQ(heard.size(), 30u);
     EXPECT_EQ(heard.front(), "Line 2");
 
-    server.carrier = [](const std::string& name, Dictionary* params, bool) {
-        if (name != "chat.get") ::deliver(name, params);
-    };
+    auto line = PoorLine::losing(server, "chat.get");
     ChatLineActions::unShieldPlayer(edda, "Edda");
     settle();
     EXPECT_EQ(wordsIn(ChatChannel::Alliance), heard) << "until the lines have come anew";
-    server.carrier = nullptr;
+    line.heal();
     server.loseConnection();
     fetchState();
     EXPECT_EQ(readAll().size(), 60u);
@@ -570,7 +568,7 @@ TEST_F(ChatWindow, AsksOnceForASharedReport) {
     for (auto [post, type] : {std::pair{4, 4}, {5, 8}}) {
         hear(ChatChannel::Alliance, osmund, "-",
              fmt::format(R"({{"post": {}, "reportLang": "115277", "reportDef": "Baldur", "reportUid": "gone"}})", post));
-        server.carrier = [](auto&, Dictionary*, bool) {};  // the answer is on its way
+        auto line = PoorLine::losing(server);
         sent.clear();
         auto* button = firstOf<ControlButton>(shown<ListView>()->rowAt(shown<ListView>()->count() - 1));
         for (int taps = 0; taps < 2; ++taps) {
@@ -579,7 +577,7 @@ TEST_F(ChatWindow, AsksOnceForASharedReport) {
         }
         EXPECT_TRUE(sent.has("mail.read", fmt::format(R"({{"uid": "gone", "type": "{}"}})", type)));
         EXPECT_EQ(sent.count("mail.read"), 1) << type;
-        server.carrier = nullptr;
+        line.heal();
         transport().clearAllRequest();
         pass(0.3f);
     }

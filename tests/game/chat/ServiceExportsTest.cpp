@@ -188,7 +188,7 @@ TEST_F(ServiceExportsTest, AnotherThreadWaitsForTheGame) {
     std::thread([] { callNative(GAME_HOST(postCurChannel), 3); }).join();
     EXPECT_EQ(Bridge::m_channelType, 0);
 
-    auto text = std::async([] { return callNative(GAME_HOST(getLang1ByKey), Text::sharedAttackWon, "Ann"); });
+    auto text = std::async(std::launch::async, [] { return callNative(GAME_HOST(getLang1ByKey), Text::sharedAttackWon, "Ann"); });
     while (text.wait_for(std::chrono::milliseconds(1)) != std::future_status::ready) pass(0.02f);
     EXPECT_EQ(text.get(), textFor(Text::sharedAttackWon, "Ann"));
     EXPECT_EQ(Bridge::m_channelType, 3);

@@ -189,10 +189,10 @@ TEST_F(RisingPrices, AnOrderThatWaitsForFreshDataIsGivenUpWhenTheyMakeItDearer) 
     leaveWood(1'000'000);
     ASSERT_TRUE(city().startUpFunBuild(building().itemId, 0, false, 0));
     askFor(*std::ranges::find(orders, std::string_view("Train"), &Order::button));
-    server.carrier = [](auto&&...) {};
+    auto line = PoorLine::losing(server);
     EXPECT_TRUE(city().finishForGold(building().itemId, player().gold));
     pass(0.1f);
-    server.carrier = nullptr;
+    line.heal();
     cutLine(server);  // whether the upgrade is done, only fresh data can tell
     tapText(price());
     server.player()->dictionary("resource")->set("wood", 0);

@@ -37,6 +37,7 @@
 #include "game/unopened/ui/effects/CCShake.h"
 #include "host/java/Device.h"
 #include "host/java/SocialNetworks.h"
+#include "host/server/Delivery.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/Records.h"
 #include "host/server/ServerCity.h"
@@ -262,16 +263,10 @@ TEST_F(EventViews, TheGoldForNewOffersMayBeToldBeforeTheyCome) {
     for (int times = 0; times < 2; ++times) deliver(new Act6RefreshCommand("57005"));
     tapAll({"Events", "Great Exchange"});
     auto gold = player().gold;
-    Ref<Dictionary> offers;
-    server.carrier = [&](const std::string& name, Dictionary* params, bool isReply) {
-        if (isReply) offers = static_cast<Dictionary*>(params->clone());
-        else ::deliver(name, params);
-    };
+    auto line = PoorLine::holding(server, "act.ex.flush");
     tapAll({"New goods", "Confirm"});
     EXPECT_EQ(player().gold, gold - 20);
-    server.carrier = nullptr;
-    ASSERT_TRUE(offers);
-    ::deliver("act.ex.flush", offers);
+    line.heal();
     EXPECT_EQ(player().gold, gold - 20);
 }
 

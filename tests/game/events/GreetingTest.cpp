@@ -16,6 +16,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "host/java/SocialNetworks.h"
 #include "host/server/Records.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Finding.h"
 #include "tests/game/ui/Reading.h"
@@ -139,14 +140,11 @@ TEST_F(GreetingTest, ACalendarThatWasRefusedGreetsNobodyLater) {
     logIn();
     dismissGreetings();
     port().dailyRewards.clear();
-    server.doorkeeper = [](auto& command, Reply& reply) {
-        if (command == "signIn.info") reply.refuse(Refusal::NotYet);
-        return !reply.isRefusal();
-    };
+    auto line = PoorLine::refusing(server, "signIn.info", Refusal::NotYet);
     events().showEnterViewByType("sign_pop");
     pass(1);
     popups().removeAllPopupView();
-    server.doorkeeper = nullptr;
+    line.heal();
     port().startGetDailyRwdData();
     pass(1);
     EXPECT_FALSE(port().dailyRewards.empty());

@@ -7,6 +7,7 @@
 #include "game/mail/MailController.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 #include "host/answers/alliance/Roster.h"
@@ -91,12 +92,12 @@ void addMarch(std::string_view uuid, std::string_view owner, int ownerType) {
 
 TEST_F(CatchUpTest, AMarchStaysWhileThePlayerIsAwayForAMomentOnADeadLine) {
     addMarch("own", "Rowena", Relation::Own);
-    server.carrier = [](auto&&...) {};
+    auto line = PoorLine::losing(server);
     lookAway(*this, 300);
     pass(0.5f);
     EXPECT_TRUE(world().findMarch("own"));
     EXPECT_GT(queues().getMarchQueueQid("own"), 0);
-    server.carrier = nullptr;
+    line.heal();
     server.loseConnection();
     fetchState();
     EXPECT_FALSE(world().findMarch("own")) << "the server knows of none";
@@ -116,7 +117,7 @@ TEST_F(CatchUpTest, MailsThatWereReadOrPulledUpStayUntilTheServerTellsOfThemAgai
     auto read = areRead();
     ASSERT_GE(read, 40);
     auto* list = server.player()->array("mails");
-    holdAnswers(server);
+    auto line = PoorLine::losingAnswers(server);
     transport().doubtState();
     hurry(1);
     EXPECT_EQ(areRead(), read);
@@ -124,7 +125,7 @@ TEST_F(CatchUpTest, MailsThatWereReadOrPulledUpStayUntilTheServerTellsOfThemAgai
     std::string deleted = list->dictionary(25)->text("uid");
     ASSERT_TRUE(mails().findMail(deleted));
     Mailbox(server).remove(*Mailbox(server).find(deleted));
-    server.carrier = nullptr;
+    line.heal();
     server.loseConnection();
     fetchState();
     EXPECT_FALSE(mails().findMail(deleted));
@@ -136,11 +137,11 @@ using MapCatchUpTest = MapGame;
 
 TEST_F(MapCatchUpTest, TheArmiesOfOthersStayUntilTheMapHasComeAnew) {
     addMarch("foe", "Baldur", Relation::Other);
-    holdAnswers(server);
+    auto line = PoorLine::losingAnswers(server);
     transport().doubtState();
     hurry(1);
     EXPECT_TRUE(world().findMarch("foe"));
-    server.carrier = nullptr;
+    line.heal();
     map().refetch();
     settle();
     EXPECT_FALSE(world().findMarch("foe"));

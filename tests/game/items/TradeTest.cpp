@@ -82,14 +82,14 @@ TEST_F(TradeTest, TheMerchantReplacesWhatIsBought) {
     EXPECT_EQ(tools().getMerchante_state(), Merchant::Arriving);
     deliver(new ToolMerchantGetCommand);
     ASSERT_EQ(goods().size(), 4u);
-    for (int round = 0; round < 12; ++round) {
-        auto before = goods();
-        size_t place = round % 4, bought = done.size();
-        if (!buyGood(int(place) + 1, noting("good"))) continue;
+    for (size_t purchases = 1; purchases <= 12; ++purchases) {
+        size_t place = purchases % 4;
+        int bought = goods()[place];
+        ASSERT_TRUE(buyGood(int(place) + 1, noting("good"))) << "she can't pay for " << bought;
         settleAndCompare();
-        EXPECT_EQ(goods()[place] != before[place], done.size() > bought);
+        EXPECT_EQ(done.size(), purchases);
+        EXPECT_NE(goods()[place], bought);
     }
-    EXPECT_GE(done.size(), 8u);
 
     auto shown = goods();
     deliver(new ToolMerchantGetCommand);

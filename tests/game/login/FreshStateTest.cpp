@@ -15,6 +15,7 @@
 #include "game/texts/Scenes.h"
 #include "game/world/WorldController.h"
 #include "host/server/Delivery.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Agreeing.h"
 
@@ -147,18 +148,14 @@ TEST_F(FreshStateTest, ARefusalThatWasMeantForAnotherCommandIsMadeUpFor) {
 }
 
 TEST_F(FreshStateTest, AReplyThatComesAfterItsTimeIsNotTakenForTheNextOne) {
-    std::vector<Ref<Dictionary>> replies;
-    server.carrier = [&](const std::string& name, Dictionary* params, bool) {
-        if (name == "item.use") replies.push_back(static_cast<Dictionary*>(params->clone()));
-        else ::deliver(name, params);
-    };
+    auto line = PoorLine::holding(server, "item.use");
     tools().useTool(woodItem);
     pass(0.1f);
     timeOut();
     tools().useTool(chest);
     pass(0.1f);
-    ASSERT_EQ(replies.size(), 2u);
-    for (auto& reply : replies) ::deliver("item.use", reply);
+    ASSERT_EQ(sent.count("item.use"), 2);
+    line.heal();
     heal();
 }
 

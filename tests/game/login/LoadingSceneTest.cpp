@@ -30,6 +30,7 @@
 #include "host/server/Characters.h"
 #include "host/server/Delivery.h"
 #include "host/server/SavedGame.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Portrait.h"
 #include "tests/game/app/Restart.h"
 
@@ -181,17 +182,14 @@ TEST_F(LoadingSceneTest, WhoIsRefusedOnHisWayToAnotherKingdomStandsAtTheGate) {
 }
 
 TEST_F(LoadingSceneTest, ALogOutAtTheGateDisturbsNoLaterLogIn) {
-    server.doorkeeper = [](const std::string& command, Reply& reply) {
-        if (command == "login") reply.refuse(Text::serversCannotBeReached);
-        return command != "login";
-    };
+    auto line = PoorLine::refusing(server, "login", Text::serversCannotBeReached);
     goIn("Ashmoor");
     passUntil([] { return front(); });
     popups().removeAllPopupView();
     pass(0.5f);
     LogoutCommand::logOut();
     pass(0.5f);
-    server.doorkeeper = nullptr;
+    line.heal();
     goIn("Oakhaven");
     tapText(textFor(skip));
     passUntilSceneIs(SceneController::City);
@@ -643,20 +641,19 @@ TEST_F(LoadingSceneTest, WhoHasUnboundFacebookIsNotBoundAnewWhenTheAnswerWasLost
         bindAccount({.facebookId = "7"}, BindAction::Bind);
         settle();
         ASSERT_TRUE(server.world("bindings").has(account));
-        server.carrier = [=, this](const std::string& name, Dictionary* params, bool) {
-            if (name != "bind.cancel") ::deliver(name, params);
-            else if (!isGameEnded) server.loseConnection();
-        };
+        auto line = PoorLine::losing(server, "bind.cancel");
         (new UserBindCancelCommand(BindType::Facebook))->sendAndRelease();
         pass(0.2f);
         posted.clear();
         if (isGameEnded) {
             loseApp(*this, 60);
             logInWithoutScene();
+        } else {
+            server.loseConnection();
         }
         passUntil([this] { return posted.count("LoginSucess") == 1; });
         EXPECT_FALSE(server.world("bindings").has(account));
-        server.carrier = nullptr;
+        line.heal();
         passUntil([] { return transport().isAtRest(); });
     }
 }

@@ -12,6 +12,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "host/server/WebServer.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/login/LoadingSceneTest.h"
 #include "tests/game/storm/Agreement.h"
@@ -65,10 +66,6 @@ protected:
     static bool isRead(const char* text) { return std::ranges::count(seen(), textFor(text)) > 0; }
     static bool isWheelTurning() { return firstOf<WaitInterface>(Director::shared().getRunningScene()); }
     static bool isAskedToTryAgain() { return std::ranges::count(textsOn(front()), textFor(Text::tryAgain)) > 0; }
-    static bool keepSilent(const std::string&, Reply& reply) {
-        reply.withhold();
-        return false;
-    }
     void endTrouble() {
         server.doorkeeper = nullptr;
         server.isOpen = server.hasNetwork = true;
@@ -128,7 +125,7 @@ TEST_F(LogInLineTest, WhoHasChosenAKingdomNeedNotWaitForANewerList) {
 }
 
 TEST_F(LogInLineTest, NewsOfALineThatWasHungUpEndNoLaterLogIn) {
-    server.doorkeeper = keepSilent;
+    auto line = PoorLine::unanswered(server);
     goIn("Ashmoor");
     passUntilAsked(46);
     tapText(textFor(Text::tryAgain));
@@ -168,10 +165,11 @@ TEST_F(LogInLineTest, WhoPlaysReadsAgainAndAgainThatTheServerIsGone) {
     auto isTold = [] { return isRead(Text::serverIsSought); };
     logIn();
     dismissGreetings();
+    PoorLine line;
     const std::pair<const char*, std::function<void()>> troubles[] = {
         {"refused lines", [this] { server.isOpen = false; }},
         {"lines that are never made", [this] { server.delay = 1000; }},
-        {"silent lines", [this] { server.doorkeeper = keepSilent; }},
+        {"silent lines", [&] { line = PoorLine::unanswered(server); }},
     };
     for (auto& [trouble, begin] : troubles) {
         begin();
@@ -187,6 +185,7 @@ TEST_F(LogInLineTest, WhoPlaysReadsAgainAndAgainThatTheServerIsGone) {
             EXPECT_TRUE(PlayedGame::passUntil(std::not_fn(isTold), 10));
         }
         endTrouble();
+        line.heal();
         constexpr float longestLogIn = 180;  // one that was swallowed is waited for
         EXPECT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }, longestLogIn + 20)) << trouble;
         EXPECT_EQ(city().getFunbuildById(storehouse).state, BuildingState::Idle) << "he has long given up his order";

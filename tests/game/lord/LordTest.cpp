@@ -18,6 +18,7 @@
 #include "host/server/player/Strength.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Lords.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/lord/ActiveSkills.h"
 #include "tests/game/storm/Agreeing.h"
@@ -99,10 +100,10 @@ TEST_F(LordTest, ALaterSaveMakesUpForARefusedOne) {
 TEST_F(LordTest, AfterALostAnswerTheServerSaysWhatWasLearned) {
     logInWithoutScene();
     CCSafeObject<GeneralSkillInfo> shown = lord().getSkill(economy, food);
-    server.carrier = [](auto&&...) {};
+    auto line = PoorLine::losing(server);
     raise(economy, food, 9);
     settle();
-    server.carrier = nullptr;
+    line.heal();
     skip(70);
     hurry(6);
     EXPECT_EQ(posted.count("saveSkillFAIL"), 1);
@@ -287,21 +288,14 @@ TEST_F(LordTest, EachLevelIsAskedForHoweverManyThereAre) {
 TEST_F(LordTest, ABarThatIsJustFullIsAskedAboutUntilTheServerAnswers) {
     logIn(newcomer);
     auto fillBar = [this] { gainExperience(player().maxExp - player().exp); };
-    server.doorkeeper = [](auto& command, Reply&) { return command != "user.lv"; };
-    server.carrier = [](auto& name, auto* params, bool) {
-        if (name != "user.lv") ::deliver(name, params);
-    };
+    auto line = PoorLine::unanswered(server, "user.lv");
     fillBar();
     pass(0.5f);
-    server.carrier = nullptr;
-    server.doorkeeper = nullptr;
+    line.heal();
     server.loseConnection();
     EXPECT_TRUE(passUntil([] { return player().level == 2; }));
 
-    server.doorkeeper = [](auto& command, Reply& reply) {
-        if (command == "user.lv") reply.refuse(Refusal::NotYet);
-        return !reply.isRefusal();
-    };
+    line = PoorLine::refusing(server, "user.lv", Refusal::NotYet);
     sent.clear();
     fillBar();
     for (int times = 0; times < 3; ++times) {
@@ -313,10 +307,7 @@ TEST_F(LordTest, ABarThatIsJustFullIsAskedAboutUntilTheServerAnswers) {
 
 TEST_F(LordTest, ALevelThatWasRefusedComesWithWhatHeEarnsNext) {
     logIn();
-    server.doorkeeper = [](auto& command, Reply& reply) {
-        if (command == "user.lv") reply.refuse(Refusal::NotYet);
-        return !reply.isRefusal();
-    };
+    auto line = PoorLine::refusing(server, "user.lv", Refusal::NotYet);
     int level = player().level;
     gainExperience(player().maxExp - player().exp + 1);
     for (int requests : {4, 1}) {
@@ -327,7 +318,7 @@ TEST_F(LordTest, ALevelThatWasRefusedComesWithWhatHeEarnsNext) {
         EXPECT_EQ(sent.count("user.lv"), requests) << "once more for each gain";
         gainExperience(1);
     }
-    server.doorkeeper = nullptr;
+    line.heal();
     gainExperience(1);
     settle();
     EXPECT_EQ(player().level, level + 1);

@@ -9,6 +9,7 @@
 #include "game/mail/letters/MailWritePopUpView.h"
 #include "game/mail/MailController.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/net/NetController.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/mail/Chat.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -82,12 +83,12 @@ TEST_F(Letters, ALetterWhoseAnswerIsLostIsNotWrittenAnewUnlessItNeverArrived) {
         for (bool arrives : {false, true}) {
             SCOPED_TRACE(fmt::format("leaves {}, arrives {}", leaves, arrives));
             beginLetterTo("osmund");
-            if (!arrives) server.doorkeeper = [](auto& name, Reply&) { return name != "mail.send"; };
+            auto line = arrives ? PoorLine() : PoorLine::unanswered(server, "mail.send");
             loseAnswerTo(server, [&] {
                 tapPicture("icon_op_mail.png");
                 if (leaves) popups().removeAllPopupView();
             });
-            server.doorkeeper = nullptr;
+            line.heal();
             EXPECT_EQ(front<MailWritePopUpView>() != nullptr, !leaves && !arrives);
             popups().removeAllPopupView();
             openFullView(MailWritePopUpView::create());
@@ -111,12 +112,12 @@ TEST_F(Letters, AGiftWhoseAnswerIsLostIsNotSentTwice) {
             tapAll({"Osmund"});
             if (wrapping == ItemId::AllianceGift) tapText("Confirm");
             int before = toolOf(wrapping).getCNT();
-            if (!arrives) server.doorkeeper = [](auto& name, Reply&) { return name != "mail.gift.send"; };
+            auto line = arrives ? PoorLine() : PoorLine::unanswered(server, "mail.gift.send");
             loseAnswerTo(server, [&] {
                 tapPicture("icon_op_mail.png");
                 tapAndWait("Confirm");
             });
-            server.doorkeeper = nullptr;
+            line.heal();
             EXPECT_EQ(toolOf(wrapping).getCNT(), before - arrives);
             EXPECT_EQ(front<MailWritePopUpView>() != nullptr, !arrives);
             popups().removeAllPopupView();
@@ -134,14 +135,12 @@ TEST_F(Letters, AGiftThatHasGoneIsNotWrittenAnewThoughThePhoneEndsTheGame) {
     writeWords(" It is for you");
     auto written = typed();
     for (bool arrives : {false, true}) {
-        server.carrier = [](auto&&...) {};
-        if (!arrives) server.doorkeeper = [](auto& name, Reply&) { return name != "mail.gift.send"; };
+        auto line = arrives ? PoorLine::losing(server) : PoorLine::unanswered(server, "mail.gift.send");
         tapPicture("icon_op_mail.png");
         hurry(0.5f);
         tapAndWait("Confirm");
         loseApp(*this, 3600);
-        server.carrier = nullptr;
-        server.doorkeeper = nullptr;
+        line.heal();
         logIn();
         dismissGreetings();
         EXPECT_EQ(write(), arrives ? anew : written);
@@ -150,7 +149,7 @@ TEST_F(Letters, AGiftThatHasGoneIsNotWrittenAnewThoughThePhoneEndsTheGame) {
 
 TEST_F(Letters, AGiftInDoubtIsNotSentAgain) {
     openFullView(MailWritePopUpView::createWithGift("osmund", ItemId::AllianceMove, ItemId::Gift));
-    server.carrier = [](auto&&...) {};
+    auto line = PoorLine::losing(server);
     auto send = [] {
         tapPicture("icon_op_mail.png");
         hurry(0.5f);
@@ -161,7 +160,7 @@ TEST_F(Letters, AGiftInDoubtIsNotSentAgain) {
     hurry(25);
     send();
     EXPECT_THAT(screen(), Contains("Your order is on its way."));
-    server.carrier = nullptr;
+    line.heal();
     server.isOpen = true;
     EXPECT_TRUE(passUntil([] { return !front<MailWritePopUpView>(); }, 30));
     EXPECT_EQ(sent.count("mail.gift.send"), 1);
@@ -171,9 +170,9 @@ TEST_F(Letters, AChatRoomWhoseAnswerIsLostIsNotMadeTwice) {
     for (bool arrives : {true, false}) {
         SCOPED_TRACE(fmt::format("arrives {}", arrives));
         beginLetterToCouncil();
-        if (!arrives) server.doorkeeper = [](auto& name, Reply&) { return name != "chat.room.mk"; };
+        auto line = arrives ? PoorLine() : PoorLine::unanswered(server, "chat.room.mk");
         loseAnswerTo(server, [] { tapPicture("icon_op_mail.png"); });
-        server.doorkeeper = nullptr;
+        line.heal();
         EXPECT_EQ(front<MailWritePopUpView>() != nullptr, !arrives);
         popups().removeAllPopupView();
         skip(120);
@@ -186,9 +185,9 @@ TEST_F(Letters, ARoomIsNotMadeAgainBeforeItIsKnownToBeMissing) {
         tapPicture("icon_op_mail.png");
         hurry(0.2f);
     };
-    server.carrier = [](auto&&...) {};
+    auto line = PoorLine::losing(server);
     send();
-    server.carrier = nullptr;
+    line.heal();
     server.delay = 2;
     server.loseConnection();
     EXPECT_TRUE(
@@ -245,10 +244,10 @@ TEST_F(Letters, ALetterThatHasLongWaitedForALineGoesWhenHeSendsItAgain) {
 
 TEST_F(Letters, ALetterThatWasAnsweredHasArrived) {
     beginLetterTo("osmund");
-    server.carrier = [](auto&&...) {};
+    auto line = PoorLine::losing(server);
     tapPicture("icon_op_mail.png");
     cutLine(server);
-    server.carrier = nullptr;
+    line.heal();
     sendMail(server, recordOf({{"type", +MailType::Conversation}, {"fromUid", osmund}, {"contents", "I come"}}));
     server.isOpen = true;
     EXPECT_TRUE(passUntil([] { return !front<MailWritePopUpView>(); }, 60));

@@ -27,6 +27,7 @@
 #include "host/server/Records.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/Lords.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/ui/Finding.h"
 
@@ -121,9 +122,9 @@ TEST_F(MailReading, ContentsThatNeverComeAreAskedForOnce) {
 }
 
 TEST_F(MailReading, ContentsWhoseAnswerIsLostAreAskedForAgain) {
-    server.carrier = [](auto&, Dictionary*, bool) {};
+    auto line = PoorLine::losing(server);
     open("mail_3");
-    server.carrier = nullptr;
+    line.heal();
     server.loseConnection();
     EXPECT_TRUE(passUntil([] { return mail("mail_3")->isReadContent; }));
     EXPECT_TRUE(front<MailReadingView>());
@@ -362,11 +363,8 @@ TEST_F(NewcomersMail, AnInvitationLeadsIntoTheAlliance) {
 
 TEST_F(NewcomersMail, AnInvitationThatIsAnsweredLateClosesNoLetterThatWasBegunMeanwhile) {
     open(receive(R"({"type": 17, "contents": "Come!", "detail": {"deal": 0, "allianceId": "al_wolves"}})"));
-    server.delay = 25;
-    tapText("Join");
-    hurry(21);
-    Story::open(MailWritePopUpView::create());
-    hurry(6);
+    answerAfterWheel(
+        server, [] { tapText("Join"); }, [] { Story::open(MailWritePopUpView::create()); });
     EXPECT_TRUE(player().isInAlliance());
     EXPECT_TRUE(front<MailWritePopUpView>());
 }

@@ -26,6 +26,7 @@
 #include "host/server/mail/Mailbox.h"
 #include "host/server/player/Rewards.h"
 #include "tests/game/app/Lords.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/mail/Threads.h"
 #include "tests/game/storm/Diary.h"
@@ -337,10 +338,10 @@ TEST_F(MailboxStory, AMailWhoseNewsWereLostIsNotMarkedWithTheOthers) {
     receive(R"({"type": 9})", 3);
     openMailbox();
     tapAll({"Battle reports", "Manage", "Select all"});
-    server.carrier = [](auto&&...) {};
+    auto line = PoorLine::losing(server);
     sendMail(server, json(R"({"type": 9})"));
     pass(0.1f);
-    server.carrier = nullptr;
+    line.heal();
     fetchState();
     ASSERT_EQ(inGame(), 4u);
     tapAll({"Delete", "Confirm"});

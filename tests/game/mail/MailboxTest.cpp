@@ -11,6 +11,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Lords.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/mail/MailFixture.h"
 
 using namespace engine;
@@ -108,12 +109,10 @@ TEST_F(MailboxTest, WhatTheServerRefusesIsTakenBack) {
 TEST_F(MailboxTest, WhatIsDeletedDoesNotComeBackWhileTheAnswerIsMissing) {
     for (auto* mail : {notice, message, gathering}) {
         receive(mail);
-        server.doorkeeper = [](auto& command, Reply& reply) {
-            if (command.ends_with(".delete")) reply.withhold();
-            return true;
-        };
+        auto line = PoorLine::losing(server);
         mails().deleteMail(*state().mailList.begin()->second, 0);
         settle();
+        line.heal();
         server.loseConnection();
         EXPECT_FALSE(passUntil([] { return !state().mailList.empty(); }, 40)) << mail;
     }

@@ -157,10 +157,7 @@ TEST_F(ThreadViews, AfterAnUnansweredDeletionTheOpenConversationShowsWhatTheServ
         SCOPED_TRACE(isHeard);
         receive(R"({"type": 1, "fromUid": "7", "fromName": "Ann", "contents": "Never mind"})");
         openConversation("Ann", "7");
-        server.doorkeeper = [=](auto& command, Reply& reply) {
-            if (command == "mail.delete") reply.withhold();
-            return command != "mail.delete" || isHeard;
-        };
+        auto line = isHeard ? PoorLine::losing(server, "mail.delete") : PoorLine::unanswered(server, "mail.delete");
         MailRemoval::removeMailDialog(conversation("7").uid, conversation("7").dialogs.back()->uid);
         settle();
         EXPECT_THAT(screen(), Not(Contains("Never mind")));
@@ -168,7 +165,6 @@ TEST_F(ThreadViews, AfterAnUnansweredDeletionTheOpenConversationShowsWhatTheServ
         EXPECT_TRUE(passUntil([] { return transport().isAtRest(); }, 40));
         settle();
         EXPECT_EQ(std::ranges::count(screen(), "Never mind"), isHeard ? 0 : 1);
-        server.doorkeeper = nullptr;
         leave();
     }
 }
@@ -197,12 +193,9 @@ TEST_F(ThreadViews, WhatIsBegunGoesWithItsConversation) {
     auto inMailbox = [](auto& mail) { MailRemoval::deleteMail(mail); };
     auto inService = [](auto& mail) { MailRemoval::deleteMailFromAndroid(MailTab::Personal, mail.type, mail.uid, mail.fromUid); };
     hearFromOsmund("Hail");
-    server.doorkeeper = [](auto& command, Reply& reply) {
-        if (command == "chatMail.delete") reply.refuse(Refusal::NotAllowed);
-        return command != "chatMail.delete";
-    };
+    auto line = PoorLine::refusing(server, "chatMail.delete", Refusal::NotAllowed);
     EXPECT_EQ(beginAndDelete(&conversation(), inMailbox), "Then") << "the server keeps it";
-    server.doorkeeper = nullptr;
+    line.heal();
     EXPECT_EQ(beginAndDelete(&conversation(), inMailbox), "");
     EXPECT_EQ(beginAndDelete(&makeRoom(), inMailbox), "");
     hearFromOsmund("Hail again");

@@ -3,6 +3,7 @@
 #include "game/net/CommandBase.h"
 #include "game/troops/TrainingCommands.h"
 #include "host/server/Delivery.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/storm/Agreeing.h"
 
@@ -12,27 +13,13 @@ namespace {
 
 /// What the server tells of a change comes ahead of the reply to the order that has made it.
 struct EarlyNews : Agreeing<RunningGame> {
-    EarlyNews() {
-        logInWithoutScene();
-        server.carrier = [this](const std::string& name, Dictionary* params, bool isReply) {
-            if (isReply && name == m_order) m_reply = params;
-            else ::deliver(name, params);
-        };
-    }
+    EarlyNews() { logInWithoutScene(); }
 
     void carryOut(const std::string& order, const std::function<void()>& give) {
-        m_order = order;
-        give();
-        pass(0.2f);
-        ASSERT_TRUE(m_reply) << order;
-        ::deliver(order, std::exchange(m_reply, nullptr));
-        pass(0.1f);
+        hearNewsFirst(server, give);
+        EXPECT_EQ(sent.count(order), 1);
         EXPECT_THAT(Agreement::differences(server), testing::IsEmpty()) << order;
     }
-
-private:
-    std::string m_order;
-    Ref<Dictionary> m_reply;
 };
 
 TEST_F(EarlyNews, WhatHasBeenToldIsNotCountedAgain) {

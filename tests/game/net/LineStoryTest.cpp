@@ -15,6 +15,7 @@
 #include "game/world/commands/MarchCommands.h"
 #include "host/server/Delivery.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Agreeing.h"
@@ -171,11 +172,7 @@ TEST_F(LineStory, WhoOnlyAsksFindsOutJustAsSoonThatTheLineHasDied) {
 TEST_F(LineStory, WhoWaitsForTheTruthMayAskForAllElse) {
     auto way = loseAnswer(0);
     ASSERT_TRUE(passUntil([] { return transport().isConnected(); }, 10));
-    server.doorkeeper = [](const std::string& command, Reply& reply) {
-        bool isLost = command == "login.init";
-        if (isLost) reply.withhold();
-        return !isLost;
-    };
+    auto line = PoorLine::unanswered(server, "login.init");
     hurry(5);
     CommandBase* questions[] = {new GetAllianceCommentsCommand("1", 1, "en"),
                                 new GetChatRoomListCommand,
@@ -251,14 +248,9 @@ TEST_F(LineStory, SlowAnswersLeaveTheClockRight) {
 }
 
 TEST_F(LineStory, AnAnswerAfterTheTruthIsHeardToo) {
-    int64_t asked = 0;
-    server.doorkeeper = [&](const std::string& command, Reply& reply) {
-        if (command != "item.buy" || asked) return true;
-        asked = 1;
-        reply.withhold();
-        return false;
-    };
+    auto line = PoorLine::unanswered(server, "item.buy");
     buy();
+    line.heal();
     secondsUntil([] { return isRead(textFor(Text::orderNotAnswered)); }, 100);
     EXPECT_EQ(player().gold, goldBefore);
     ServerCity(server).giveGold(-price);

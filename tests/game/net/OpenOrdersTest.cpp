@@ -37,7 +37,6 @@ struct OpenOrdersTest : Story {
     }
     /// Back on a good line, he sees how things are.
     void heal() {
-        server.carrier = nullptr;
         server.isOpen = true;
         EXPECT_TRUE(passUntil([] { return transport().isAtRest(); }, 30));
         pass(0.2f);
@@ -56,9 +55,10 @@ struct OpenOrdersTest : Story {
 };
 
 TEST_F(OpenOrdersTest, ALostAnswerIsToldOfWhenThePlayerCanSeeHowThingsStand) {
-    server.carrier = [](auto&&...) {};
+    auto line = PoorLine::losing(server);
     buy();
     EXPECT_EQ(spent(), price);
+    line.heal();
     loseLine();
     hurry(12);
     EXPECT_THAT(screen(), testing::Not(reads(Text::orderNotAnswered)));
@@ -224,13 +224,10 @@ TEST_F(OpenOrdersTest, WhoOnlyAsksMayAskAgain) {
 }
 
 TEST_F(OpenOrdersTest, NobodyWaitsForeverForFreshData) {
-    server.doorkeeper = [](const std::string&, Reply& reply) {
-        reply.withhold();
-        return false;
-    };
+    auto line = PoorLine::unanswered(server);
     buy();
     hurry(300);
-    server.doorkeeper = nullptr;
+    line.heal();
     EXPECT_TRUE(passUntil([] { return transport().isAtRest(); }, 75));
     buy();
     EXPECT_EQ(spent(), price);

@@ -39,7 +39,7 @@ TEST_P(EndedPurchaseTest, AtAnyStepItGoesOnForItsBuyerAlone) {
         {"he has not paid yet", payLater},
         {"the store has told of it behind his back", payLater, hearOfPayment},
         {"the server has not heard of it", [this] { loseRequests(); }},
-        {"the answer is on its way", [this] { server.carrier = [](auto&&...) {}; }},
+        {"the answer is on its way", [this] { line = PoorLine::losing(server); }},
         {"all is done", [] {}},
     };
     for (auto& [name, prepare, goOn] : steps) {
@@ -50,8 +50,7 @@ TEST_P(EndedPurchaseTest, AtAnyStepItGoesOnForItsBuyerAlone) {
             goOn();
             loseApp(*this, 60);
             stores.outcome = Stores::Outcome::Succeeds;
-            server.doorkeeper = nullptr;
-            server.carrier = nullptr;
+            line.heal();
             stores.confirmSlowSales();
             playAs(newcomer);
             restartApp(*this, 60);

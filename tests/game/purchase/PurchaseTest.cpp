@@ -391,7 +391,7 @@ TEST_F(PurchaseTest, WhoSetsTheClockAndBuysAtOnceIsStillKnownWhenThePhoneEndsThe
     game.applicationDidEnterBackground();
     Clock::shared().setWallTime(Clock::shared().wallTime() + setForwardBy);
     ServerTime::lead -= setForwardBy;
-    server.carrier = [](auto&&...) {};  // the server's time is long on its way
+    line = PoorLine::losing(server);  // the server's time is long on its way
     game.applicationWillEnterForeground();
     pass(0.1f);
     stores.outcome = Stores::Outcome::TakesLong;
@@ -483,7 +483,7 @@ TEST_F(PurchaseTest, AGooglePurchaseWhoseCheckIsLostIsCheckedAgainAndNotSoldTwic
     buy(monthCard);
     buy(monthCard);
     EXPECT_EQ(stores.openOrders.size(), 1u) << "he would pay twice";
-    server.doorkeeper = nullptr;
+    line.heal();
     server.loseConnection();
     hurry(8);
     EXPECT_EQ(player().gold, before + 300);
@@ -515,7 +515,7 @@ TEST_F(PurchaseTest, AnOrderThatIsNeverAnsweredHoldsUpNoOther) {
     loseRequests();
     buy(handful);
     buyAtChannel(monthCard);
-    server.doorkeeper = [](auto& command, Reply& reply) { return command != "pay.android" || (reply.withhold(), false); };
+    line = PoorLine::unanswered(server, "pay.android");
     server.loseConnection();
     hurry(8);
     EXPECT_EQ(player().gold, before + 1000);
@@ -555,8 +555,8 @@ TEST_F(PurchaseTest, APackThatHasLeftTheStoreBringsItsItemsNevertheless) {
 TEST_F(PurchaseTest, ASaleStaysSoldWhileItsReceiptIsChecked) {
     loseRequests();
     buy(offer);
+    line.heal();
     for (bool isAskedFor : {true, false}) {
-        server.doorkeeper = [](auto& command, Reply& reply) { return command != "pay" || (reply.withhold(), false); };
         if (isAskedFor) deliver(new GoldExchangeInfoCommand);
         else replaceGoldPacks(json(R"({"exchange": [{"id": "9020", "type": "3"}]})"));
         EXPECT_TRUE(pack(offer)->saleBought);
@@ -575,7 +575,7 @@ TEST_F(PurchaseTest, AGiftThatWasPaidWithoutALineIsSentWithTheNext) {
 
 TEST_F(PurchaseTest, AnOrderWhoseReplyWasLostIsCreditedOnce) {
     auto before = player().gold;
-    server.carrier = [](auto&, Dictionary*, bool) {};
+    line = PoorLine::losing(server);
     buyAtChannel(offer);
     ASSERT_EQ(OrderCache::orders().size(), 1u);
     restartAs(rowena);
@@ -640,7 +640,7 @@ TEST_F(PurchaseTest, OneAttemptIsRecordedAtATimeUntilItEndsInAnyWay) {
     buy(handful);
     buy(offer);
     EXPECT_EQ(sent.count("pay.action"), 1);
-    server.doorkeeper = nullptr;
+    line.heal();
     skip(61);
     hurry(8);
     buy(offer);

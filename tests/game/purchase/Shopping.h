@@ -5,6 +5,7 @@
 #include "game/login/LogoutCommand.h"
 #include "game/models/State.h"
 #include "game/purchase/PayController.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/RunningGame.h"
 
 /// A device on which several lords pay with money.
@@ -34,10 +35,9 @@ protected:
         LogoutCommand::logOutHere();
         pass(0.2f);
     }
-    /// Starts the game anew for a lord. Nothing is left but what is on disk and in the stores.
+    /// Starts the game anew for a lord, on a good line. Nothing is left but what is on disk and in the stores.
     void restartAs(std::string_view lord) {
-        server.doorkeeper = nullptr;
-        server.carrier = nullptr;
+        line.heal();
         goToGate();
         PayController::purge();
         values().open(engine::Files::shared().getWritablePath() + "store.json");
@@ -45,9 +45,7 @@ protected:
         payments().checkPurchaseAgain();
         hurry(6);
     }
-    void loseRequests() {
-        server.doorkeeper = [](auto&, Reply& reply) { return reply.withhold(), false; };
-    }
+    void loseRequests() { line = PoorLine::unanswered(server); }
     /// Buys a month card at each channel's store, and gold at Google's. The server learns nothing of it.
     void buyUnheard(std::initializer_list<const char*> channels) {
         loseRequests();
@@ -57,4 +55,6 @@ protected:
         }
         buy(handful);
     }
+
+    PoorLine line;
 };

@@ -35,6 +35,7 @@ protected:
     }
 
     void playAs(const char* lord) {
+        server.doorkeeper = nullptr;
         restartAs(lord);
         publishOn(channel);
     }
@@ -53,8 +54,7 @@ private:
         server.doorkeeper = [this](auto& command, Reply& reply) {
             return !command.starts_with("pay") || isWilling(command, reply);
         };
-        server.carrier = nullptr;
-        if (dice.percent(15)) server.carrier = [](auto&&...) {};
+        line = dice.percent(15) ? PoorLine::losing(server) : PoorLine();
         auto& id = dice.oneOf(state().goldExchangeList)->first;
         if (dice.percent(25)) payments().callPaymentToFriend(pack(id), player().uid == rowena ? newcomer : rowena);
         else if (channel == "market_global") payments().callPayment(pack(id));

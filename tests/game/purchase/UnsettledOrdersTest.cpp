@@ -22,9 +22,7 @@ namespace {
 class UnsettledOrdersTest : public Shopping {
 protected:
     /// The payment service is down: all else is answered.
-    void loseChecks() {
-        server.doorkeeper = [](auto& command, Reply& reply) { return command != "pay" || (reply.withhold(), false); };
-    }
+    void loseChecks() { line = PoorLine::unanswered(server, "pay"); }
     static bool reads(const char* text) { return std::ranges::count(textsOn(scenes().getRootScene()), textFor(text)) > 0; }
     static bool isAsked() { return front<YesNoDialog>() && reads(Text::askToPayAgain); }
     static void press(void (YesNoDialog::*button)()) {
@@ -118,7 +116,7 @@ TEST_F(UnsettledOrdersTest, APaymentServiceThatIsDownCostsOneWordAndFreshDataOnc
     EXPECT_GE(sent.count("pay"), 3);
     EXPECT_LE(sent.count("pay"), 6);
 
-    server.doorkeeper = nullptr;
+    line.heal();
     hurry(400);
     EXPECT_EQ(player().gold, gold + 1000);
     EXPECT_EQ(sent.count("login.init"), 1);
@@ -146,22 +144,19 @@ TEST_F(UnsettledOrdersTest, ANewLineEndsThePause) {
     loseChecks();
     buy(handful);
     hurry(400);
-    server.doorkeeper = nullptr;
+    line.heal();
     server.loseConnection();
     hurry(15);
     EXPECT_EQ(player().gold, gold + 1000);
 }
 
 TEST_F(UnsettledOrdersTest, AnAnswerThatTakesLongerThanTheCheckCountsAllTheSame) {
-    std::vector<std::pair<std::string, Ref<Dictionary>>> late;
     auto gold = player().gold;
-    server.carrier = [&](auto& name, Dictionary* params, bool) { late.emplace_back(name, params); };
+    line = PoorLine::holding(server, "pay.android");
     buyAtChannel(monthCard);
     hurry(67);
     EXPECT_EQ(sent.count("pay.android"), 1);
-    server.carrier = nullptr;
-    for (auto& [name, params] : late)
-        if (name == "pay.android") server.push(name, params);
+    line.heal();
     hurry(1);
     EXPECT_EQ(player().gold, gold + 300);
     EXPECT_THAT(OrderCache::orders(), IsEmpty());
@@ -226,7 +221,7 @@ TEST_F(UnsettledOrdersTest, AGiftThatArrivesAfterTheNextLogInAsksForNoOtherFrien
     payments().callPaymentToFriend(pack(offer), newcomer);
     pass(0.2f);
     goToGate();
-    server.doorkeeper = nullptr;
+    line.heal();
     logInWithoutScene(rowena);
     enterScene(SceneController::City);
     popups().removeAllPopupView();

@@ -126,13 +126,10 @@ TEST_F(DailyActiveTest, AListThatWasRefusedIsAskedForWhenTheTasksAreOpened) {
     openTasks();
     popups().removeAllPopupView();
     boxes().emplace(999, DailyActiveBoxInfo()).first->second.point = 999;  // of a list that is over
-    server.doorkeeper = [](const std::string& command, Reply& reply) {
-        if (command == "daily.quest.ls") reply.refuse(Refusal::NotYet);
-        return command != "daily.quest.ls";
-    };
+    auto line = PoorLine::refusing(server, "daily.quest.ls", Refusal::NotYet);
     loseAnswerTo(server, [this] { earnEightyPoints(); });
     EXPECT_EQ(dailyTasks().getActivePoints(), 10);
-    server.doorkeeper = nullptr;
+    line.heal();
     openTasks();
     EXPECT_EQ(dailyTasks().getActivePoints(), 80);
     EXPECT_FALSE(boxes().contains(999));

@@ -13,6 +13,7 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/daily/DailyActiveBoxInfoView.h"
 #include "game/quests/daily/DailyActiveController.h"

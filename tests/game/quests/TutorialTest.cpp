@@ -480,13 +480,9 @@ TEST_F(SilentServerTest, HasTrainedTheSoldiersThoughItDoesNotSaySo) {
 
 TEST_F(TutorialTest, WhoIsLetGoAfterRefusalsGoesOnThereTheNextTime) {
     resumeAt("3070720");
-    server.doorkeeper = [](auto& command, Reply& reply) {
-        if (command != "build.create") return true;
-        reply.refuse(Text::notEnoughGold);
-        return false;
-    };
+    auto line = PoorLine::refusing(server, "build.create", Text::notEnoughGold);
     ASSERT_TRUE(playUntil(""));
-    server.doorkeeper = nullptr;
+    line.heal();
     guide().setGuide("3120100");  // a lesson
     ASSERT_TRUE(playUntil(""));
     quitAndComeBack();

@@ -14,6 +14,7 @@
 #include "host/server/player/Rewards.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Lords.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/mail/Threads.h"
 #include "tests/game/screens/Comparing.h"
 #include "tests/game/screens/Traces.h"
@@ -148,7 +149,7 @@ void claimEventPrizes(PracticeServer& server) {
 
 /// Much happens of which the game hears nothing, until it fetches its data anew.
 void missNews(PracticeServer& server) {
-    server.carrier = [](const std::string&, Dictionary*, bool) {};
+    auto line = PoorLine::losing(server);
     raiseLevels(server);
     giveGoods(server);
     sendAttack(server);
@@ -163,7 +164,7 @@ void missNews(PracticeServer& server) {
     changeLord(server);
     claimEventPrizes(server);
     PlayedGame::hurry(0.2f);
-    server.carrier = nullptr;
+    line.heal();
     transport().doubtState();
 }
 

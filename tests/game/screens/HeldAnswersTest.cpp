@@ -16,11 +16,10 @@ TEST_P(HeldAnswers, TakeNothingFromAnOpenScreen) {
     ASSERT_TRUE(visit.open());
     visit.settle();
     auto before = readScreen();
-    holdAnswers(visit.game().server);
+    auto line = PoorLine::losingAnswers(visit.game().server);
     transport().doubtState();
     PlayedGame::hurry(1.5f);
     EXPECT_THAT(without(before, readScreen()), IsEmpty());
-    visit.game().server.carrier = nullptr;
 }
 
 INSTANTIATE_TEST_SUITE_P(, HeldAnswers,

@@ -209,10 +209,10 @@ TEST_F(TypedWordsTest, TheyComeBackWhenTheLineBreaksBeforeTheyArrive) {
 TEST_F(TypedWordsTest, TheyDoNotComeBackWhenOnlyTheAnswerIsLost) {
     inEachPlace([&](auto& place) {
         write(place);
-        server.carrier = [](auto&&...) {};
+        auto line = PoorLine::losing(server);
         send(place);
         pass(0.1f);
-        server.carrier = nullptr;
+        line.heal();
         server.loseConnection();
         expect(1, place.consent);
     });
@@ -220,10 +220,7 @@ TEST_F(TypedWordsTest, TheyDoNotComeBackWhenOnlyTheAnswerIsLost) {
 
 TEST_F(TypedWordsTest, TheyComeBackFromAServerThatStaysSilent) {
     inEachPlace([&](auto& place) {
-        server.doorkeeper = [&](const std::string& command, Reply& reply) {
-            if (command == place.command) reply.withhold();
-            return command != place.command;
-        };
+        auto line = PoorLine::unanswered(server, place.command);
         write(place);
         send(place);
         skip(61);
@@ -234,14 +231,11 @@ TEST_F(TypedWordsTest, TheyComeBackFromAServerThatStaysSilent) {
 
 TEST_F(TypedWordsTest, ARefusalBringsThemBackToBeSentAgain) {
     inEachPlace([&](auto& place) {
-        auto countArrivals = std::exchange(server.doorkeeper, [&](const std::string& command, Reply& reply) {
-            if (command == place.command) reply.refuse(Refusal::NotAllowed);
-            return command != place.command;
-        });
+        auto line = PoorLine::refusing(server, place.command, Refusal::NotAllowed);
         write(place);
         send(place);
         expect(0, true);
-        server.doorkeeper = countArrivals;
+        line.heal();
         send(place);
         expect(1, false);
     });
@@ -275,16 +269,13 @@ TEST_F(TypedWordsTest, WhatOthersSaidSinceHidesNothing) {
         for (bool arrive : {true, false}) {
             write(place);
             m_arrived = 0;
-            auto countArrivals = server.doorkeeper;
-            if (!arrive) server.doorkeeper = [&](auto& command, Reply&) { return command != place.command; };
-            server.carrier = [](auto&&...) {};
+            auto line = arrive ? PoorLine::losing(server) : PoorLine::unanswered(server, place.command);
             send(place);
             pass(0.1f);
             cutLine(server);
-            server.carrier = nullptr;
+            line.heal();
             Clock::shared().step(30);
             talkMuch(server, place.command);
-            server.doorkeeper = countArrivals;
             server.isOpen = true;
             expect(arrive ? 1 : 0, !arrive);
             skip(120);
@@ -465,13 +456,13 @@ TEST_F(TypedWordsTest, NobodyReadsThatWordsToARoomAreLostWhichMayHaveArrived) {
         SCOPED_TRACE(fmt::format("{} lines before, {} after, rooms told: {}", before, after, areRoomsTold));
         room.open();
         settle();
-        server.carrier = [](auto&&...) {};
+        auto line = PoorLine::losing(server);
         talkMuch(server, room.command, before);
         write(room);
         send(room);
         pass(0.1f);
         cutLine(server);
-        server.carrier = nullptr;
+        line.heal();
         Clock::shared().step(30);
         talkMuch(server, room.command, after);
         if (!areRoomsTold) refuse("chat.room.user.rooms", "E100");

@@ -358,12 +358,12 @@ TEST_F(SettingsStory, ANewLordPlaysNextThoughTheAnswerAboutHimWasLost) {
     openAccount();
     tapText("New game");
     tapAndWait("Go on");
-    server.carrier = [](auto&&...) {};
+    auto line = PoorLine::losing(server);
     tapText("Go on");
     pass(1);
     tapText("New game");
     EXPECT_FALSE(shows("Go on")) << "a wheel lies over the screen";
-    server.carrier = nullptr;
+    line.heal();
     server.loseConnection();
     goIn(asGuest);
     EXPECT_EQ(player().name, "Lord901");

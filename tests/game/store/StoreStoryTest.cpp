@@ -166,7 +166,7 @@ TEST_F(StoreStory, AnOfferWhoseDayIsOverIsNotSoldBeforeTheServerHasToldOfTheNext
     tapText("Offers");
     auto* offer = GoldPacks::find("9020");
     offer->end = gameTime() + 1;
-    server.doorkeeper = [](auto& command, Reply& reply) { return command != "exchange.info" || (reply.withhold(), false); };
+    auto line = PoorLine::unanswered(server, "exchange.info");
     pass(2.5f);
     EXPECT_EQ(sent.count("exchange.info"), 1);
     tapText(GoldPacks::priceOf(*offer));
@@ -174,7 +174,7 @@ TEST_F(StoreStory, AnOfferWhoseDayIsOverIsNotSoldBeforeTheServerHasToldOfTheNext
     EXPECT_EQ(stores.openOrders.size(), 0u);
     EXPECT_EQ(sent.count("pay"), 0);
 
-    server.doorkeeper = nullptr;
+    line.heal();
     deliver(new GoldExchangeInfoCommand);
     pass(1);
     tapText(GoldPacks::priceOf(*GoldPacks::find("9020")));
@@ -260,7 +260,7 @@ TEST_F(StoreStory, APurchaseThatDoesNotArriveIsExplained) {
 }
 
 TEST_F(StoreStory, APackIsNotSoldAgainWhileItsPaymentIsUnconfirmed) {
-    server.doorkeeper = [](auto& command, Reply& reply) { return command != "pay" || (reply.withhold(), false); };
+    auto line = PoorLine::unanswered(server, "pay");
     buyFirstOffer();
     hurry(WaitInterface::longestOverScreen);
     tapText(GoldPacks::priceOf(*GoldPacks::find("9020")));
@@ -268,7 +268,7 @@ TEST_F(StoreStory, APackIsNotSoldAgainWhileItsPaymentIsUnconfirmed) {
     EXPECT_THAT(screen(), Contains(textFor(Text::purchaseNotConfirmedYet)));
     EXPECT_EQ(stores.openOrders.size(), 1u);
 
-    server.doorkeeper = nullptr;
+    line.heal();
     auto before = player().gold;
     skip(61);
     hurry(12);

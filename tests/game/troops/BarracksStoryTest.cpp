@@ -7,6 +7,7 @@
 #include "game/items/ToolController.h"
 #include "game/items/use/UseResToolView.h"
 #include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/texts/army/Barracks.h"
 #include "game/texts/castle/City.h"
 #include "game/texts/Dialogs.h"

@@ -152,11 +152,8 @@ TEST_F(LateReplies, CloseNoLetterThatWasBegunMeanwhile) {
 
 TEST_F(LateReplies, CloseNoLetterOfOneWhoLeavesHisAlliance) {
     askToLeaveAlliance();
-    server.delay = 25;
-    tapText("Confirm");
-    hurry(21);
-    open(MailWritePopUpView::create());
-    hurry(6);
+    answerAfterWheel(
+        server, [] { tapText("Confirm"); }, [] { open(MailWritePopUpView::create()); });
     EXPECT_FALSE(player().isInAlliance());
     EXPECT_TRUE(front<MailWritePopUpView>());
 }
@@ -173,14 +170,13 @@ const std::pair<const char*, void (*)()> questions[] = {
 
 TEST_F(LateReplies, OpenNothingOverWhatThePlayerHasTurnedToSinceTheWheelHasGone) {
     answerWith("mail.read", R"({"result": [{"winner": "7"}]})");
-    server.delay = 25;
     for (auto& [what, ask] : questions) {
         for (bool writesLetter : {true, false}) {
             SCOPED_TRACE(what);
-            ask();
-            hurry(21);
-            if (writesLetter) openFullView(MailWritePopUpView::create());
-            hurry(6);
+            answerAfterWheel(server, ask, [=] {
+                if (writesLetter) openFullView(MailWritePopUpView::create());
+            });
+            settle();
             EXPECT_TRUE(isAnyViewOpen());
             EXPECT_EQ(front<MailWritePopUpView>() != nullptr, writesLetter);
             popups().removeAllPopupView();

@@ -119,12 +119,10 @@ TEST_F(CityMovesStory, WhoseLineIsDownWhenAWarEndsLearnsThatHisCityHasGoneHome) 
 TEST_F(CityMovesStory, ALostReplyLeavesNobodyInAnotherKingdomThanHisCity) {
     auto home = world().ownCityPoint;
     auto loseReplyTo = [this](CommandBase* command) {
-        server.carrier = [](const std::string& name, Dictionary* params, bool) {
-            if (!name.starts_with("ckf.")) ::deliver(name, params);
-        };
+        auto line = PoorLine::losing(server, command->getCommand());
         command->sendAndRelease();
         pass(0.5f);
-        server.carrier = nullptr;
+        line.heal();
         skip(60);
     };
     prepareWar();

@@ -7,6 +7,7 @@
 #include "game/world/WorldController.h"
 #include "host/server/Delivery.h"
 #include "host/server/world/Moves.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Agreeing.h"
 
@@ -43,15 +44,12 @@ TEST_F(HomeWatchStory, WhoFindsNoCityHasHisPeopleSettleAnew) {
     int64_t gold = player().gold;
     ASSERT_TRUE(isAmongRuins());
 
-    server.doorkeeper = [](const std::string&, Reply& reply) {
-        reply.refuse(Refusal::NotYet);
-        return false;
-    };
+    auto line = PoorLine::refusing(server, "world.user.rcr", Refusal::NotYet);
     tapAndWait(textFor("108680"));
     EXPECT_THAT(screen(), Contains(textFor(Text::cityNotSettled)));
     tapAndWait(textFor(Text::confirm));
 
-    server.doorkeeper = nullptr;
+    line.heal();
     tapAndWait(textFor("108680"));
     hurry(3);
     EXPECT_TRUE(readsNewPlace());
@@ -64,9 +62,7 @@ TEST_F(HomeWatchStory, WhoIsRefusedANewCityCanDoOtherThings) {
     loseCity();
     logIn();
     dismissGreetings();
-    server.doorkeeper = [](auto& command, Reply& reply) {
-        return command != "world.user.rcr" || (reply.refuse(Refusal::NotYet), false);
-    };
+    auto line = PoorLine::refusing(server, "world.user.rcr", Refusal::NotYet);
     tapAndWait(textFor("108680"));
     tapAndWait(textFor(Text::confirm));
     tapPicture("red_no.png");
@@ -79,7 +75,7 @@ TEST_F(HomeWatchStory, WhoIsRefusedANewCityCanDoOtherThings) {
     scenes().gotoScene(SceneController::World);
     hurry(3);
     EXPECT_TRUE(isAmongRuins());
-    server.doorkeeper = nullptr;
+    line.heal();
     server.delay = 2;
     tapText(textFor("108680"));
     tapPicture("red_no.png");
@@ -94,12 +90,10 @@ TEST_F(HomeWatchStory, WhoHearsNoAnswerReadsWhereHisPeopleHaveSettled) {
     loseCity();
     logIn();
     dismissGreetings();
-    server.carrier = [](const std::string& name, Dictionary* params, bool isReply) {
-        if (!isReply) ::deliver(name, params);
-    };
+    auto line = PoorLine::losingAnswers(server);
     tapText(textFor("108680"));
     hurry(3);
-    server.carrier = nullptr;
+    line.heal();
     EXPECT_FALSE(isAmongRuins());
     EXPECT_TRUE(readsNewPlace());
 }

@@ -235,17 +235,14 @@ TEST_F(MapTest, ARefusedFetchEndsTheWheel) {
 }
 
 TEST_F(MapTest, AsksAgainForTilesThatWereRefusedAndLessAndLessOften) {
-    server.doorkeeper = [](auto& command, Reply& reply) {
-        if (command == "world.get") reply.refuse(Text::cannotBeDoneHere);
-        return !reply.isRefusal();
-    };
+    auto line = PoorLine::refusing(server, "world.get", Text::cannotBeDoneHere);
     view().gotoTilePoint({300, 300});
     hurry(1);
     int refused = sent.count("world.get");
     hurry(60);
     EXPECT_THAT(sent.count("world.get") - refused, testing::AllOf(testing::Ge(3), testing::Le(5)));
 
-    server.doorkeeper = nullptr;
+    line.heal();
     hurry(60);
     EXPECT_TRUE(world().findTile(indexOf({300, 300})));
     int fetched = sent.count("world.get");

@@ -420,14 +420,15 @@ TEST_F(MailboxStory, AMailboxIsCalledEmptyOnceTheServerHasSentNothing) {
 
 TEST_F(MailboxStory, AMailboxWhoseNextPageIsRefusedOffersToAskAgain) {
     clearMails();
-    refuse("mread.batch", "busy");
-    state().mailCountObj.perT = 1;
+    receive(R"({"type": 2, "title": "Plain"})");
+    state().mailList.clear();
+    auto line = PoorLine::refusing(server, "mread.batch", Refusal::NotYet);
     openMailbox();
     EXPECT_THAT(screen(), Contains("Pull up for more"));
     EXPECT_THAT(screen(), Not(Contains("There are no messages here.")));
     EXPECT_EQ(sent.count("mread.batch"), 1);
 
-    answerWith("mread.batch", R"({"result": [{"uid": "m", "type": 2, "title": "Plain"}]})");
+    line.heal();
     pullAtEnd();
     EXPECT_THAT(screen(), Contains("Plain"));
     EXPECT_THAT(screen(), Not(Contains("Pull up for more")));

@@ -90,7 +90,7 @@ void MailListView::onExit() {
 
 void MailListView::catchUp() {
     m_askedFor.clear();  // the answers may have been lost
-    m_isRefetching = m_hasAskedInVain = false;
+    m_isRefetching = m_hasAskedInVain = m_isPageRefused = false;
     refreshView();
     fillGap();
 }

@@ -149,7 +149,8 @@ TEST_F(WorldPushes, NewsOfARallyAreNewsOfThePlayersMarchInIt) {
 TEST_F(WorldPushes, WhoComesTooLateForARallyHasNoPartInItsVictory) {
     for (int state : {Outbound, Returning}) {
         auto& leader = addMarch("r", R"("tType": 9, "mType": 4, "team": "r", "oType": 1, "sType": 0)");
-        auto& late = addMarch("m", fmt::format(R"("tType": 1, "mType": 5, "team": "r", "sType": {})", state));
+        auto keys = fmt::format(R"("tType": 1, "mType": 5, "team": "r", "sType": {}, "et": {:.0f})", state, now() + 60'000);
+        auto& late = addMarch("m", keys);
         push("push.world.march.win", R"("uuid": "r")");
         EXPECT_EQ(std::tie(leader.stateType, late.stateType), std::make_tuple(Returning, state));
         EXPECT_FALSE(shows("have joined"));

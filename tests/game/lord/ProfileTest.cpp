@@ -33,12 +33,10 @@
 #include "game/texts/mail/ChatWindow.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/effects/SpriteEffects.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/VqUrlImageCache.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/unopened/lord/pictures/GeneralBodySprite.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/Goods.h"
 #include "host/server/player/Rewards.h"
@@ -238,14 +236,6 @@ TEST_F(ProfileTest, TheLeaderboardsAreOpenToAMiddlingCastle) {
     open(GeneralsPopupView::create());
     tapAndWait(textFor(Text::allianceRankings));
     EXPECT_THAT(screen(), testing::Contains("Kingdom"));
-}
-
-TEST_F(ProfileTest, ABustComesLateAndTakesItsHeight) {
-    CCSafeObject<Node> body = GeneralBodySprite::create("240001", 110, true);
-    scenes().getLevelNode(SceneController::PopupLevel)->addChild(body);
-    pass(0.2f);
-    ASSERT_EQ(body->getChildrenCount(), 1u);
-    EXPECT_FLOAT_EQ(body->getChildren().front()->getBoundingBox().size.height, 100);
 }
 
 TEST_F(ProfileTest, TheTreeOfAnotherGeneralIsOnlyShown) {

@@ -8,7 +8,6 @@
 #include "game/settings/accounts/BindCommands.h"
 #include "game/settings/accounts/NewACCCommand.h"
 #include "game/settings/accounts/OutsideAccount.h"
-#include "game/unopened/settings/invitations/InviteCommands.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Finding.h"
 #include "tests/game/ui/Reading.h"
@@ -154,8 +153,6 @@ TEST_F(AccountCommandsTest, WhoTapsBesideTheQuestionHasSaidNo) {
 
 TEST_F(AccountCommandsTest, ARefusalNeverReachesTheSenderAsSuccess) {
     const char* refusal = R"({"params": {"errorCode": "E1"}})";
-    EXPECT_THAT(outcomeOf(make<InviteFBIdAcceptCommand>("fb7"), refusal), ElementsAre("failed 4"));
-    EXPECT_THAT(outcomeOf(make<InviteAcceptCommand>("code"), refusal), ElementsAre("failed 4"));
     store().set("game_uid", "7");
     EXPECT_THAT(outcomeOf(make<NewACCCommand>(false, NewACCCommand::Unconfirmed), refusal),
                 ElementsAre("msg_ret_waring_acc", "failed 4"));

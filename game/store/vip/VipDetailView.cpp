@@ -35,8 +35,8 @@ int pointsFor(int level) { return VipUtil::getVipItemValueByKey(rowOf(level), "p
 /// What a player is given when he reaches a level.
 std::vector<Reward> giftsOf(int level) {
     std::vector<Reward> gifts;
-    for (auto& [id, amount, type] : rowsIn<int, int64_t, int>(VipUtil::getRewards(rowOf(level), "reward"), "|;"))
-        gifts.push_back({.type = type, .id = type == Resource::Item ? id : 0, .amount = amount});
+    for (auto& [id, amount, type] : rowsIn<std::string, int64_t, int>(VipUtil::getRewards(rowOf(level), "reward"), "|;"))
+        gifts.push_back({.type = type, .id = type == Resource::Item ? intOf(id) : 0, .amount = amount});
     return gifts;
 }
 

@@ -1,4 +1,4 @@
-#include "game/events/views/FishInformationView.h"
+#include "game/world/popups/FishInformationView.h"
 
 #include "game/base/LocalController.h"
 #include "game/models/State.h"

@@ -1,4 +1,4 @@
-#include "game/events/views/FishInfoView.h"
+#include "game/world/popups/FishInfoView.h"
 
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"

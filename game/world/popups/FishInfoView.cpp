@@ -4,7 +4,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
-#include "game/texts/events/EventScreens.h"
+#include "game/texts/army/Deploy.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/world/Marches.h"
 #include "game/ui/lists/ParchmentRows.h"

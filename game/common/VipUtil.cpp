@@ -1,4 +1,4 @@
-#include "game/store/vip/VipUtil.h"
+#include "game/common/VipUtil.h"
 
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"

@@ -35,9 +35,12 @@
 #include "game/net/NetResult.h"
 #include "game/settings/CDkeyPopUpView.h"
 #include "game/texts/alliance/AllianceHome.h"
+#include "game/texts/alliance/AllianceSettings.h"
+#include "game/texts/army/Deploy.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/lord/Cards.h"
+#include "game/texts/lord/Profile.h"
 #include "game/texts/mail/Chat.h"
 #include "game/texts/mail/ChatWindow.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -81,7 +84,7 @@ struct CardsTest : Story {
 TEST_F(CardsTest, ARefusedNameCostsNothingAndAnAcceptedOneItsItem) {
     tap(Vec2{50, 1085});  // the lord's head in the HUD
     pass(1);
-    tapAndWait(textFor("profile_details"));
+    tapAndWait(textFor(Text::profileDetails));
     tapAndWait(nameWithAlliance(ownAlliance().abbr, player().name));
     answerWith("user.check.nickName", R"({"length": 6, "exist": 0})");  // it is taken between the check and the change
     write("Osmund");
@@ -291,9 +294,9 @@ TEST_F(CardsTest, ARefusedDescriptionStaysInItsBoxOnly) {
     settle();
     for (int flagOnServer : {11, 0}) {
         user().set("gmFlag", flagOnServer);
-        tapAndWait(textFor("115034"));
+        tapAndWait(textFor(Text::editText));
         write(flagOnServer ? "Singer" : "Impostor");
-        tapAndWait(textFor("115035"));
+        tapAndWait(textFor(Text::saveChanges));
     }
     tapAndWait(textFor(Text::confirm));
     EXPECT_THAT(screen(), Contains(testing::HasSubstr("Impostor"))) << "it can be worded anew";
@@ -436,7 +439,7 @@ TEST_F(CardsTest, APackIsBoughtAtItsPriceAlsoAfterGoldWasShort) {
 
 TEST_F(CardsTest, TheBackpackOpensWhatIsTapped) {
     openFullView(BackpackView::create(BackpackView::War));
-    tapAndWait(textFor("104905"));
+    tapAndWait(textFor(Text::otherItems));
     tapPicture("item_200021.png");
     EXPECT_TRUE(front<ChangeNickNameView>());
     popups().removeLastPopupView();

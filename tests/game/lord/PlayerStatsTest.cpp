@@ -61,6 +61,7 @@ TEST_F(PlayerStatsTest, AFigureExplainsItselfWhileItIsPressed) {
     pass(0.3f);
     EventDispatcher::shared().touchUp(0, middleOf(foodOutput));
     EXPECT_EQ(tip.title, textFor("lord_food_output") + " " + bonus);
+    popups().removeAllPopupView();  // before the tip goes
 }
 
 TEST_F(PlayerStatsTest, OthersAreToldOfTheirBattlesAndPowersButNotOfOnesOwnBonuses) {

@@ -181,7 +181,7 @@ void PushAllianceMarchSpd::handleResponse(Dictionary* message) {
     post("msg_change_alliance_team_arrive_time", message->dictionary("params"));
 }
 
-// Nothing in the game uses these: the table of pushes does not name them.
+// Nothing in the game calls these: the table of pushes does not name them.
 
 void AlliacnePushHelpRemove::handleResponse(Dictionary* message) {
     auto* call = message->dictionary("params");

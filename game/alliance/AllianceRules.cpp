@@ -1,7 +1,7 @@
 #include "game/alliance/AllianceRules.h"
 
 #include "game/alliance/economy/AllianceLevelText.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
 #include "game/models/State.h"
 
 using namespace engine;
@@ -14,10 +14,7 @@ enum Rule : size_t { BannerPrice = 0, Territory = 1, LevelPrice = 3, BannerGold 
 const std::string& textOf(Rule rule) { return state().allianceLevelTexts[rule]; }
 
 /// What a list says for the alliance's level. Its last entry holds for all higher ones.
-int64_t valueOf(Rule rule) {
-    auto byLevel = CCCommonUtils::splitString(textOf(rule), ";");
-    return byLevel.empty() ? 0 : integerOf(byLevel[size_t(std::clamp(ownAlliance().allianceLevel, 1, int(byLevel.size())) - 1)]);
-}
+int64_t valueOf(Rule rule) { return numberForLevel<int64_t>(textOf(rule), ";", ownAlliance().allianceLevel); }
 
 }  // namespace
 

@@ -6,7 +6,7 @@
 #include "engine/system/Json.h"
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/State.h"
 
@@ -81,8 +81,8 @@ void RoleConfig::initPhalanxConfig() {
     file->readIfPresent("height_pha_cap", field.height_pha_cap);
     file->readIfPresent("width_pha_cap", field.width_pha_cap);
     file->readIfPresent("min_col", field.min_col);
-    auto columns = CCCommonUtils::split(file->text("col_number"), "/");
-    for (size_t at = 0; at < std::min(columns.size(), field.col_number.size()); ++at) field.col_number[at] = intOf(columns[at]);
+    auto columns = numbersIn<int>(file->text("col_number"), "/");
+    for (size_t at = 0; at < std::min(columns.size(), field.col_number.size()); ++at) field.col_number[at] = columns[at];
 }
 
 void RoleConfig::initBattleConfig(const std::vector<ALLsoliderSend>& troops) {

@@ -6,6 +6,7 @@
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Joined.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/BuildingWork.h"
 #include "game/buildings/KeptBuildings.h"
@@ -85,9 +86,7 @@ int DragonBuildingController::getLimitNum(int type) const {
     auto* nest = findIn(buildings(), getMaxLvBuildByType(DragonBuilding::Nest));
     bool isLimited = type == DragonBuilding::Farm || DragonBuilding::isLair(type);
     if (!isLimited || !nest || !nest->paras.contains(1)) return 0;
-    auto limits = CCCommonUtils::splitString(nest->paras.at(1), "|");
-    size_t which = DragonBuilding::isLair(type);
-    return which < limits.size() ? intOf(limits[which]) : 0;
+    return numberAt<int>(nest->paras.at(1), "|", DragonBuilding::isLair(type) ? 1 : 0);
 }
 
 void DragonBuildingController::updateLimitNum() {

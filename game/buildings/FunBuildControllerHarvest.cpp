@@ -1,5 +1,5 @@
-// How the player fetches what buildings have yielded, and chooses what a village yields. Only the old city and a view to which
-// nothing leads let him do so.
+// How the player fetches what buildings have yielded, and chooses what a village yields. Only the old city and a view
+// that nothing opens let him do so.
 
 #include "game/alliance/AllianceManager.h"
 #include "game/app/SceneController.h"

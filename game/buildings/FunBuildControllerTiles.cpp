@@ -1,13 +1,12 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/KeptBuildings.h"
 #include "game/models/State.h"
 
 using namespace engine;
-using CCCommonUtils::splitString;
 
 namespace {
 
@@ -25,8 +24,8 @@ void FunBuildController::readTiles() {
 }
 
 void FunBuildController::initOpenTile(std::string_view groups) {
-    for (auto& id : splitString(groups, ","))
-        if (auto* group = findIn(bigTiles, intOf(id))) open(*group);
+    for (int id : numbersIn<int>(groups, ","))
+        if (auto* group = findIn(bigTiles, id)) open(*group);
     for (auto& [id, group] : bigTiles)
         if (group.state == TileState::Open) openTilesOf(group);
 }
@@ -43,9 +42,8 @@ void FunBuildController::endOpenTile(const Dictionary* params, int groupId) {
 
 /// Opens the tiles of a group, and returns their places.
 std::vector<int> FunBuildController::openTilesOf(const BigTileInfo& group) {
-    std::vector<int> places;
-    for (auto& text : splitString(group.position, ";")) {
-        int pos = places.emplace_back(intOf(text));
+    auto places = numbersIn<int>(group.position, ";");
+    for (int pos : places) {
         tiles[pos].position = pos;
         open(tiles[pos]);
     }

@@ -9,7 +9,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Observing.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/castle/CityCommands.h"
@@ -59,8 +59,7 @@ const char* lightOf(int buildingType) {
 }
 
 bool mayStandAt(int buildingType, int position) {
-    auto allowed = CCCommonUtils::splitString(city().getBuildByPos(position), ";");
-    return std::ranges::count(allowed, std::to_string(buildingType)) > 0;
+    return std::ranges::count(numbersIn<int>(city().getBuildByPos(position), ";"), buildingType) > 0;
 }
 
 /// Whether what is in each room, if anything, may be in the other.
@@ -79,10 +78,7 @@ _CASTLE_ROOM* firstOf(std::vector<_CASTLE_ROOM>& rooms, Fits fits) {
 }
 
 /// The level of the castle that opens one of its two upper floors.
-int levelOfFloor(size_t floor) {
-    auto levels = CCCommonUtils::splitString(itemFor("room_set")->text("changeLevel"), ";");
-    return floor < levels.size() ? intOf(levels[floor]) : 0;
-}
+int levelOfFloor(size_t floor) { return numberAt<int>(itemFor("room_set")->text("changeLevel"), ";", floor); }
 
 /// The forge opens all the same: the player may come to forge another.
 void fetchForgedPiece() {

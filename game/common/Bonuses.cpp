@@ -2,7 +2,7 @@
 
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/items/ToolController.h"
 #include "game/lord/GeneralManager.h"
@@ -41,14 +41,11 @@ float territoryValue(int effect) {
     constexpr size_t levels = 6;
     float value = 0;
     for (auto* row : recordsOf(groupFor("territory_effect"))) {
-        auto effects = CCCommonUtils::splitString(row->text("k1"), ";");
-        bool isRow = (effects.size() == 1 || effects.size() == 4) &&
-                     std::ranges::any_of(effects, [=](auto& number) { return integerOf(number) == effect; });
+        auto effects = numbersIn<int>(row->text("k1"), ";");
+        bool isRow = (effects.size() == 1 || effects.size() == 4) && std::ranges::count(effects, effect) > 0;
         if (!isRow) continue;
-        auto values = CCCommonUtils::splitString(row->text("k2"), ";");
         auto index = size_t(std::max(level - 1, 0));
-        if (index >= levels) index = 0;
-        value = index < values.size() ? float(integerOf(values[index])) : 0;
+        value = float(numberAt<int>(row->text("k2"), ";", index < levels ? index : 0));
     }
     return value;
 }
@@ -74,10 +71,11 @@ float getLevelEffectValueByNum(int effect) { return valueOf(state().lordLevelEff
 float getOfficerValueByNum(int effect) {
     auto& office = player().officer;
     if (office.empty()) return 0;
-    auto effects = splitString(itemFor(office)->text("para1"), ";"), values = splitString(itemFor(office)->text("para2"), ";");
+    auto effects = numbersIn<int>(itemFor(office)->text("para1"), ";"),
+         values = numbersIn<int>(itemFor(office)->text("para2"), ";");
     if (effects.size() != values.size()) return 0;
-    auto found = std::ranges::find_if(effects, [=](auto& number) { return integerOf(number) == effect; });
-    return found == effects.end() ? 0 : float(integerOf(values[size_t(found - effects.begin())]));
+    auto found = std::ranges::find(effects, effect);
+    return found == effects.end() ? 0 : float(values[size_t(found - effects.begin())]);
 }
 
 float getTerritoryEffectValueByNum(int effect) {

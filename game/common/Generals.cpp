@@ -1,6 +1,7 @@
 #include "game/common/Generals.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/models/State.h"
@@ -67,8 +68,8 @@ std::string getTalentStr(const std::string& talents, int row) {
     auto start = talents.find('|');
     if (start == std::string::npos) return {};
     std::string text;
-    for (auto& talent : splitString(std::string_view(talents).substr(start + 1), ";"))
-        text += textFor(fmt::format("1054{}{}", integerOf(talent) + 2, row)) + "\n";
+    for (auto talent : numbersIn<int64_t>(std::string_view(talents).substr(start + 1), ";"))
+        text += textFor(fmt::format("1054{}{}", talent + 2, row)) + "\n";
     return text;
 }
 

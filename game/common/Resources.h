@@ -22,9 +22,4 @@ bool isEnoughResourceByType(int type, int64_t amount);
 /// What one unit weighs on a march.
 int getResourceLoadByType(int type);
 
-// Nothing in the game calls these.
-/// What a wish for wood or food yields, and one for iron.
-int64_t getNormalPray();
-int64_t getIronPray();
-
 }  // namespace CCCommonUtils

@@ -2,6 +2,7 @@
 
 #include "game/base/java/CCDevice.h"
 #include "game/base/Lists.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Strings.h"
 #include "game/models/State.h"
 
@@ -9,10 +10,7 @@ using namespace engine;
 
 namespace CCCommonUtils {
 
-bool isBtnOpen(int number) {
-    auto open = splitString(player().openedSystem, ",");
-    return std::ranges::any_of(open, [=](auto& piece) { return integerOf(piece) == number; });
-}
+bool isBtnOpen(int number) { return std::ranges::count(numbersIn<int>(player().openedSystem, ","), number) > 0; }
 
 bool isTestPlatformAndServer(const std::string& name) {
     auto* position = findIn(state().testSwitches, name);

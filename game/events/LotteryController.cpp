@@ -5,6 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/equipment/EquipmentController.h"
@@ -20,7 +21,6 @@
 #include "game/ui/popups/PopupViewController.h"
 
 using namespace engine;
-using CCCommonUtils::splitString;
 
 namespace {
 
@@ -75,9 +75,9 @@ void LotteryController::restoreDeck(const std::string& cards) {
 }
 
 void LotteryController::restoreDrawn(const std::string& cards) {
-    auto shown = splitString(deviceStore().text(shownPositionsKey), ",");
+    auto shown = numbersIn<int>(deviceStore().text(shownPositionsKey), ",");
     for (auto& [id, count, place] : rowsIn<int, int64_t, int>(cards, "|:")) {
-        bool isShown = std::ranges::count(shown, std::to_string(place)) > 0;
+        bool isShown = std::ranges::count(shown, place) > 0;
         lotteryInfo.drawn[place] = {LotteryPrize{id, count}, int(lotteryInfo.drawnIds.size()), isShown};
         lotteryInfo.drawnIds.push_back(id);
     }

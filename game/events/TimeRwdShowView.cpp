@@ -2,7 +2,7 @@
 
 #include "game/alliance/AllianceManager.h"
 #include "game/base/text/FigureTexts.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/events/PortActController.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
@@ -22,9 +22,9 @@ struct Cargo {
 /// The first of "goods,200201,3|…".
 Cargo cargoInPort() {
     auto& cargo = port().cargoRewardInfo;
-    auto fields = CCCommonUtils::splitString(cargo.substr(0, cargo.find('|')), ",");
-    if (fields.size() < 3 || fields[0] != "goods") return {};
-    return {intOf(fields[1]), integerOf(fields[2])};
+    auto first = fieldsIn<std::string, int, int64_t>(cargo.substr(0, cargo.find('|')), ",");
+    auto [kind, itemId, count] = first.value_or(std::tuple("", 0, 0));
+    return kind == "goods" ? Cargo{itemId, count} : Cargo{};
 }
 
 }  // namespace

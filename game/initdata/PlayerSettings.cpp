@@ -1,5 +1,5 @@
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Rows.h"
-#include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/events/ActivityController.h"
@@ -41,7 +41,7 @@ void applyGeneralRules(GeneralConfig& generals, const Dictionary* data, const Di
     auto* places = settings->dictionary("hero_number");
     readAll(places, {{"k1", generals.heroNumberK1}, {"k3", generals.heroNumberK3}, {"k2", generals.generalPositions}});
     int place = 0;
-    for (auto& level : CCCommonUtils::splitString(places->text("k4"), "|")) generals.positionOpenLevels[++place] = intOf(level);
+    for (int level : numbersIn<int>(places->text("k4"), "|")) generals.positionOpenLevels[++place] = level;
 
     readAll(settings->dictionary("ability_cost"),
             {{"k1", generals.abilityCostK1}, {"k2", generals.abilityCostK2}, {"k3", generals.abilityResetCost}});

@@ -1,4 +1,4 @@
-// Nothing in the game asks for the day's offers or buys one.
+// Nothing in the game calls these: the day's offers stand on no screen.
 
 #include "game/base/Lists.h"
 #include "game/base/News.h"

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Actions.h"
 #include "game/base/CCMathUtils.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/base/WindowSize.h"
 #include "game/models/State.h"
 #include "game/ui/pictures/Sprites.h"
@@ -14,9 +14,10 @@ using namespace engine;
 using namespace engine::actions;
 
 std::optional<MapEffects::Harvest> MapEffects::takeHarvest() {
-    auto parts = CCCommonUtils::splitString(std::exchange(state().harvestEffectName, {}), "|");  // "seconds|x|y"
-    if (parts.size() != 3) return {};
-    return Harvest{parts[0], {float(integerOf(parts[1])), float(integerOf(parts[2]))}};
+    auto harvest = fieldsIn<std::string, float, float>(std::exchange(state().harvestEffectName, {}), "|");
+    if (!harvest) return {};
+    auto& [seconds, x, y] = *harvest;
+    return Harvest{seconds, {x, y}};
 }
 
 void MapEffects::pulse(Sprite& picture, Color3 color) {

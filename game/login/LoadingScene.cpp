@@ -16,6 +16,7 @@
 #include "game/base/Observing.h"
 #include "game/base/PlayersBuild.h"
 #include "game/base/Settings.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/base/WindowSize.h"
 #include "game/battle/RoleConfig.h"
@@ -306,8 +307,8 @@ void LoadingScene::setLoadingTips() {
     int level = std::max(1, deviceStore().integer("fun_build_main_level"));
     for (auto& [id, entry] : *groupFor("loadingTips")) {
         auto* item = static_cast<Dictionary*>(entry.get());
-        auto range = CCCommonUtils::split(item->text("level_range"), ";");
-        if (range.size() != 2 || level < integerOf(range[0]) || level > integerOf(range[1])) continue;
+        auto [lowest, highest] = fieldsIn<int, int>(item->text("level_range"), ";").value_or(std::tuple(0, 0));
+        if (level < lowest || level > highest) continue;
         auto tips = CCCommonUtils::split(item->text("description"), ";");
         return m_tipLabel->setString(textFor(tips[size_t(state().getRand(0, int(tips.size())))]));
     }

@@ -4,8 +4,8 @@
 #include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/channel/FBUtilies.h"
 #include "game/common/texts/Names.h"
@@ -29,7 +29,6 @@
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
-using CCCommonUtils::splitString;
 
 namespace {
 
@@ -38,7 +37,7 @@ std::string gainBetween(int former, int level, std::string_view column) {
 }
 
 struct Gift {
-    std::string itemId;
+    int itemId;
     int64_t count;
 };
 
@@ -47,12 +46,13 @@ std::vector<Gift> giftsBetween(int former, int level) {
     std::vector<Gift> gifts;
     for (int reached = former + 1; reached <= level; ++reached) {
         auto& row = LordLevels::rowOf(reached);
-        auto ids = splitString(row.text("level_item"), "|"), counts = splitString(row.text("level_num"), "|");
-        counts.resize(ids.size(), "1");
+        auto ids = numbersIn<int>(row.text("level_item"), "|");
+        auto counts = numbersIn<int64_t>(row.text("level_num"), "|");
+        counts.resize(ids.size(), 1);
         for (size_t i = 0; i < ids.size(); ++i) {
             auto known = std::ranges::find(gifts, ids[i], &Gift::itemId);
-            if (known == gifts.end()) gifts.push_back({ids[i], integerOf(counts[i])});
-            else known->count += integerOf(counts[i]);
+            if (known == gifts.end()) gifts.push_back({ids[i], counts[i]});
+            else known->count += counts[i];
         }
     }
     return gifts;
@@ -90,8 +90,8 @@ public:
 
     GiftCell() { setLayout("UserUpgradeCell"); }
     void setData(const Gift& gift) {
-        showIcon(m_picNode, rewardKeeper().getPicByType(Resource::Item, intOf(gift.itemId)), 96);
-        m_name->setString(CCCommonUtils::getNameById(gift.itemId));
+        showIcon(m_picNode, rewardKeeper().getPicByType(Resource::Item, gift.itemId), 96);
+        m_name->setString(CCCommonUtils::getNameById(std::to_string(gift.itemId)));
         m_count->setString(amountText(gift.count));
     }
 

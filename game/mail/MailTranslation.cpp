@@ -48,7 +48,7 @@ MailTranslation::Translatable MailTranslation::initTranslateMails() {
     return {joined(messageUids, ","), joined(mailUids, ",")};
 }
 
-// Nothing in the game calls this: the server is asked for no translations.
+// Nothing in the game calls these: the server is asked for no translations.
 
 void MailTranslation::backInitTranslateMails(const Array* result, const std::string& mailUids) {
     std::map<std::string, const Dictionary*> translations;

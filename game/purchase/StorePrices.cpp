@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "game/base/DeviceStore.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 
 using namespace engine;
@@ -56,12 +57,11 @@ void forgetPrices() {
 void keepStorePrices(std::string_view list) {
     logInfo("JNI: payment callback, payInfo:{}", list);
     if (list.empty()) forgetPrices();
-    for (auto& entry : splitString(list, ";")) {
-        auto parts = splitString(entry, ":");
-        if (parts.size() < 2) continue;
-        logDebug("JNI: payment productID:{},price:{}", parts[0], parts[1]);
-        deviceStore().set(parts[0], parts[1]);
-        if (parts[0] == cheapestProduct) keepCurrency(parts[1]);
+    for (auto& [product, price] : rowsIn<std::string, std::string>(list, ";:")) {
+        if (product.empty() || price.empty()) continue;
+        logDebug("JNI: payment productID:{},price:{}", product, price);
+        deviceStore().set(product, price);
+        if (product == cheapestProduct) keepCurrency(price);
     }
     deviceStore().flush();
 }

@@ -4,8 +4,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Rows.h"
-#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/QueueProgress.h"
@@ -26,7 +26,6 @@
 #include <algorithm>
 
 using namespace engine;
-using CCCommonUtils::splitString;
 
 namespace {
 
@@ -34,8 +33,7 @@ namespace {
 void raiseEffects(const ScienceItemInfo& research, int64_t valueBefore) {
     if (research.para2.empty()) return;
     int64_t growth = integerOf(research.para2) - valueBefore;
-    for (auto& text : splitString(research.para1, "|")) {
-        int effect = intOf(text);
+    for (int effect : numbersIn<int>(research.para1, "|")) {
         if (effect > 0) state().scienceEffect[effect] += float(growth);
         if (effect == Effect::CityDefence) CityFire::raiseDefence(growth);
     }

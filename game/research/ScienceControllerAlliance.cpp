@@ -3,7 +3,7 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
@@ -110,8 +110,7 @@ void ScienceController::initAllianceScienceData(const Array* items) {
     }
     allianceEffectMap.clear();
     for (auto& [id, research] : allianceScienceMap)
-        for (auto& effect : CCCommonUtils::splitString(research.para1, ";"))
-            allianceEffectMap[intOf(effect)] += float(numberOf(research.para2));
+        for (int effect : numbersIn<int>(research.para1, ";")) allianceEffectMap[effect] += float(numberOf(research.para2));
     post("msg_update_all_sc_da");
 }
 

@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
@@ -50,11 +51,10 @@ std::vector<Requirement> requirementsOf(const ScienceItemInfo& research) {
     std::vector<Requirement> needs;
     auto* scholars = queues().findBusy(QueueType::Research);
     if (scholars && areScholarsBusy(research)) needs.push_back({.kind = Requirement::Queue, .amount = scholars->qid});
-    for (auto& condition : splitString(research.buildingCondition, "|"))
-        needs.push_back({Requirement::Building, intOf(condition), 0});
+    for (int condition : numbersIn<int>(research.buildingCondition, "|")) needs.push_back({Requirement::Building, condition, 0});
     if (research.level < 1 || research.getCondition() > 0) {
-        for (auto& condition : splitString(research.scienceCondition, ";")) {
-            auto [id, level] = NeededLevel::ofResearch(intOf(condition));
+        for (int condition : numbersIn<int>(research.scienceCondition, ";")) {
+            auto [id, level] = NeededLevel::ofResearch(condition);
             needs.push_back({Requirement::Research, id, level});
         }
     }

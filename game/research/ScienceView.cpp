@@ -2,6 +2,7 @@
 
 #include "game/base/CCMathUtils.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/hud/UIComponent.h"
@@ -30,8 +31,8 @@ Vec2 jointOfCell(int row, int column, int lastRow) { return cornerOfCell(row, co
 
 std::vector<const ScienceItemInfo*> researchOf(int categoryId) {
     std::vector<const ScienceItemInfo*> all;
-    for (auto& id : splitString(itemFor(categoryId)->text("science"), ";"))
-        if (auto* research = ScienceController::findScience(intOf(id))) all.push_back(research);
+    for (int id : numbersIn<int>(itemFor(categoryId)->text("science"), ";"))
+        if (auto* research = ScienceController::findScience(id)) all.push_back(research);
     return all;
 }
 

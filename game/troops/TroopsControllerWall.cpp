@@ -1,4 +1,4 @@
-// Choosing who mans the wall. The server still tells of it, but no screen offers the choice.
+// Nothing in the game calls these: choosing who mans the wall. The server still tells of it, but no screen offers the choice.
 
 #include "engine/base/Callback.h"
 #include "game/base/LocalController.h"

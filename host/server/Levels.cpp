@@ -2,6 +2,8 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/Joined.h"
+#include "game/base/text/NumberLists.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/DragonBuildingTypes.h"
@@ -80,10 +82,8 @@ std::vector<int64_t> yields(int type, int level) {
 /// A list of prices such as "0;300|3;300", grown to a level.
 std::string grownPrices(const std::string& first, int level) {
     std::vector<std::string> prices;
-    for (auto& price : splitString(first, "|")) {
-        auto kind = price.substr(0, price.find(';')), amount = price.substr(price.rfind(';') + 1);
-        prices.push_back(kind + ";" + std::to_string(grownPrice(integerOf(amount), level)));
-    }
+    for (auto [kind, amount] : rowsIn<int, int64_t>(first, "|;"))
+        prices.push_back(fmt::format("{};{}", kind, grownPrice(amount, level)));
     return joined(prices, "|");
 }
 
@@ -104,8 +104,7 @@ void describeBuilding(Dictionary& building) {
     bool isFounded = type == BuildingType::Village && level == 0;  // which takes no time
     building.set("time", isFounded ? 0 : grown(item->integer64("time"), timeGrowth, level));
     building.set("destroy_time", grown(item->integer64("time"), timeGrowth, level) / 2);
-    auto powers = splitString(item->text("power"), ";");
-    building.set("exp", level >= 1 && size_t(level) <= powers.size() ? integerOf(powers[size_t(level) - 1]) : 0);
+    building.set("exp", level < 1 ? 0 : numberAt<int64_t>(item->text("power"), ";", size_t(level) - 1));
 
     building.set("building", level == 0 ? item->text("building") : neededToRaise(type, level));
 

@@ -2,7 +2,7 @@
 
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
 #include "game/buildings/KeptBuildings.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/QueueInfo.h"
@@ -62,8 +62,7 @@ int heirOfCamp(const Array& buildings, const Dictionary& camp) {
     int type = camp.integer("itemId");
     std::vector<int> candidates;
     if (heirs.contains(type)) candidates.push_back(heirs.at(type));
-    for (auto& allowed : CCCommonUtils::splitString(KeptBuildings::ofCity().typesAt(camp.integer("pos")), ";"))
-        candidates.push_back(intOf(allowed));
+    std::ranges::copy(numbersIn<int>(KeptBuildings::ofCity().typesAt(camp.integer("pos")), ";"), std::back_inserter(candidates));
     auto heir = std::ranges::find_if(candidates, [&](int candidate) { return !findRecord(buildings, "itemId", candidate); });
     return heir == candidates.end() ? type : *heir;
 }

@@ -120,6 +120,17 @@ TEST(LayersTest, WhatNothingOpensLiesApart) {
     }
 }
 
+/// Only the tests of the old city open such screens, as it does itself.
+TEST(LayersTest, WhatNothingOpensIsTestedApart) {
+    for (auto& [file, headers] : sourcesIn({"tests"})) {
+        if (file.starts_with("tests/game/unopened/") || file.starts_with("tests/game/legacy/")) continue;
+        for (auto& header : headers)
+            if (header.starts_with("game/unopened/"))
+                ADD_FAILURE() << file << " includes " << header
+                              << ". Use a living class, or move the test to tests/game/unopened.";
+    }
+}
+
 /// What lies in front may be a notice that has come up meanwhile: a screen closes itself, by `leaveView(this)`. Only the cards
 /// that scripts draw have no name for the popup that holds them.
 TEST(LayersTest, NothingClosesWhateverIsInFront) {

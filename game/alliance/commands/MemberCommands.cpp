@@ -62,7 +62,7 @@ void AllianceLeaderTransCommand::handleSuccess(Dictionary* params) {
     postRank("msg_alliance_Leader_change", params->text("oldLeaderId"), params->integer("oldLeaderRank"));
 }
 
-// Nothing in the game sends these. Only `AllianceMarketView`, to which nothing leads, asks for the ranks.
+// Nothing in the game calls these: only `AllianceMarketView`, which nothing opens, asks for the ranks.
 
 void GetAllianceRankCommand::handleSuccess(Dictionary* params) {
     auto& members = alliances().memberList;

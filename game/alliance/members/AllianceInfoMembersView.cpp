@@ -13,8 +13,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Joined.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Strings.h"
 #include "game/base/Unasked.h"
 #include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/alliance/AllianceInfo.h"
@@ -40,9 +40,9 @@ constexpr size_t groupCount = AllianceRank::Leader + 1;  // one for each rank, a
 /// Which groups the player keeps open, from the leader down to the applicants.
 std::array<bool, groupCount> keptStates() {
     auto stored = deviceStore().text(openStatesKey);
-    auto states = CCCommonUtils::splitString(stored.empty() ? "1,0,0,0,0,0" : stored, ",");
+    auto states = numbersIn<int>(stored.empty() ? "1,0,0,0,0,0" : stored, ",");
     std::array<bool, groupCount> kept{};
-    for (size_t i = 0; i < std::min(states.size(), kept.size()); ++i) kept[i] = integerOf(states[i]) != 0;
+    for (size_t i = 0; i < std::min(states.size(), kept.size()); ++i) kept[i] = states[i] != 0;
     return kept;
 }
 

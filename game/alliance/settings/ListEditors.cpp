@@ -13,7 +13,6 @@
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/AllianceSettings.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
@@ -168,30 +167,3 @@ void TitlesEditor::takeNames(const FiveNames& names) {
     CCCommonUtils::flyWarning(textFor(m_subject == Ranks ? Text::rankNamesChanged : Text::fortressNamesChanged));
     open();
 }
-
-// Nothing in the game calls these: the emblems below the alliance's own.
-
-namespace {
-
-class AllianceFlagCell : public ListRow {
-public:
-    AllianceFlagCell() { setLayout("AllianceFlagCell"); }
-    void setData(const std::string& emblem) { showIcon(m_picture, emblem + ".png", 106); }
-
-private:
-    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_picture)); }
-
-    CCSafeObject<Node> m_picture;
-};
-
-}  // namespace
-
-EmblemSection::EmblemSection(const std::vector<std::string>& emblems) {
-    setLayout("AllianceEmblemSection");
-    showIcon(m_oldFlagNode, ownAlliance().getAllianceIcon(), 90);
-    auto* grid = ListView::create(m_flagList);
-    grid->setScrollEnabled(false);
-    grid->show<AllianceFlagCell>(emblems);
-}
-
-void EmblemSection::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_oldFlagNode, m_flagList)); }

@@ -48,14 +48,3 @@ private:
     CCSafeObject<engine::Node> m_lines;
     CCSafeObject<engine::ControlButton> m_confirmBtn;
 };
-
-// Nothing in the game uses this class.
-/// Emblems in frames below the alliance's own.
-class EmblemSection : public SettingEditor {
-public:
-    explicit EmblemSection(const std::vector<std::string>& emblems);
-
-private:
-    void bindLayout(engine::LayoutBinder& layout) override;
-    CCSafeObject<engine::Node> m_oldFlagNode, m_flagList;
-};

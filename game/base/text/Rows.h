@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Strings.h"
 
 #include <concepts>
@@ -28,9 +29,7 @@ template <class Field>
 bool read(const std::string& piece, Field& field) {
     if constexpr (std::same_as<Field, std::string>) field = piece;
     else if (!beginsWithNumber(piece)) return false;
-    else if constexpr (std::floating_point<Field>) field = Field(engine::numberOf(piece));
-    else if constexpr (sizeof(Field) < sizeof(int64_t)) field = Field(engine::intOf(piece));
-    else field = Field(engine::integerOf(piece));
+    else field = numberAs<Field>(piece);
     return true;
 }
 

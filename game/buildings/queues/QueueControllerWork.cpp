@@ -47,7 +47,7 @@ void QueueController::moveEnd(QueueInfo& queue, double endOfJob) {
     post("msg_queue_time_update");
 }
 
-// Calling work off. Only the dragon village, to which nothing leads, has a button for it.
+// Calling work off. Only the dragon village, which nothing opens, has a button for it.
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "game/buildings/upgrade/Openings.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/city/BuildingInfo.h"
 
@@ -14,7 +14,7 @@ namespace {
 std::set<int> typesOfRooms() {
     std::set<int> types;
     for (int pos = 0; pos < FunBuildInfo::firstVillagePos; ++pos)
-        for (auto& type : CCCommonUtils::splitString(city().getBuildByPos(pos), ";")) types.insert(intOf(type));
+        for (int type : numbersIn<int>(city().getBuildByPos(pos), ";")) types.insert(type);
     return types;
 }
 

@@ -5,8 +5,8 @@
 #include "engine/skeleton/SkeletonAnimation.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
@@ -128,10 +128,8 @@ bool RoomBuild::findConstructions() {
         CCCommonUtils::flyWarning(textFor(Text::orderUnderWay));
         return false;
     }
-    for (auto& type : CCCommonUtils::splitString(city().orderBuild(city().getBuildByPos(m_position)), ";")) {
-        int buildingType = intOf(type);
-        if (buildingType == BuildingType::Village || city().getBuildNumByType(buildingType) == 0) m_types.push_back(buildingType);
-    }
+    for (int type : numbersIn<int>(city().orderBuild(city().getBuildByPos(m_position)), ";"))
+        if (type == BuildingType::Village || city().getBuildNumByType(type) == 0) m_types.push_back(type);
     if (m_types.empty()) CCCommonUtils::flyWarning(textFor(Text::everythingHereIsBuilt));
     return !m_types.empty();
 }

@@ -6,7 +6,7 @@
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
 #include "game/chat/ChatCommands.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -94,11 +94,11 @@ bool isReadTranslated(const ChatInfo& line) {
 /// A place that an ally has shared: "100:200" at home, "K:5 100:200" or "100:200:5" in another kingdom.
 struct SharedPlace {
     explicit SharedPlace(const std::string& text) {
-        auto numbers = CCCommonUtils::splitString(text.substr(text.find(' ') + 1), ":");
-        if (text.starts_with("K:")) numbers.push_back(text.substr(2));
+        auto numbers = numbersIn<int>(text.substr(text.find(' ') + 1), ":");
+        if (text.starts_with("K:")) numbers.push_back(intOf(text.substr(2)));
         if (numbers.size() < 2) return;
-        if (numbers.size() > 2) kingdom = intOf(numbers[2]);
-        tile = world().getIndexIn(kingdom != 0 ? kingdom : nativeKingdom(), {float(intOf(numbers[0])), float(intOf(numbers[1]))});
+        if (numbers.size() > 2) kingdom = numbers[2];
+        tile = world().getIndexIn(kingdom != 0 ? kingdom : nativeKingdom(), {float(numbers[0]), float(numbers[1])});
     }
     void goThere() const {
         if (kingdom == 0) return ReportedPlace{tile}.goThere();

@@ -1,7 +1,7 @@
 #include "game/equipment/forge/Forging.h"
 
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Rows.h"
-#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/QueueProgress.h"
@@ -16,7 +16,6 @@
 #include "game/ui/dialogs/GoldCheck.h"
 
 using namespace engine;
-using CCCommonUtils::splitString;
 
 namespace {
 
@@ -89,9 +88,9 @@ Ingredients bestIngredients(const EquipmentInfo& recipe) {
 std::optional<Ingredients> usedIngredients(const EquipmentInfo& recipe) {
     if (equipment().forgeCost.empty()) return std::nullopt;
     Ingredients used;
-    for (auto& id : splitString(equipment().forgeCost, "|")) {
-        if (recipe.sonEquipment > 0 && used.baseId == 0) used.baseId = intOf(id);
-        else used.materials.push_back(intOf(id));
+    for (int id : numbersIn<int>(equipment().forgeCost, "|")) {
+        if (recipe.sonEquipment > 0 && used.baseId == 0) used.baseId = id;
+        else used.materials.push_back(id);
     }
     return used;
 }

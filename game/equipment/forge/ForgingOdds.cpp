@@ -1,15 +1,13 @@
 #include "game/equipment/forge/ForgingOdds.h"
-
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
 
 #include <algorithm>
 #include <cmath>
 #include <numeric>
 
 void ForgingOdds::read(std::string_view setting, Shares& shares) {
-    auto fields = CCCommonUtils::splitString(setting, "|");
-    if (fields.size() == shares.size())
-        std::ranges::transform(fields, shares.begin(), [](auto& field) { return float(engine::numberOf(field)); });
+    auto read = numbersIn<float>(setting, "|");
+    if (read.size() == shares.size()) std::ranges::copy(read, shares.begin());
 }
 
 ForgingOdds::Shares ForgingOdds::of(const Counts& materials, const Shares& fixed, const Shares& rankWeights) {

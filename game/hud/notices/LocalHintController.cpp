@@ -5,7 +5,7 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/base/WindowSize.h"
 #include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/models/State.h"
@@ -31,11 +31,9 @@ Dictionary* settings() { return itemFor("LocalHintController"); }
 
 std::vector<Tip> readTips() {
     std::vector<Tip> tips;
-    for (auto& entry : CCCommonUtils::splitString(settings()->text("description"), ";")) {
-        auto parts = CCCommonUtils::splitString(entry, "|");
-        parts.resize(2);
+    for (auto& [text, weight] : rowsIn<std::string, std::optional<int>>(settings()->text("description"), ";|")) {
         auto seenKey = player().uid + "LocalHint" + std::to_string(tips.size());
-        tips.push_back({parts[0], intOf(parts[1]), seenKey});
+        tips.push_back({text, weight.value_or(0), seenKey});
     }
     return tips;
 }

@@ -107,7 +107,7 @@ void ChestUseView::onExit() {
     ChestView::onExit();
 }
 
-// Nothing in the game opens what follows: the chest of a day.
+// Nothing in the game calls these: the chest of a day.
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/equipment/EquipmentController.h"
@@ -149,13 +149,12 @@ std::string_view RewardController::keyOf(int type) {
 Array* RewardController::getBossReward(std::string_view text) const {
     constexpr std::string_view keys[] = {"exp", "power", "silver", "stone", "wood", "iron", "food", "goods"};
     auto* rewards = Array::create();
-    for (auto& entry : split(text, "|")) {
-        auto fields = split(entry, ",");
-        if (fields.size() < 3 || !std::ranges::count(keys, fields[0])) continue;
+    for (auto& [key, id, count] : rowsIn<std::string, std::string, std::string>(text, "|,")) {
+        if (!std::ranges::count(keys, key)) continue;
         auto* reward = Dictionary::create();
-        reward->set("t", std::to_string(getTypeByName(fields[0])));
-        reward->set("v", fields[2]);
-        reward->set("id", fields[1]);
+        reward->set("t", std::to_string(getTypeByName(key)));
+        reward->set("v", count);
+        reward->set("id", id);
         rewards->add(reward);
     }
     return rewards;

@@ -1,8 +1,8 @@
 #include "game/items/workshop/MaterialWorkshop.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Rows.h"
-#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/QueueProgress.h"
@@ -15,7 +15,6 @@
 
 #include <algorithm>
 
-using CCCommonUtils::splitString;
 using engine::intOf;
 
 namespace {
@@ -47,9 +46,8 @@ int goldToFinish(const QueueInfo& queue) {
 }
 
 std::vector<int> waitingItems() {
-    std::vector<int> items;
-    if (auto* queue = runningQueue())
-        for (auto& id : splitString(queue->allId, ";")) items.push_back(intOf(id));
+    auto* queue = runningQueue();
+    auto items = numbersIn<int>(queue ? queue->allId : "", ";");
     if (!items.empty()) items.erase(items.begin());
     return items;
 }

@@ -2,7 +2,8 @@
 
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
+#include "game/base/text/Rows.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Queues.h"
@@ -49,12 +50,10 @@ bool BuildingGround::isOpenGround(int place) const {
 }
 
 int typeBehind(int itemId, int mainLevel, const std::function<int(int type)>& levelOf) {
-    using CCCommonUtils::splitString, engine::intOf;
-    for (auto& row : splitString(itemFor(itemId)->text("guard"), "|")) {
-        auto parts = splitString(row, ",");
-        if (parts.size() != 2 || intOf(parts[0]) != mainLevel) continue;
-        for (auto& text : splitString(parts[1], ";")) {
-            auto needed = NeededLevel::ofBuilding(intOf(text));
+    for (auto& [ofLevel, types] : rowsIn<int, std::string>(itemFor(itemId)->text("guard"), "|,")) {
+        if (ofLevel != mainLevel) continue;
+        for (int packed : numbersIn<int>(types, ";")) {
+            auto needed = NeededLevel::ofBuilding(packed);
             int level = levelOf(needed.id);
             if (level >= 0 && level < needed.level) return needed.id;
         }

@@ -7,7 +7,6 @@
 #include "game/legacy/buildings/ParticleGroup.h"
 #include "game/legacy/buildings/Places.h"
 #include "game/legacy/streets/BuildCCB.h"
-#include "game/ui/effects/SpriteEffects.h"
 #include "game/ui/text/CCLabelBatch.h"
 
 /// What stands on one place of a `BuildingScene`: an empty tile, whose key is the place, or a building. Its pictures, label and

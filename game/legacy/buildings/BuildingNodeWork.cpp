@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/BuildingStep.h"
 #include "game/buildings/queues/QueueController.h"
@@ -185,10 +186,9 @@ void BuildingNode::showCollectable() {
 }
 
 void BuildingNode::quickProduceTroop(const std::string& keyAndAuto) {
-    auto parts = CCCommonUtils::splitString(keyAndAuto, ";");
-    if (parts.empty() || integerOf(parts.front()) != m_buildKey || !isCanRecState()) return;
+    if (numberAt<int>(keyAndAuto, ";", 0) != m_buildKey || !isCanRecState()) return;
     showCollectable();
-    if (auto bubble = m_buildState; bubble && parts.size() > 1 && parts[1] == "1") bubble->autoClickRecBtn();
+    if (auto bubble = m_buildState; bubble && numberAt<int>(keyAndAuto, ";", 1) == 1) bubble->autoClickRecBtn();
 }
 
 void BuildingNode::onCollected() {

@@ -1,4 +1,5 @@
 #include "game/base/News.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/common/Bonuses.h"
 #include "game/items/ToolController.h"
@@ -119,10 +120,10 @@ void FunBuild::stopForgeFire() {
 
 /// The traps that the lord's skill has brought come down from the sky.
 void FunBuild::playFortSkillEffect(float) {
-    auto gift = CCCommonUtils::splitString(state().skillEffectName, "|");
-    if (type() != BuildingType::Forts || gift.size() != 2) return;
+    auto gift = fieldsIn<std::string, int>(state().skillEffectName, "|");
+    if (type() != BuildingType::Forts || !gift) return;
+    auto& [trapId, count] = *gift;
     state().skillEffectName.clear();
-    int count = intOf(gift[1]);
 
     if (auto* scene = BuildingScene::shown()) scene->setUnMoveScence(false);
     BuildingScene::lookAt(m_buildKey);
@@ -134,7 +135,7 @@ void FunBuild::playFortSkillEffect(float) {
     add("Harvest_10", {-5, -55});
 
     Sheets pictures{Sheet::common(504)};
-    auto* trap = CCLoadSprite::createSprite("ico" + gift[0] + ".png");
+    auto* trap = CCLoadSprite::createSprite("ico" + trapId + ".png");
     trap->setOpacity(0);
     trap->setPosition(0, 350);
     trap->runAction(actions::sequence({actions::delay(0.15f), actions::fadeIn(0.2f), actions::moveTo(0.4f, {0, 100}),

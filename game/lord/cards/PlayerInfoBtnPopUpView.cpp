@@ -111,7 +111,7 @@ void PlayerInfoBtnPopUpView::kick() {
     kickMember(m_uid, m_name);
 }
 
-// Nothing in the game calls this: the buttons that write to an ally and remove him stay hidden.
+// Nothing in the game calls these: the buttons that write to an ally and remove him stay hidden.
 
 PlayerInfoBtnPopUpView* PlayerInfoBtnPopUpView::createForAlly(const AllianceDonateInfo* member, const std::string& expectedName) {
     auto* menu = create(member->name, member->uid, true, expectedName);

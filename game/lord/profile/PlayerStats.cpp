@@ -1,7 +1,9 @@
 #include "game/lord/profile/PlayerStats.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/common/Bonuses.h"
@@ -29,7 +31,7 @@ int64_t trainingSpeedOfBarracks() {
         if (size_t(building.level) >= levels.size()) continue;
         auto columns = splitString(levels[building.level], ";");
         if (columns.size() != 4) continue;
-        if (auto speed = splitString(columns[2], ","); speed.size() == 2) sum += integerOf(speed[1]);
+        if (auto speed = fieldsIn<std::string, int64_t>(columns[2], ",")) sum += std::get<int64_t>(*speed);
     }
     return sum;
 }
@@ -38,8 +40,7 @@ int64_t trainingSpeedOfBarracks() {
 int64_t ownBonus(const std::string& effects) {
     constexpr int soldiersInBarracks = 131;
     int64_t bonus = 0;
-    for (auto& effect : splitString(effects, "|"))
-        bonus = int64_t(double(bonus) + CCCommonUtils::getEffectValueByNum(intOf(effect)));
+    for (int effect : numbersIn<int>(effects, "|")) bonus = int64_t(double(bonus) + CCCommonUtils::getEffectValueByNum(effect));
     auto isOnly = [&](int effect) { return effects == std::to_string(effect); };
     if (isOnly(Effect::WoundedCapacityPercent)) return army().getMaxNumByType(Capacity::Wounded);
     if (isOnly(Effect::FortCapacity)) return army().getMaxNumByType(Capacity::Forts);

@@ -4,7 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
 #include "game/items/rewards/RewardTile.h"
 #include "game/lord/LordCommands.h"
 #include "game/models/city/ResourceInfo.h"
@@ -19,7 +19,6 @@
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
-using CCCommonUtils::splitString;
 
 namespace {
 
@@ -99,11 +98,10 @@ void LevelupGift::select(const std::string& id) {
 }
 
 void LevelupGift::setLabelInfo() {
-    auto items = splitString(itemFor(m_selectedId)->text("level_item"), "|"),
-         counts = splitString(itemFor(m_selectedId)->text("level_num"), "|");
+    auto* gift = itemFor(m_selectedId);
     ListRows tiles;
-    for (size_t i = 0; i < std::min(items.size(), counts.size()); ++i)
-        tiles.add<RewardTile>(Reward{Resource::Item, intOf(items[i]), integerOf(counts[i])});
+    for (auto [itemId, count] : pairsIn<int, int64_t>(gift->text("level_item"), gift->text("level_num"), "|"))
+        tiles.add<RewardTile>(Reward{Resource::Item, itemId, count});
     m_items->show(std::move(tiles));
 
     int level = m_cells[m_selectedId]->level();

@@ -1,5 +1,6 @@
 #include "game/mail/reading/MailMarkup.h"
 
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/ui/text/TextColors.h"
@@ -22,9 +23,8 @@ void link(Run& run, std::string_view address) {
 }
 
 void colorByNumbers(Run& run, std::string_view value) {
-    auto numbers = CCCommonUtils::splitString(value, ",");
-    if (numbers.size() >= 3)
-        run.color = {uint8_t(integerOf(numbers[0])), uint8_t(integerOf(numbers[1])), uint8_t(integerOf(numbers[2]))};
+    auto numbers = numbersIn<uint8_t>(value, ",");
+    if (numbers.size() >= 3) run.color = {numbers[0], numbers[1], numbers[2]};
 }
 
 void colorByDigits(Run& run, std::string_view value) {

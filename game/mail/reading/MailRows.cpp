@@ -128,7 +128,7 @@ std::vector<Reward> rewardsOfMail(const MailInfo& mail) {
     std::vector<Reward> rewards;
     for (auto& entry : splitString(mail.rewardId, "|")) {
         auto fields = split(entry, ",");
-        if (fields.size() < 3) rewards.emplace_back();
+        if (fields.size() < 3) rewards.emplace_back();  // what is broken shows as nothing, in its place
         else rewards.push_back({RewardController::getTypeByName(fields[0]), intOf(fields[1]), integerOf(fields[2])});
     }
     return rewards;

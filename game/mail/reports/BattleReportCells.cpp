@@ -6,9 +6,7 @@
 #include "game/common/MonsterLook.h"
 #include "game/common/Percent.h"
 #include "game/common/texts/Names.h"
-#include "game/lord/GeneralHeadPic.h"
 #include "game/lord/identity/FallChangeView.h"
-#include "game/models/items/RewardInfo.h"
 #include "game/texts/Effects.h"
 #include "game/texts/mail/BattleReports.h"
 #include "game/texts/mail/Letters.h"
@@ -165,25 +163,4 @@ void MonsterInfoCell::showDefender() {
     m_txtv1->setString(CC_CMDITOA(-m_side.powerLost()));
     m_txtv2->setString(CC_CMDITOA(figures.hurt));
     m_txtv3->setString(CC_CMDITOA(figures.dead));
-}
-
-// Nothing in the game calls these: a general in a report.
-
-GeneralInfoCell::GeneralInfoCell(const GeneralInfo& general, const Dictionary* numbers, bool hidesForces) {
-    setLayout("BattleReportGeneralCCB");
-    m_headContainer->addChild(GeneralHeadPic::create(general.generalId, general.color, RewardType::General));
-    m_nameText->setString(getNameById(general.generalId));
-    m_lvText->setString(levelText(general.level));
-    for (auto& label : {m_nameText, m_lvText}) label->setColor(CCCommonUtils::getItemColor(general.color));
-    auto figures = TroopFigures::of(numbers);
-    m_expText->setString(CC_CMDITOA(numbers->integer64("exp")));
-    m_killNumText->setString(CC_CMDITOA(figures.kills));
-    m_loseNumText->setString(CC_CMDITOA(figures.dead));
-    m_surplusNumText->setString(CC_CMDITOA(figures.left));
-    m_forceNode->setVisible(!hidesForces);
-}
-
-void GeneralInfoCell::bindLayout(LayoutBinder& layout) {
-    layout.members(
-        BY_NAME(m_headContainer, m_nameText, m_lvText, m_expText, m_forceNode, m_killNumText, m_loseNumText, m_surplusNumText));
 }

@@ -72,18 +72,3 @@ private:
     CCSafeObject<engine::Node> m_top, m_posBG, m_frameNode, m_groundNode, m_picNode;
     CCSafeObject<engine::Label> m_title, m_posText, m_txt1, m_txtv1, m_txt2, m_txtv2, m_txt3, m_txtv3, m_txtTip;
 };
-
-// Nothing in the game uses this class.
-/// What one general has done in a battle.
-class GeneralInfoCell : public CCAniNode {
-public:
-    static GeneralInfoCell* create(const GeneralInfo& general, const engine::Dictionary* numbers, bool hidesForces) {
-        return engine::make<GeneralInfoCell>(general, numbers, hidesForces);
-    }
-    GeneralInfoCell(const GeneralInfo& general, const engine::Dictionary* numbers, bool hidesForces);
-
-private:
-    void bindLayout(engine::LayoutBinder& layout) override;
-    CCSafeObject<engine::Node> m_headContainer, m_forceNode;
-    CCSafeObject<engine::Label> m_nameText, m_lvText, m_expText, m_killNumText, m_loseNumText, m_surplusNumText;
-};

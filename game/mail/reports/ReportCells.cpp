@@ -1,12 +1,9 @@
 #include "game/mail/reports/ReportCells.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/items/rewards/RewardController.h"
-#include "game/lord/GeneralHeadPic.h"
-#include "game/models/items/RewardInfo.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
 
@@ -38,18 +35,4 @@ void DetectArmyCell::setData(const std::string& armyId, int64_t count, bool isAp
 
 void DetectArmyCell::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_headPicNode, m_levelNode, m_nameText, m_nunText));
-}
-
-// Nothing in the game calls these.
-
-void OccupyMailGeneralCell::setData(const std::string& genId, int64_t troopCount, int color, int level) {
-    m_nameText->setString(CCCommonUtils::getNameById(genId));
-    m_lvText->setString(levelText(level));
-    m_numText->setString(CC_CMDITOA(troopCount));
-    m_headContainer->removeAllChildren();
-    m_headContainer->addChild(GeneralHeadPic::create(genId, color, RewardType::General));
-}
-
-void OccupyMailGeneralCell::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_headContainer, m_lvText, m_nameText, m_numText));
 }

@@ -30,16 +30,3 @@ private:
     CCSafeObject<engine::Node> m_headPicNode, m_levelNode;
     CCSafeObject<engine::Label> m_nameText, m_nunText;
 };
-
-// Nothing in the game uses this class.
-/// A general and the size of his troop; three fit on a line.
-class OccupyMailGeneralCell : public ListRow {
-public:
-    OccupyMailGeneralCell() { setLayout("OccupyMailGeneralCCB"); }
-    void setData(const std::string& genId, int64_t troopCount, int color, int level);
-
-private:
-    void bindLayout(engine::LayoutBinder& layout) override;
-    CCSafeObject<engine::Node> m_headContainer;
-    CCSafeObject<engine::Label> m_lvText, m_nameText, m_numText;
-};

@@ -4,7 +4,6 @@
 #include "game/common/texts/Names.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/ui/pictures/Icons.h"
 
 using namespace engine;
 
@@ -22,13 +21,3 @@ void ExploreRewardPreviewCell::setData(int type, int itemId, int64_t value) {
 void ExploreLossPreviewCell::setData(const std::string& armId, int64_t count) {
     MailFigureRow::setData(CCCommonUtils::getNameById(armId), CC_CMDITOA(count));
 }
-
-// Nothing in the game calls these.
-
-ReportNormalRewardCell::ReportNormalRewardCell(int type, int64_t count, int value, int mode) {
-    setLayout("ReportNormalRewardCell");
-    showIcon(m_icon, rewardKeeper().getPicByType(type, value), 44);
-    m_count->setString((mode == bare ? "" : "+") + CC_CMDITOA(count));
-}
-
-void ReportNormalRewardCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_icon, m_count)); }

@@ -1,5 +1,6 @@
 #include "game/mail/store/ServiceForms.h"
 
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/models/mail/MailTypes.h"
 
@@ -26,8 +27,7 @@ void addPair(const std::string& text, Array& pairs) {
 /// Reads a text such as {107000|4,107100|2}.
 Dictionary* parseTrap(const std::string& text) {
     auto* trap = Dictionary::create();
-    for (auto& piece : splitString(inBraces(text), ","))
-        if (auto parts = splitString(piece, "|"); parts.size() == 2) trap->set(parts[0], parts[1]);
+    for (auto& [soldier, count] : rowsIn<int, std::string>(inBraces(text), ",|")) trap->set(soldier, count);
     return trap;
 }
 

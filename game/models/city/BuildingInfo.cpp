@@ -2,6 +2,7 @@
 
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/DragonBuildingController.h"
@@ -22,8 +23,7 @@ namespace {
 std::map<int, int64_t> gainsByLevel(const std::string& totals) {
     std::map<int, int64_t> gains;
     int64_t previous = 0;
-    for (auto& text : CCCommonUtils::splitString(totals, ";")) {
-        auto total = integerOf(text);
+    for (auto total : numbersIn<int64_t>(totals, ";")) {
         gains[int(gains.size()) + 1] = std::max<int64_t>(total - previous, 0);
         previous = total;
     }

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/texts/Names.h"
@@ -54,16 +55,16 @@ std::vector<int> ScienceItemInfo::getPositionIndex() const {
 
 int ScienceItemInfo::getCondition() const {
     auto& known = state().scienceInfo.infos;
-    return int(std::ranges::count_if(CCCommonUtils::splitString(scienceCondition, ";"), [&](auto& condition) {
-        auto [id, level] = NeededLevel::ofResearch(intOf(condition));
+    return int(std::ranges::count_if(numbersIn<int>(scienceCondition, ";"), [&](int condition) {
+        auto [id, level] = NeededLevel::ofResearch(condition);
         auto* research = findIn(known, id);
         return !research || research->level < level;
     }));
 }
 
 bool ScienceItemInfo::CanResearch() const {
-    return getCondition() == 0 && std::ranges::all_of(CCCommonUtils::splitString(buildingCondition, "|"), [](auto& condition) {
-               auto [type, level] = NeededLevel::ofBuilding(intOf(condition));
+    return getCondition() == 0 && std::ranges::all_of(numbersIn<int>(buildingCondition, "|"), [](int condition) {
+               auto [type, level] = NeededLevel::ofBuilding(condition);
                return city().isExistBuildByTypeLv(type, level);
            });
 }
@@ -128,8 +129,7 @@ void AllianceScienceInfo::UpdatePushInfo(const Dictionary* data) {
     auto growth = float(data->number("para2") - numberOf(para2));
     if (growth != 0) {
         auto& effects = academy().allianceEffectMap;
-        for (auto& effect : CCCommonUtils::splitString(para1.empty() ? data->text("para1") : para1, ";"))
-            effects[intOf(effect)] += growth;
+        for (int effect : numbersIn<int>(para1.empty() ? data->text("para1") : para1, ";")) effects[effect] += growth;
     }
     takeProgress(data);
 }

@@ -1,10 +1,8 @@
 #include "game/models/items/RewardInfo.h"
 
 #include "game/base/Lists.h"
-#include "game/base/LocalController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/Fields.h"
-#include "game/texts/lord/Lord.h"
 
 using namespace engine;
 
@@ -26,16 +24,6 @@ Array* rewardsInOrder(const Array* rewards) {
 
 GCMRewardInfo::GCMRewardInfo(const Dictionary* data) {
     readAll(data, {{"actId", actId}, {"title", title}, {"contents", contents}, {"reward", reward}});
-}
-
-std::string RewardItem::getItemName() const {
-    switch (type) {
-        case Resource::Wood: return textFor(Text::rewardWood);
-        case Resource::Iron: return textFor(Text::rewardIron);
-        case Resource::Silver: return textFor(Text::rewardSilver);
-        case Resource::Experience: return textFor(Text::rewardExperience);
-        default: return {};
-    }
 }
 
 TimeExInfo::TimeExInfo(const Array* items, int value) : value(value), items(copyOf(items)) {}

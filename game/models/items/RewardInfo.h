@@ -35,15 +35,6 @@ struct GCMRewardInfo {
     std::string reward;
 };
 
-// Nothing in the game uses this class.
-/// Names a kind of reward.
-class RewardItem : public engine::Object {
-public:
-    std::string getItemName() const;
-
-    int type = 0;
-};
-
 /// A value and the rewards that it brings: one step of the port's timed exchange.
 class TimeExInfo : public engine::Object {
 public:

@@ -2,7 +2,9 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/items/ToolController.h"
@@ -48,12 +50,7 @@ ToolInfo::ToolInfo(const Dictionary* item) {
     priceAll = float(item->integer("price_all"));
     giftFlag = item->integer("is_gift") != 1;
 
-    make1 = make2 = make3 = -1;
-    if (auto make = CCCommonUtils::splitString(item->text("make"), "|"); make.size() >= 3) {
-        make1 = intOf(make[0]);
-        make2 = intOf(make[1]);
-        make3 = intOf(make[2]);
-    }
+    std::tie(make1, make2, make3) = fieldsIn<int, int, int>(item->text("make"), "|").value_or(std::tuple(-1, -1, -1));
 
     auto parts = CCCommonUtils::splitString(para, ";");
     for (auto& part : parts) paras[int(paras.size()) + 1] = part;
@@ -121,10 +118,7 @@ std::string ToolInfo::getActId() const {
     return parts.size() == 2 && parts[0] == "a" ? parts[1] : std::string();
 }
 
-int64_t ToolInfo::getSpeedUpSeconds() const {
-    auto parts = CCCommonUtils::splitString(para, ";");
-    return parts.size() >= 3 ? integerOf(parts[2]) : 0;
-}
+int64_t ToolInfo::getSpeedUpSeconds() const { return numberAt<int64_t>(para, ";", 2); }
 
 bool isItemKind(int kind) { return kind > Resource::Crystal; }
 

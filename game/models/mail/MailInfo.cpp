@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/common/PlayerPictures.h"
 #include "game/common/texts/Names.h"
@@ -164,12 +165,7 @@ void MailInfo::describeOccupation() {
 
 void MailInfo::describeGathering() {
     oldName = textFor(Text::gatheringReports);
-    auto place = CCCommonUtils::splitString(title.empty() ? "1,1" : title, ",");  // level and resource
-    int level = 0, resource = 0;
-    if (place.size() >= 2) {
-        level = intOf(place[0]);
-        resource = intOf(place[1]);
-    }
+    auto [level, resource] = fieldsIn<int, int>(title.empty() ? "1,1" : title, ",").value_or(std::tuple(0, 0));
     title = levelText(level) + " " + CCCommonUtils::getResourceProductByType(resource);
     contents = textFor(Text::troopsBackFrom, title);
 }

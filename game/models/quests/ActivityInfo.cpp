@@ -2,6 +2,7 @@
 
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -113,9 +114,9 @@ void ActivityInfo::parse(const Dictionary* data) {
 }
 
 size_t ActivityInfo::tier() const {
-    auto limits = CCCommonUtils::splitString(lv, ";");
+    auto limits = numbersIn<int>(lv, ";");
     size_t tier = 0;
-    while (tier + 1 < limits.size() && integerOf(limits[tier]) <= level) ++tier;
+    while (tier + 1 < limits.size() && limits[tier] <= level) ++tier;
     return tier;
 }
 
@@ -124,7 +125,7 @@ void ActivityInfo::takeSteps(const Dictionary* data) {
     rewards = Array::create();
     auto ranges = CCCommonUtils::splitString(data->text("scoreRange"), "|");
     if (tier() >= ranges.size()) return;
-    for (auto& points : CCCommonUtils::splitString(ranges[tier()], ";")) scores->add(intOf(points));
+    for (int points : numbersIn<int>(ranges[tier()], ";")) scores->add(points);
 
     auto* prizes = data->dictionary("prize")->array("lv" + std::to_string(tier()));
     for (size_t step = 0; step < std::min(prizes->size(), scores->size()); ++step) {
@@ -189,15 +190,4 @@ std::string ActivityNewEventInfo::getContent() const {
         for (size_t i = 0; i < params->size(); ++i) words[i] = line.words[i](params->text(i));
     }
     return textFor(line.text, words[0], words[1], words[2]);
-}
-
-void SnowBallActivityInfo::parse(const Dictionary* data) {
-    readAll(data, {{"refreshTime", seconds(refreshTime)}});
-    readPresent(data, {{"ballCount", ballCount}, {"maxThrowCount", maxThrowCount}, {"todayThrowCount", todayThrowCount}});
-    auto take = [&](const char* key, std::array<int, 10>& steps) {
-        auto* values = data->array(key);
-        for (size_t i = 0; i < std::min(values->size(), steps.size()); ++i) steps[i] = values->integer(i);
-    };
-    take("goldArr", stepGold);
-    take("expArr", stepExp);
 }

@@ -4,7 +4,6 @@
 #include "game/base/CCSafeObject.h"
 #include "game/models/Property.h"
 
-#include <array>
 #include <cstdint>
 #include <map>
 #include <string>
@@ -115,18 +114,4 @@ public:
     bool isRead = false;
     std::string ctText;                                     // "ct"
     PROPERTY(CCSafeObject<engine::Array>, Params, params);  // "p"
-};
-
-// Nothing in the game uses this class.
-/// How many snowballs are left and what throwing them brings.
-class SnowBallActivityInfo : public engine::Object {
-public:
-    void parse(const engine::Dictionary* data);
-
-    int64_t refreshTime = 0;  // server time
-    int ballCount = 0;
-    int maxThrowCount = 0;
-    int todayThrowCount = 0;
-    std::array<int, 10> stepGold{};  // "goldArr"
-    std::array<int, 10> stepExp{};   // "expArr"
 };

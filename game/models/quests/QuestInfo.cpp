@@ -1,9 +1,7 @@
 #include "game/models/quests/QuestInfo.h"
 
-#include "engine/base/Log.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Strings.h"
 #include "game/models/Fields.h"
 #include "game/models/items/RewardInfo.h"
 
@@ -73,36 +71,4 @@ void QuestInfo::parseServerDic(const Dictionary* data) {
                        {"sdType", sdType}});
     if (data->readIfPresent("num", num)) num /= secondsPerStep(integerOf(id));
     if (auto* reward = data->as<Array>("reward")) rewards = rewardsInOrder(reward);
-}
-
-void PlotInfo::parse(const Dictionary* item) {
-    if (!item) return logWarning("param dic");
-    readAll(item, {{"id", id}, {"order", order}, {"cover", cover}});
-    auto list = [item](const char* key) { return CCCommonUtils::splitString(item->text(key), "|"); };
-    seats = list("seat");
-    figures = list("figure");
-    contents = list("content");
-    names = list("name");
-}
-
-void GuideInfo::parse(const Dictionary* item) {
-    std::string enforced;
-    readAll(item, {{"id", id},
-                   {"interface", interface},
-                   {"order", order},
-                   {"plot", plot},
-                   {"arrow", arrow},
-                   {"area", area},
-                   {"operate", operate},
-                   {"hide", hide},
-                   {"fly", fly},
-                   {"display", display},
-                   {"bling", bling},
-                   {"enforce", enforced},
-                   {"mark", mark},
-                   {"decide", decide},
-                   {"step", step},
-                   {"transition", transition},
-                   {"open", open}});
-    enforce = !enforced.empty();
 }

@@ -6,7 +6,7 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/castle/MainLayer.h"
@@ -67,10 +67,8 @@ void TaskGuideController::getTypeByEnum(const std::string& name) {
         {"WaterFish", Fishing},
     };
     targetItemId = guideLevel = targetBuildType = 0;
-    auto numbers = CCCommonUtils::splitString(name, "|");
-    numbers.resize(2);
-    int first = intOf(numbers[0]);
-    target = named.contains(name) ? named.at(name) : kindOf(first, intOf(numbers[1]));
+    int first = numberAt<int>(name, "|", 0), second = numberAt<int>(name, "|", 1);
+    target = named.contains(name) ? named.at(name) : kindOf(first, second);
     if (target == Relic || target == Fishing) guideLevel = 1;
     if (target == Monster || target == Goblin || target == Giant) guideLevel = itemFor(first)->integer("level");
 }

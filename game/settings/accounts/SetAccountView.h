@@ -30,22 +30,3 @@ private:
         m_gpActMsgLabel, m_noAct1Label, m_noAct2Label, m_rdMsgLabel, m_newActLabel;
     CCSafeObject<engine::ControlButton> m_bindBtn;
 };
-
-// Nothing in the game uses this class.
-/// Asks whether a new character is to begin in the present kingdom or in a new one.
-class SelServerView : public PopupBaseView {
-public:
-    using Handler = std::function<void(bool onOldServer)>;
-
-    static SelServerView* create(Handler onChoice) { return engine::makeInitialised<SelServerView>(std::move(onChoice)); }
-    bool init(Handler onChoice);
-
-private:
-    void bindLayout(engine::LayoutBinder& layout) override;
-    void onOldClick() { choose(true); }
-    void onNewClick() { choose(false); }
-    void choose(bool onOldServer);
-
-    Handler m_onChoice;
-    CCSafeObject<engine::NineSlice> m_touchNode;
-};

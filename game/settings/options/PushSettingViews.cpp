@@ -73,7 +73,7 @@ bool PushSettingTempView::init() {
                               {switchOf(allKinds, {Text::receiveNotifications, Text::receiveNotificationsHint})});
 }
 
-// Nothing in the game opens what follows: a switch for each kind of notice.
+// Nothing in the game calls these: a switch for each kind of notice.
 
 namespace {
 

@@ -98,9 +98,3 @@ void ConfirmDialogView::onTouchEnded(Touch* touch) {
         keyPressedBtnCancel();
     }
 }
-
-ConfirmLackSilverView* ConfirmLackSilverView::create(int steel, int gold, Callback* onBuy, std::string_view text,
-                                                     std::string_view buttonTitle) {
-    auto missing = [=] { return Shortage{{.steel = steel}, gold}; };
-    return makeInitialised<ConfirmLackSilverView>(missing, onBuy, text, buttonTitle);
-}

@@ -3,7 +3,6 @@
 #include "engine/draw/Sprite.h"
 
 #include <string_view>
-#include <vector>
 
 /// Pictures sized, coloured and brought to life.
 namespace CCCommonUtils {
@@ -32,14 +31,5 @@ void makeInternalEffectSpr(engine::Sprite* sprite, std::string_view pattern, int
 void makeOnceEffectSpr(engine::Sprite* sprite, std::string_view pattern, int count, float initialDelay, float frameDelay);
 /// Repeats the frames before `split` some times, then shows the rest once and rests a while.
 void makeTwoAnimatSpr(engine::Sprite* sprite, std::string_view pattern, int count, int split, float frameDelay, int start = 0);
-
-// Nothing in the game calls these.
-engine::Sprite* createGraySprite(std::string_view frameName);  // as it is, not yet grey
-/// A copy of what a picture shows now, brightened or grey.
-engine::Sprite* graylightWithCCSprite(engine::Sprite* sprite, bool light);
-/// Adds the node's children to a list.
-void getRGBAProtocols(engine::Node* node, std::vector<engine::Ref<engine::Node>>& children);
-/// Lays the cloth of a member's rank over an alliance's flag.
-void changeAllianceFlagBGByRank(engine::Sprite* sprite, int rank, bool gray);
 
 }  // namespace CCCommonUtils

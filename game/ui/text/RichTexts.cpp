@@ -1,6 +1,5 @@
 #include "game/ui/text/RichTexts.h"
-
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
 
 using namespace engine;
 
@@ -12,10 +11,8 @@ constexpr std::string_view opening = "<a color=\"", ready = "\">", closing = "</
 
 /// "255,0,0"; with fewer numbers, the other colour.
 Color3 colorOf(std::string_view text, Color3 otherwise) {
-    auto numbers = splitString(text, ",");
-    if (numbers.size() < 3) return otherwise;
-    auto channel = [&](size_t index) { return uint8_t(integerOf(numbers[index])); };
-    return {channel(0), channel(1), channel(2)};
+    auto numbers = numbersIn<uint8_t>(text, ",");
+    return numbers.size() < 3 ? otherwise : Color3{numbers[0], numbers[1], numbers[2]};
 }
 
 }  // namespace

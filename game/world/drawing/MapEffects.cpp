@@ -1,6 +1,7 @@
 #include "game/world/drawing/MapEffects.h"
 
 #include "game/base/CCMathUtils.h"
+#include "game/base/text/Rows.h"
 #include "game/events/ActivityController.h"
 #include "game/items/ItemId.h"
 #include "game/ui/effects/ParticleController.h"
@@ -138,12 +139,9 @@ void MapEffects::celebrateStreak(int index, float wait) {
 void MapEffects::addAttackParticle(int index, const std::string& effects, int total, Vec2 place) {
     auto& items = m_view.tileItems();
     if (total >= 1) return items.addParticles(BatchTagType::AttackParticle, index, effects, 1, total, place);
-    for (auto& group : CCCommonUtils::splitString(effects, "|")) {
-        auto parts = CCCommonUtils::splitString(group, ";");
-        if (parts.size() != 2) continue;
-        for (auto& ending : CCCommonUtils::splitString(parts[1], ","))
-            items.addParticle(BatchTagType::AttackParticle, index, parts[0] + ending, place);
-    }
+    for (auto& [name, endings] : rowsIn<std::string, std::string>(effects, "|;"))
+        for (auto& ending : CCCommonUtils::splitString(endings, ","))
+            items.addParticle(BatchTagType::AttackParticle, index, name + ending, place);
 }
 
 void MapEffects::monsterDeathCB(int index, const std::string& figure) {

@@ -3,6 +3,7 @@
 #include "engine/draw/FrameAnimation.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/SpriteFrame.h"
+#include "game/base/text/NumberLists.h"
 #include "game/ui/figures/QoSkeletonAnimation.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -70,6 +71,5 @@ void MapPieces::keepHopping(Node* node, float height) {
 }
 
 float MapPieces::valueAtLevel(const char* item, const char* attribute, int level) {
-    auto values = CCCommonUtils::splitString(itemFor(item)->text(attribute), "|");
-    return values.empty() ? 0 : float(integerOf(values[size_t(std::clamp(level, 1, int(values.size())) - 1)]));
+    return float(numberForLevel<int>(itemFor(item)->text(attribute), "|", level));
 }

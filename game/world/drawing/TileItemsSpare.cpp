@@ -1,4 +1,4 @@
-// Nothing in the game shows these pieces. Only a stone that hits a tile (RockAni) would let it collapse.
+// Nothing in the game calls these: pieces that no tile has. Only a stone that hits one (RockAni) would let it collapse.
 
 #include "game/base/CCMathUtils.h"
 #include "game/world/drawing/MapPieces.h"

@@ -1,5 +1,6 @@
 #include "game/world/drawing/TileOverlays.h"
 
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/base/WindowSize.h"
 #include "game/common/texts/Names.h"
@@ -176,8 +177,7 @@ void TileOverlays::onShowAndHideSpinLb() {
 }
 
 Node* TileOverlays::getCityBatchNode(const std::string& pack) {
-    auto parts = CCCommonUtils::splitString(pack, "_");
-    int number = parts.size() < 2 ? 0 : intOf(parts[1]);
+    int number = numberAt<int>(pack, "_", 1);
     if (number < 1) return nullptr;
     auto& holder = m_cityBatchNodes[number];
     if (holder) return holder;

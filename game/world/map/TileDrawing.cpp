@@ -3,7 +3,7 @@
 #include "engine/map/TileMap.h"
 #include "engine/widgets/Label.h"
 #include "game/alliance/OwnAlliance.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/State.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -91,15 +91,17 @@ void TileDrawing::drawBorder(const WorldCityInfo& tile) {
     m_view.allianceAreas().hideSameBoard(tile.cityIndex);
 
     // Such as "1_lt": whether the name stands here, and the sides on which the territory ends.
-    auto parts = CCCommonUtils::splitString(tile.territoryDirection, "_");
+    auto border = fieldsIn<int, std::optional<std::string>>(tile.territoryDirection, "_");
+    if (!border) return;
+    auto& [bearsName, sides] = *border;
     bool isOwn = isOwnAlliance(tile.territoryAllianceId);
-    if (!parts.empty() && integerOf(parts[0]) == 1) drawTerritoryName(tile, isOwn);
-    if (parts.size() < 2) return;
+    if (bearsName == 1) drawTerritoryName(tile, isOwn);
+    if (!sides) return;
 
     constexpr std::pair<char, Vec2> mirrorings[] = {{'l', {-1, 1}}, {'r', {1, -1}}, {'t', {1, 1}}, {'b', {-1, -1}}};
     auto* holder = Node::create();
     for (auto [side, scale] : mirrorings) {
-        if (parts[1].find(side) == std::string::npos) continue;
+        if (sides->find(side) == std::string::npos) continue;
         auto* line = CCLoadSprite::createSprite(isOwn ? "allianceLine_blue.png" : "allianceLine_red.png");
         line->setPosition(viewPointOf(tile));
         line->setScale(scale.x, scale.y);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/ui/layout/CCAniNode.h"
 #include "game/world/map/MapPart.h"
 #include "game/world/model/WorldCityInfo.h"
 
@@ -52,17 +51,4 @@ private:
     static std::vector<WorldCityInfo*> squareAround(int index, int range);
     WorldCityInfo& changeTile(int index, WorldCityType kind, const std::string& allianceId);
     void onTowerAttackAnimation(const WorldCityInfo& tower, engine::Vec2 target);
-};
-
-// Nothing in the game uses this class.
-/// A layout that fades in where an alliance builds, and fades out and leaves when that is over.
-class AAreaBuildCCB : public CCAniNode {
-public:
-    static AAreaBuildCCB* create() { return engine::make<AAreaBuildCCB>(); }
-    void setCCBName(std::string_view name) { setLayout(name); }
-    void OnPlayOver();
-
-private:
-    void onEnter() override;
-    void OnRemoveSelf() { removeFromParent(); }
 };

@@ -1,4 +1,4 @@
-// Nothing in the game calls these: they would let an alliance's land and its building sites stand out.
+// Nothing in the game calls these: they would let an alliance's land stand out.
 
 #include "game/world/drawing/MapPieces.h"
 #include "game/world/map/MapLayers.h"
@@ -27,14 +27,4 @@ void AllianceAreas::addAllianceArea(int index, bool isOwn) {
     outline->addChild(MapPieces::territoryName(*fortress, fortress->territoryName, isOwn));
     m_layers.m_allianceAreaNode->removeChildByTag(index);
     m_layers.m_allianceAreaNode->addChild(outline, 0, index);
-}
-
-void AAreaBuildCCB::onEnter() {
-    if (auto* animation = getAnimationManager()) animation->play("FadeIn");
-}
-
-void AAreaBuildCCB::OnPlayOver() {
-    auto* animation = getAnimationManager();
-    if (!animation || !animation->play("FadeOut")) return OnRemoveSelf();
-    animation->setCompletion(this, &AAreaBuildCCB::OnRemoveSelf);
 }

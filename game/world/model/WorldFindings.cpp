@@ -5,8 +5,8 @@
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Joined.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/models/Fields.h"
@@ -50,10 +50,9 @@ std::string describeResource(int type, int64_t amount) {
 }
 
 std::string listResources(const MonsterSearchResultInfo& finding) {
-    auto types = CCCommonUtils::splitString(finding.resType, "|"), amounts = CCCommonUtils::splitString(finding.resValue, "|");
     std::vector<std::string> resources;
-    for (size_t i = 0; i < std::min(types.size(), amounts.size()); ++i)
-        resources.push_back(describeResource(intOf(types[i]), integerOf(amounts[i])));
+    for (auto [type, amount] : pairsIn<int, int64_t>(finding.resType, finding.resValue, "|"))
+        resources.push_back(describeResource(type, amount));
     return joined(resources, ", ");
 }
 

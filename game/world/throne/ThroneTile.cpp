@@ -53,8 +53,3 @@ void ThroneTile::onClickKing() {
 }
 
 bool ThroneTile::isKingHere() const { return KingdomOffices::isPlayerKingOf(tile().serverId); }
-
-std::vector<TileMenu::Choice> TrebuchetTile::buttonsIn(Phase phase) const {
-    if (phase == Phase::Peace) return {{Details, Text::seatDetails}};
-    return ThroneTile::buttonsIn(phase);
-}

@@ -20,14 +20,3 @@ private:
 
     bool isKingHere() const;
 };
-
-// Nothing in the game uses this class.
-/// The menu of a trebuchet, which has no court in times of peace.
-class TrebuchetTile : public ThroneTile {
-public:
-    static TrebuchetTile* create(WorldCityInfo& tile) { return makeMenu<TrebuchetTile>(tile); }
-    using ThroneTile::ThroneTile;
-
-private:
-    std::vector<Choice> buttonsIn(Phase phase) const override;
-};

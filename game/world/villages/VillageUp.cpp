@@ -2,6 +2,7 @@
 
 #include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
@@ -107,7 +108,7 @@ void VillageUp::showValues(const FunBuildInfo& building) {
         }
     };
     m_value->setString(textOf(building.para1));
-    m_nextValue->setString(textOf(numberOf(building.nextLevelParas.substr(0, building.nextLevelParas.find(',')))));
+    m_nextValue->setString(textOf(numberAt<double>(building.nextLevelParas, ",", 0)));
 }
 
 void VillageUp::showWork(const Village::Work& work, const FunBuildInfo& building) {

@@ -1,5 +1,5 @@
 #include "engine/base/Unicode.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/texts/alliance/Alliance.h"
 #include "host/answers/alliance/Letters.h"
@@ -144,11 +144,11 @@ void raiseLevel(PracticeServer& server, const Dictionary&, Reply& reply) {
     if (!alliance && ownAlliance(server)) reply.refuse(Refusal::OfficersRaiseLevel);
     if (!alliance) return;
     auto* rules = server.settings().dictionary("alliance_level");
-    auto grounds = CCCommonUtils::splitString(rules->text("k2"), ";"), costs = CCCommonUtils::splitString(rules->text("k4"), ";");
+    auto grounds = numbersIn<int64_t>(rules->text("k2"), ";"), costs = numbersIn<int64_t>(rules->text("k4"), ";");
     auto level = size_t(alliance->integer("allianceLevel"));
     if (level < 1 || level >= std::min(grounds.size(), costs.size())) return reply.refuse(Refusal::LimitReached);
-    if (alliance->integer("territoryNum") < integerOf(grounds[level - 1])) return reply.refuse(Refusal::LevelNeedsTerritory);
-    int64_t cost = integerOf(costs[level - 1]);
+    if (alliance->integer("territoryNum") < grounds[level - 1]) return reply.refuse(Refusal::LevelNeedsTerritory);
+    int64_t cost = costs[level - 1];
     if (alliance->integer64("alliancepoint") < cost) return reply.refuse(Refusal::NoFunds);
     addAlliancePoints(server, *alliance, -cost);
     reply.set("allianceLevel", addTo(*alliance, "allianceLevel", 1));

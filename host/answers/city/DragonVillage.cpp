@@ -1,5 +1,5 @@
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
 #include "game/buildings/KeptBuildings.h"
 #include "host/answers/city/BuildingWork.h"
 #include "host/server/PracticeServer.h"
@@ -14,8 +14,8 @@ namespace {
 bool hasPlaceFor(const Array& village, int type, int pos) {
     int most = itemFor(type)->integer("num");
     auto built = std::ranges::count(recordsIn(village), type, [](auto& building) { return building->integer("itemId"); });
-    auto allowed = CCCommonUtils::splitString(KeptBuildings::ofDragons().typesAt(pos), ";");
-    return !findRecord(village, "pos", pos) && std::ranges::count(allowed, std::to_string(type)) && (most < 1 || built < most);
+    auto allowed = numbersIn<int>(KeptBuildings::ofDragons().typesAt(pos), ";");
+    return !findRecord(village, "pos", pos) && std::ranges::count(allowed, type) && (most < 1 || built < most);
 }
 
 void construct(PracticeServer& server, const Dictionary& request, Reply& reply) {

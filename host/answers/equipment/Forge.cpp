@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Joined.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Strings.h"
 #include "game/equipment/forge/ForgingOdds.h"
 #include "game/models/city/BuildingInfo.h"
@@ -77,9 +78,9 @@ void begin(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.set("resource", city.resources());
 }
 
-int drawColour(PracticeServer& server, const std::vector<std::string>& materials) {
+int drawColour(PracticeServer& server, const std::vector<int>& materials) {
     ForgingOdds::Counts counts{};
-    for (auto& id : materials) ++counts.at(size_t(itemFor(id)->integer("color")));
+    for (int id : materials) ++counts.at(size_t(itemFor(id)->integer("color")));
     ForgingOdds::Shares fixed{}, rankWeights{};
     ForgingOdds::read(server.settings().dictionary("equip")->text("k2"), fixed);
     ForgingOdds::read(server.settings().dictionary("equip")->text("k9"), rankWeights);
@@ -88,7 +89,7 @@ int drawColour(PracticeServer& server, const std::vector<std::string>& materials
 }
 
 void finish(PracticeServer& server, const Dictionary& work, Reply& reply) {
-    int itemId = work.integer("itemId") - bestColour + drawColour(server, splitString(work.text("cost"), "|"));
+    int itemId = work.integer("itemId") - bestColour + drawColour(server, numbersIn<int>(work.text("cost"), "|"));
     update(*reply.params, *copyOf(addPiece(server, itemId), {"uuid", "itemId"}));
     tellDeed(server, {Deed::EquipmentForged, itemId});
     broadcast(server, Forged, itemId);
@@ -97,7 +98,7 @@ void finish(PracticeServer& server, const Dictionary& work, Reply& reply) {
 void refund(PracticeServer& server, const Dictionary& work, Reply& reply) {
     ServerCity city(server);
     city.refundHalf(*work.dictionary("price"));
-    for (auto& id : splitString(work.text("cost"), "|")) listAt(*reply.params, "goods").add(copyOf(city.addItem(intOf(id), 1)));
+    for (int id : numbersIn<int>(work.text("cost"), "|")) listAt(*reply.params, "goods").add(copyOf(city.addItem(id, 1)));
 }
 
 bool hasNextColour(int itemId) {

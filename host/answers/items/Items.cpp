@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Strings.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
@@ -85,9 +86,8 @@ void compose(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* kind = itemFor(request.text("itemId"));
     auto rule = CCCommonUtils::splitString(kind->text("para"), ";");  // the whole; its pieces; how many of each
     if (kind->integer("type") != ToolType::Piece || rule.size() != 3) return reply.refuse(Refusal::BadRequest);
-    auto ids = CCCommonUtils::splitString(rule[1], "|"), counts = CCCommonUtils::splitString(rule[2], "|");
     std::string needed;
-    for (size_t i = 0; i < std::min(ids.size(), counts.size()); ++i) needed += ids[i] + ";" + counts[i] + "|";
+    for (auto [id, count] : pairsIn<int, int64_t>(rule[1], rule[2], "|")) needed += fmt::format("{};{}|", id, count);
     if (!city.takeItems(needed)) return reply.refuse(Refusal::NoItems);
     giveItem(server, intOf(rule[0]));
 }

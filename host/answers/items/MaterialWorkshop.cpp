@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Joined.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/lord/LordLevels.h"
 #include "game/models/city/BuildingInfo.h"
@@ -71,14 +72,15 @@ void withdraw(PracticeServer& server, const Dictionary& request, Reply& reply) {
 void buyPlace(PracticeServer& server, const Dictionary& request, Reply& reply) {
     constexpr int mostPlaces = 6;
     int places = placesOf(server);
-    auto price = splitString(LordLevels::rowOf(places).text("queue_unlock"), "|");
-    if (places >= mostPlaces || price.size() != 2) return reply.refuse(Refusal::LimitReached);
+    auto price = fieldsIn<int, int64_t>(LordLevels::rowOf(places).text("queue_unlock"), "|");
+    if (places >= mostPlaces || !price) return reply.refuse(Refusal::LimitReached);
     if (request.integer("num") != places + 1) return reply.refuse(Refusal::BadRequest);
-    if (auto* refusal = pay(server, intOf(price[0]), integerOf(price[1]))) return reply.refuse(refusal);
+    auto [resource, amount] = *price;
+    if (auto* refusal = pay(server, resource, amount)) return reply.refuse(refusal);
     choicesOf(server).set("materialBackup", places + 1);
     reply.set("materialBackup", places + 1);
     reply.set("gold", ServerCity(server).gold());
-    update(*reply.params, *ServerCity::priceOf(joined(price, ";")));
+    update(*reply.params, *ServerCity::priceOf(fmt::format("{};{}", resource, amount)));
 }
 
 void finish(PracticeServer& server, const Dictionary& work, Reply& reply) {

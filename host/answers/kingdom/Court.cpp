@@ -1,6 +1,6 @@
 #include "engine/base/Unicode.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
 #include "game/common/Bonuses.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/models/city/ResourceInfo.h"
@@ -113,12 +113,10 @@ void chooseKing(PracticeServer& server, Dictionary& alliance, const Dictionary& 
 }
 
 double bonusOfOffice(PracticeServer& server, int effect) {
-    int office = officeOf(server, server.uid());
-    if (office == 0) return 0;
-    auto effects = CCCommonUtils::splitString(itemFor(office)->text("para1"), ";"),
-         values = CCCommonUtils::splitString(itemFor(office)->text("para2"), ";");
-    auto place = size_t(std::ranges::find(effects, std::to_string(effect)) - effects.begin());
-    return place < std::min(effects.size(), values.size()) ? numberOf(values[place]) : 0;
+    auto* office = itemFor(officeOf(server, server.uid()));
+    for (auto [bonus, value] : pairsIn<int, double>(office->text("para1"), office->text("para2"), ";"))
+        if (bonus == effect) return value;
+    return 0;
 }
 
 /// All cities yield more of what the king favours: each lord has that as a status, which doesn't end.

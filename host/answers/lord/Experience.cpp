@@ -1,4 +1,4 @@
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
 #include "game/lord/LordLevels.h"
 #include "game/models/city/ResourceInfo.h"
 #include "host/answers/quests/Quests.h"
@@ -71,11 +71,9 @@ void takeGift(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (level > next || level > userOf(server).integer("level")) return reply.refuse(Refusal::NotYet);
 
     lordRecordOf(server).set("levelUp", level);
-    auto ids = CCCommonUtils::splitString(rowOf(level).text("level_item"), "|");
-    auto counts = CCCommonUtils::splitString(rowOf(level).text("level_num"), "|");
     auto* gift = Array::create();
-    for (size_t i = 0; i < std::min(ids.size(), counts.size()); ++i)
-        gift->add(rewardOf(Resource::Item, integerOf(counts[i]), intOf(ids[i])));
+    for (auto [id, count] : pairsIn<int, int64_t>(rowOf(level).text("level_item"), rowOf(level).text("level_num"), "|"))
+        gift->add(rewardOf(Resource::Item, count, id));
     reply.set("reward", grant(server, *gift));
 }
 

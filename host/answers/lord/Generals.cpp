@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Joined.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Strings.h"
 #include "game/items/ItemId.h"
 #include "game/lord/skills/SkillTypes.h"
@@ -151,11 +152,11 @@ void dismiss(PracticeServer& server, Dictionary& general, const Dictionary&, Rep
 double bonusOfSkill(const Dictionary& skill, int level, int effect) {
     constexpr int passive = 0;
     if (skill.integer("type") != passive) return 0;
-    auto effects = splitString(skill.text("para1"), "|");
-    auto first = splitString(skill.text("base"), "|"), further = splitString(skill.text("add"), "|");
+    auto effects = numbersIn<int>(skill.text("para1"), "|");
+    auto first = numbersIn<int64_t>(skill.text("base"), "|"), further = numbersIn<int64_t>(skill.text("add"), "|");
     double sum = 0;
     for (size_t i = 0; i < std::min({effects.size(), first.size(), further.size()}); ++i)
-        if (integerOf(effects[i]) == effect) sum += double(integerOf(first[i]) + (level - 1) * integerOf(further[i]));
+        if (effects[i] == effect) sum += double(first[i] + (level - 1) * further[i]);
     return skill.flag("type_value") ? sum : sum / 100;
 }
 

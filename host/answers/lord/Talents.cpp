@@ -1,4 +1,6 @@
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberLists.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/items/ItemId.h"
 #include "host/answers/lord/Learning.h"
@@ -13,9 +15,9 @@ namespace {
 void save(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto *levels = Dictionary::create(), *old = Dictionary::create();
     for (auto& entry : CCCommonUtils::splitString(request.text("talentData"), "|")) {
-        auto parts = CCCommonUtils::splitString(entry, ";");
-        if (parts.size() != 2 || !groupFor("endowment")->has(parts[0])) return reply.refuse(Refusal::BadRequest);
-        levels->set(parts[0], integerOf(parts[1]));
+        auto [id, level] = fieldsIn<std::string, int64_t>(entry, ";").value_or(std::tuple("", 0));
+        if (!groupFor("endowment")->has(id)) return reply.refuse(Refusal::BadRequest);
+        levels->set(id, level);
     }
     for (auto& talent : recordsIn(*server.player()->array("talent"))) old->set(talent->text("id"), talent->integer("level"));
     if (auto* refusal = whyNotLearn(*levels, *old, pointsOf(server), {"levelmax", "open"})) return reply.refuse(refusal);
@@ -38,9 +40,8 @@ double bonusOfTalents(PracticeServer& server, int effect) {
     double sum = 0;
     for (auto& talent : recordsIn(*server.player()->array("talent"))) {
         auto* row = itemFor(talent->text("id"));
-        if (row->integer("effect") != effect) continue;
-        auto values = CCCommonUtils::splitString(row->text("value"), ";");
-        if (size_t index = size_t(talent->integer("level") - 1); index < values.size()) sum += double(integerOf(values[index]));
+        if (row->integer("effect") == effect)
+            sum += double(numberAt<int64_t>(row->text("value"), ";", size_t(talent->integer("level") - 1)));
     }
     return sum;
 }

@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
+#include "game/base/text/Rows.h"
 #include "game/common/Bonuses.h"
 #include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/city/ResourceInfo.h"
@@ -25,9 +26,9 @@ constexpr int experiencePerLevel = 40;
 
 /// How much stamina comes at a time, and after how many milliseconds.
 std::pair<int64_t, int64_t> recoveryOf(PracticeServer& server) {
-    auto rule = CCCommonUtils::split(server.settings().text("monster_interval"), ";");
-    int64_t seconds = secondsWithBonus(server, numberOf(rule.back()), Effect::StaminaGrowth);
-    return {integerOf(rule.front()), std::max<int64_t>(seconds, 1) * ServerTime::second};
+    auto rule = fieldsIn<int64_t, double>(server.settings().text("monster_interval"), ";");
+    auto [amount, seconds] = rule.value_or(std::tuple(0, 0));
+    return {amount, std::max<int64_t>(secondsWithBonus(server, seconds, Effect::StaminaGrowth), 1) * ServerTime::second};
 }
 
 int64_t nextRecovery(PracticeServer& server) {
@@ -101,8 +102,8 @@ void miss(March& march) {
 }
 
 int drawPrize(PracticeServer& server, int monsterId) {
-    auto prizes = CCCommonUtils::split(itemFor(monsterId)->text("reward"), ",");
-    return intOf(drawAnyOf(server, prizes));
+    auto prizes = numbersIn<int>(itemFor(monsterId)->text("reward"), ",");
+    return drawAnyOf(server, prizes);
 }
 
 /// Notes the highest level that the player has beaten; false when it is none higher than before. The alliances' monsters count

@@ -1,5 +1,5 @@
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
 #include "game/common/Bonuses.h"
 #include "game/models/city/NeededLevel.h"
 #include "game/models/city/QueueInfo.h"
@@ -13,7 +13,6 @@
 #include "host/server/ServerCity.h"
 
 using namespace engine;
-using CCCommonUtils::splitString;
 
 namespace Refusal {
 constexpr auto ResearchComplete = "research_complete";
@@ -45,8 +44,8 @@ const char* obstacleTo(PracticeServer& server, const Dictionary* research) {
     if (research->integer("level") >= research->integer("max_lv")) return Refusal::ResearchComplete;
     if (city.openQueue(QueueType::Research).dictionary("itemObj")->integer("itemId") == research->integer("itemId"))
         return Refusal::AcademyBusy;
-    for (auto& condition : splitString(research->text("science_condition"), ";")) {
-        auto [id, level] = NeededLevel::ofResearch(intOf(condition));
+    for (int condition : numbersIn<int>(research->text("science_condition"), ";")) {
+        auto [id, level] = NeededLevel::ofResearch(condition);
         auto* needed = researchOf(server, id);
         if (!needed || needed->integer("level") < level) return Refusal::ResearchFirst;
     }

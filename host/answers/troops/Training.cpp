@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
+#include "game/base/text/Rows.h"
 #include "game/common/Bonuses.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/QueueInfo.h"
@@ -15,7 +16,6 @@
 #include <cmath>
 
 using namespace engine;
-using CCCommonUtils::splitString;
 
 namespace Refusal {
 constexpr auto NoMilitia = "training_no_militia";
@@ -37,9 +37,8 @@ struct Bill {
 };
 
 /// The item of which each soldier of a type needs some, and how many.
-std::pair<int, int64_t> gearOf(const Dictionary& type) {
-    auto parts = splitString(type.text("item"), ";|");
-    return parts.size() < 2 ? std::pair<int, int64_t>() : std::pair(intOf(parts[0]), integerOf(parts[1]));
+std::tuple<int, int64_t> gearOf(const Dictionary& type) {
+    return fieldsIn<int, int64_t>(type.text("item"), ";").value_or(std::tuple(0, 0));
 }
 
 double goldPriceOf(int itemId) { return itemFor(itemId)->number("price_hot"); }
@@ -121,9 +120,9 @@ void promote(PracticeServer& server, const Dictionary& request, Reply& reply) {
 void strengthen(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* type = soldiersOf(server, request.text("id"));
     if (auto* obstacle = obstacleTo(server, type, 1)) return reply.refuse(obstacle);
-    auto prices = splitString(type->text("strong"), ";");
+    auto prices = numbersIn<int64_t>(type->text("strong"), ";");
     if (size_t(type->integer("level")) >= prices.size()) return reply.refuse(Refusal::Strongest);
-    Bill bill{recordOf({{"stone", integerOf(prices[size_t(type->integer("level"))])}})};
+    Bill bill{recordOf({{"stone", prices[size_t(type->integer("level"))]}})};
     if (!settle(server, bill, false, reply)) return;
 
     int64_t level = addTo(*type, "level", 1), step = itemFor(type->text("id"))->integer64("next_attack_add");

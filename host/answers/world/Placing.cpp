@@ -1,7 +1,7 @@
 #include "host/answers/world/Placing.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/world/Realm.h"
 #include "host/server/people/Alliances.h"
@@ -38,8 +38,8 @@ constexpr PlacedKind kinds[] = {{AllianceFortress, "territory."},
 
 /// What a list of the settings' "alliance_level" says for this alliance; its last entry holds for all higher levels.
 int64_t ruleFor(PracticeServer& server, const Dictionary& alliance, const char* list) {
-    auto values = CCCommonUtils::splitString(server.settings().dictionary("alliance_level")->text(list), ";");
-    return integerOf(values.at(size_t(std::clamp(alliance.integer("allianceLevel"), 1, int(values.size())) - 1)));
+    auto values = server.settings().dictionary("alliance_level")->text(list);
+    return numberForLevel<int64_t>(values, ";", alliance.integer("allianceLevel"));
 }
 
 /// The rows of the table whose conditions the alliance meets: each unlocks a fortress and some towers.

@@ -1,7 +1,7 @@
 #include "host/server/people/Alliances.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/NumberLists.h"
 #include "game/common/Bonuses.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "host/server/player/Abroad.h"
@@ -113,9 +113,8 @@ int researchLevelsOf(const Dictionary& alliance) {
 
 double groundBonusOf(const Dictionary& alliance, int effect) {
     for (auto& row : recordsIn(*groupFor("territory_effect"))) {
-        if (std::ranges::count(CCCommonUtils::split(row->text("k1"), ";"), std::to_string(effect)) == 0) continue;
-        auto values = CCCommonUtils::split(row->text("k2"), ";");
-        return numberOf(values[size_t(std::clamp(alliance.integer("allianceLevel"), 1, int(values.size())) - 1)]);
+        if (std::ranges::count(numbersIn<int>(row->text("k1"), ";"), effect) > 0)
+            return numberForLevel<double>(row->text("k2"), ";", alliance.integer("allianceLevel"));
     }
     return 0;
 }
@@ -124,8 +123,8 @@ double allianceBonusOf(const Dictionary& alliance, int effect) {
     double sum = 0;
     for (auto& research : recordsIn(*alliance.dictionary("science"))) {
         auto* row = itemFor(research->text("scienceId"));
-        for (auto& number : CCCommonUtils::splitString(row->text("para1"), ";"))
-            if (integerOf(number) == effect) sum += research->integer("level") * row->number("para2");
+        for (int number : numbersIn<int>(row->text("para1"), ";"))
+            if (number == effect) sum += research->integer("level") * row->number("para2");
     }
     return sum;
 }

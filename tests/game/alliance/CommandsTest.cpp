@@ -14,8 +14,6 @@
 #include "game/kingdom/ThroneCommands.h"
 #include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/State.h"
-#include "game/unopened/alliance/commands/AllianceGiftCommands.h"
-#include "game/unopened/alliance/commands/ShopStockCommands.h"
 #include "game/world/WorldController.h"
 #include "tests/game/alliance/AllianceGame.h"
 #include "tests/game/app/Buildings.h"
@@ -52,8 +50,6 @@ TEST_F(AllianceCommandsTest, SendWhatTheServerReadsAndPostWhatScreensAwait) {
         {NEW(YuanYunReturnCommand("m", "t")), "al.ref.return", R"({"uuid": "m", "teamId": "t"})"},
         {NEW(AllianceItemDonateCommand(2)), "al.item.donate", R"({"donateLev": 2})", R"({"honor": "5"})", "al.donate",
          R"({"honor": "5"})"},
-        {NEW(AllianceShopLeaderBuyCommand("200202", 2)), "al.shop.buy.al", R"({"goodsId": "200202", "num": 2})",
-         R"({"errorCode": "E100001"})", "msg.alliance.buy.fail"},
         {NEW(AllianceTerritoryShowCommand), "territory.check", "{}", R"({"flagnum": "2"})", "al.territory.data.back",
          R"({"flagnum": "2"})"},
         {NEW(AllianceTerritoryShowCommand), "territory.check", "{}", R"({"errorCode": "E100001"})", "al.territory.data.backfail"},
@@ -106,15 +102,6 @@ TEST_F(AllianceCommandsTest, RefillTheManagersLists) {
         EXPECT_EQ(alliances().listPageCount, pages);
         EXPECT_EQ(alliances().applyAllianceList.size(), 1u);
     }
-
-    send(new AllianceShowGiftCommand);
-    int had = countOf(200202);
-    EXPECT_EQ(send(new OpenAllianceGiftCommand("gift_1")), "");
-    EXPECT_EQ(alliances().allianceGifts.at("gift_1")->valid, 0);
-    EXPECT_EQ(send(new OpenAllianceGiftCommand("gift_1")), Refusal::AlreadyDone);
-    EXPECT_EQ(countOf(200202), had + 1);
-    send(new ClearAllianceGiftCommand("gift_1"));
-    EXPECT_TRUE(alliances().allianceGifts.empty());
 }
 
 TEST_F(AllianceCommandsTest, AFreePlaceLeadsToTheMapOnlyWithTheItem) {

@@ -15,7 +15,6 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/chat/service/ChatServiceVantor.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
@@ -29,7 +28,6 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "game/ui/text/InputFieldMultiLine.h"
-#include "game/unopened/alliance/AllianceCommentView.h"
 #include "host/answers/city/Harvest.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/Records.h"
@@ -420,15 +418,6 @@ TEST_F(AllianceEconomyStory, WhoOnlyLooksAtTheLongestAnnouncementShortensNothing
     tapText(text);
     tapText("Save");
     EXPECT_EQ(sent.count("al.attr"), 0);
-}
-
-TEST_F(AllianceEconomyStory, TheBoardTakesCommentsFromTheInputBarButNotTooFast) {
-    open(AllianceCommentView::create("al_ravens"));
-    ASSERT_TRUE(ChatServiceVantor::sendMessageListener);
-    for (auto* text : {"We have.", "And more"}) ChatServiceVantor::sendMessageListener->sendMessage(text);
-    pass(0.5f);
-    EXPECT_THAT(screen(), testing::IsSupersetOf({"Have you room for an archer?", "We have."}));
-    EXPECT_EQ(sent.count("al.comment"), 1);
 }
 
 }  // namespace

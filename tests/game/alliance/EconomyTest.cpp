@@ -4,12 +4,10 @@
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
-#include "game/items/ToolController.h"
 #include "game/kingdom/RankCommands.h"
 #include "game/models/State.h"
 #include "game/models/world/RankInfo.h"
 #include "game/research/ScienceController.h"
-#include "game/unopened/alliance/commands/ShopStockCommands.h"
 #include "host/java/Class.h"
 #include "host/server/player/Strength.h"
 #include "host/server/ServerCity.h"
@@ -134,28 +132,6 @@ TEST_F(AllianceEconomyTest, DonationsAreLimitedAndRanked) {
     EXPECT_EQ(posted.count("al.donate.rank.today"), 1);
     auto& first = *state().donateRankToday.at(0);
     EXPECT_EQ(std::pair(first.name, first.donation), std::pair(std::string("Rowena"), int64_t(1500)));
-}
-
-TEST_F(AllianceEconomyTest, OfficersStockTheShopAndMembersBuy) {
-    logInWithoutScene();
-    auto& item = toolOf(200008);
-    int had = item.getCNT();
-    send(new AllianceShopShowCommand);
-    EXPECT_EQ(item.allianceShopValue, 3);
-    EXPECT_EQ(send(new AllianceShopUserBuyCommand("200008", 4)), "alliance_sold_out");
-    EXPECT_EQ(send(new AllianceShopLeaderBuyCommand("200008", 2)), Refusal::NotAllowed);
-    takeRank(server, AllianceRank::Officer);
-    EXPECT_EQ(send(new AllianceShopLeaderBuyCommand("200008", -2)), Refusal::BadRequest);
-    EXPECT_EQ(send(new AllianceShopLeaderBuyCommand("200008", 2)), "");
-    EXPECT_EQ(send(new AllianceShopUserBuyCommand("200008", 4)), "");
-    EXPECT_EQ(item.allianceShopValue, 1);
-    EXPECT_EQ(item.getCNT(), had + 4);
-    EXPECT_EQ(ownAlliance().alliancepoint, 42300 - 2 * int64_t(item.priceAll));
-    EXPECT_EQ(ownAlliance().accPoint, 3120 - 4 * int64_t(item.priceAll));
-
-    ownAlliance(server)->remove("stock");
-    send(new AllianceShopShowCommand);
-    EXPECT_EQ(item.allianceShopValue, 0);
 }
 
 }  // namespace

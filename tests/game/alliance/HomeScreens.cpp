@@ -13,7 +13,6 @@
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
-#include "game/ui/lists/ListView.h"
 #include "game/world/WorldController.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/alliance/Ranks.h"
@@ -52,16 +51,12 @@ void openActions() {
     openPopup(AllianceManagerFunView::create(member, {100, 300}, 1));
 }
 
-void showSmallParts() {
+void showTip() {
     auto* place = Node::create();
-    place->setContentSize({640, 850});
-    ListRows rows;
-    rows.add<AllianceTitleRankCell>(4, "Elder");
-    rows.add<AllianceMembersFooter>();
+    place->setContentSize({640, 160});
     auto* tip = AllianceIntroTip::create(true, {160, 122}, "Tap a chest to open it.");
     tip->setPosition(320, 60);
-    rows.addNode(tip, 160);
-    ListView::create(place)->show(std::move(rows));
+    place->addChild(tip);
     openPart(place);
 }
 
@@ -75,7 +70,7 @@ const Screens allianceHome{
     {"AllianceHome_actions", openActions, {.beforeLogIn = winPalace, .prepare = lead}},
     {"AllianceHome_order", [] { openPopup(AllianceOrderView::create(leofric)); }},
     {"AllianceHome_invite", [] { openFullView(AllianceInviteView::create({AllianceInviteView::Invite})); }},
-    {"AllianceHome_smallParts", showSmallParts},
+    {"AllianceIntroTip", showTip},
 };
 
 }  // namespace

@@ -33,8 +33,6 @@
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/unopened/alliance/AllianceCommentView.h"
-#include "game/unopened/alliance/economy/AllianceMarketView.h"
 #include "host/answers/alliance/Roster.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Lords.h"
@@ -78,7 +76,6 @@ TEST_F(AllianceHomeTest, ScreensThatWereOpenedOnALostLineFillWhenItIsBack) {
         {[] { openFullView(AllianceDonateRankView::create()); }, "Osmund"},
         {[] { openPopup(AllianceScienceDonateView::create(750001)); }, "1,000"},
         {[] { openPopup(AllianceActivityRewardView::create()); }, "Stage I"},
-        {[] { openFullView(AllianceCommentView::create("al_ravens")); }, "Have you room for an archer?"},
         {[] { openFullView(AllianceInviteView::create({AllianceInviteView::Invite})); }, "Power"},
         {[] { openFullView(JoinAllianceView::create()); }, "(TID) Rising Tide"},
         {[] { openFullView(RankListView::create(RankListView::AlliancePower)); }, "(TID)Rising Tide"},
@@ -151,7 +148,6 @@ TEST_F(AllianceHomeTest, WhoWasRemovedWhileTheLineWasDownIsToldLater) {
 TEST_F(AllianceHomeTest, WhoWasRemovedWhileTheLineWasDownLeavesWhatOnlyMembersSee) {
     const std::pair<void (*)(), const char*> screens[] = {
         {[] { openFullView(AllianceHelpView::create()); }, "Help all"},
-        {[] { openFullView(AllianceMarketView::create()); }, "Send resources"},
         {[] { openFullView(AllianceInfoMembersView::create(ownAlliance().uid)); }, "Osmund"},
         {[] { openFullView(AllianceWarView::create()); }, "Battle bulletin"},
         {[] { openFullView(AllianceTerritoryView::create(1, false)); }, "Promote"},

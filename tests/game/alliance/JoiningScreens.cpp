@@ -14,7 +14,6 @@
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/State.h"
 #include "game/settings/options/LanguageTile.h"
-#include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/ShakeController.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/alliance/Ranks.h"
@@ -40,15 +39,6 @@ void openUnlistedSetting(const char* title, AllianceChangeFunCell::Kind kind) {
     view->addRow(title, kind);
     view->openRow(kind);
     openFullView(view);
-}
-
-/// Opens the emblems on parchment, as they would lie in a row of the settings.
-void openEmblems() {
-    auto* section = make<EmblemSection>(std::vector<std::string>{"Alliance_symbol001", "Alliance_symbol036"});
-    auto* parchment = CCLoadSprite::createScale9Sprite("panel_parchment.png");
-    parchment->setContentSize(section->getContentSize());
-    parchment->addChild(section);
-    openPart(parchment);
 }
 
 const Screens joining{
@@ -90,7 +80,6 @@ const Screens settings{
     {"UpdateAllianceInfoView_language", [] { openUnlistedSetting("Language", AllianceChangeFunCell::Language); }, asLeader},
     {"UpdateAllianceInfoView_territories", [] { openUnlistedSetting("Fortresses", AllianceChangeFunCell::TerritoryNames); },
      asLeader},
-    {"UpdateAllianceInfoView_emblems", openEmblems},
 };
 
 }  // namespace

@@ -22,9 +22,6 @@
 #include "game/texts/mail/Mailbox.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/unopened/alliance/search/SearchResults.h"
-#include "game/unopened/alliance/search/SearchResultViews.h"
-#include "game/unopened/alliance/search/SearchView.h"
 #include "game/world/ShakeController.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Lords.h"
@@ -337,26 +334,6 @@ TEST_F(Joining, TheHudRecommendsAllianceAfterAlliance) {
     EXPECT_EQ(player().allianceId, "al_grove");
 }
 
-TEST_F(Joining, TheSearchAsksOnceForAKeyAndLeadsToTheCard) {
-    open(SearchView::create());
-    tapText("Alliances");
-    typeInto(0, "ti");
-    tapText("Search");
-    tapText("Confirm");
-    typeInto(0, "de");
-    tap(shown<EditBox>());
-    press(Key::Enter);
-    tapText("Search");
-    EXPECT_EQ(sent.count("search.alliance"), 1);
-    EXPECT_THAT(screen(), Contains("That is all."));
-    refuse("search.alliance", "refusal_not_found");
-    typeInto(0, "x");
-    tapText("Search");
-    EXPECT_THAT(screen(), Contains("That is all.")) << "of the last search that was answered";
-    tapText("(TID) Rising Tide");
-    EXPECT_TRUE(shown<SearchAllianceInfoView>());
-}
-
 TEST_F(Joining, ReinforcementsAreOfferedOnlyWhereThereIsRoom) {
     const std::tuple<const char*, const char*, bool> cases[] = {
         {R"({"forces": 5000, "max": 5000})", "5,000/5,000", false},
@@ -376,26 +353,6 @@ TEST_F(Joining, ReinforcementsAreOfferedOnlyWhereThereIsRoom) {
 TEST_F(Joining, ANewAllianceSpeaksTheLanguageOfTheDevice) {
     EXPECT_EQ(defaultAllianceLanguage("de_DE"), "115602");
     EXPECT_EQ(defaultAllianceLanguage("ja"), Text::allianceLanguageAny);
-}
-
-TEST(SearchResults, TellWhetherThereIsMoreAndWhichPageThatIs) {
-    struct Case {
-        int onPage, total, most;
-        SearchResults::Status status;
-        int nextPage;
-    };
-    const Case cases[] = {{7, 20, 100, SearchResults::MoreToLoad, 2},
-                          {20, 20, 100, SearchResults::Complete, 0},
-                          {20, 50, 20, SearchResults::AtLimit, 0},
-                          {0, 0, 100, SearchResults::NothingFound, 0}};
-    for (auto& row : cases) {
-        auto* page = recordOf({{"page", 1}, {"key", "abc"}, {"total", row.total}, {"max", row.most}});
-        for (int i = 0; i < row.onPage; ++i) listAt(*page, "list").add(Dictionary::create());
-        SearchResults results;
-        results.takePage(page, [](ListRows& rows, const Dictionary*) { rows.addSpace(1); });
-        EXPECT_EQ(results.status(), row.status) << row.total;
-        EXPECT_EQ(results.nextPage(), row.nextPage) << row.total;
-    }
 }
 
 }  // namespace

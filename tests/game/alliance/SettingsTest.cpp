@@ -9,7 +9,6 @@
 #include "game/texts/mail/Mailbox.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/InputFieldMultiLine.h"
-#include "game/unopened/alliance/joining/AllianceApplyView.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/PoorLine.h"
@@ -207,18 +206,6 @@ TEST_F(AllianceSettings, OnlyTheTitlesThatWereTypedChange) {
     openExtra(AllianceChangeFunCell::Language);
     tapText("Deutsch");
     EXPECT_EQ(onServer().text("language"), "115602");
-}
-
-TEST_F(AllianceSettings, AnApplicantLeavesTheListWhenTheServerHasTakenTheAnswer) {
-    listAt(onServer(), "applicants").add(recordOf({{"uid", "100000250"}}));
-    Story::open(AllianceApplyView::create());
-    takeRank(server, 1);
-    tapText("Refuse");
-    tapText("Confirm");
-    takeRank(server, AllianceRank::Officer);
-    tapText("Accept");
-    EXPECT_THAT(screen(), Contains("Nobody has applied."));
-    EXPECT_EQ(lordOf(server, "100000250")->allianceId, "al_ravens");
 }
 
 TEST_F(AllianceSettings, ARankWithTheRightChangesFlagAndEmblem) {

@@ -1,11 +1,9 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/EconomyCommands.h"
 #include "game/alliance/commands/MembershipCommands.h"
-#include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/research/ScienceController.h"
-#include "game/unopened/alliance/commands/ShopStockCommands.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Agreement.h"
@@ -56,11 +54,7 @@ const Whim changeSides("leaves or joins an alliance", [](Dice& dice) {
     else if (dice.percent(30)) (new LeaveAllianceCommand)->sendAndRelease();
 });
 
-const Whim shop("stocks the alliance's shop, buys there, or gives to its funds", [](Dice& dice) {
-    auto* goods = dice.oneOf(tools().m_allianceShopTools | std::views::take(2));
-    if (!goods || dice.percent(30)) return (new AllianceDonateCommand(1, DonationCommand::Kind(dice.below(2))))->sendAndRelease();
-    if (dice.percent(50)) (new AllianceShopLeaderBuyCommand(std::to_string(*goods), 1))->sendAndRelease();
-    (new AllianceShopUserBuyCommand(std::to_string(*goods), 1))->sendAndRelease();
-});
+const Whim give("gives to the alliance's funds",
+                [](Dice& dice) { (new AllianceDonateCommand(1, DonationCommand::Kind(dice.below(2))))->sendAndRelease(); });
 
 }  // namespace

@@ -17,7 +17,6 @@
 #include "game/texts/Dialogs.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/troops/march/BattleView.h"
-#include "game/ui/effects/SpriteEffects.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/answers/city/Harvest.h"

@@ -7,6 +7,7 @@ namespace {
 
 using testing::ElementsAre;
 using testing::FieldsAre;
+using testing::Pair;
 
 TEST(RowsTest, APackedTextIsReadEntryByEntry) {
     EXPECT_THAT((rowsIn<int, int>("200201;3|200202;1", "|;")), ElementsAre(FieldsAre(200201, 3), FieldsAre(200202, 1)));
@@ -30,6 +31,22 @@ TEST(RowsTest, WhatIsBrokenIsSkipped) {
     for (auto& [what, text] : cases)
         EXPECT_THAT((rowsIn<int, int>(text, "|;")), ElementsAre(FieldsAre(1, 2), FieldsAre(4, 5))) << what;
     EXPECT_THAT((rowsIn<int, int>("", "|;")), testing::IsEmpty());
+}
+
+TEST(RowsTest, AListOfNumbersIsReadByPlaceByLevelAndWithItsPartner) {
+    EXPECT_THAT(numbersIn<int>("3|-5||words|9000000000", "|"), ElementsAre(3, -5, 0, INT_MAX));
+    EXPECT_THAT(numbersIn<float>("0.5|2", "|"), ElementsAre(0.5f, 2.f));
+    EXPECT_THAT((pairsIn<int, int64_t>("200201|200202|200203", "3|9000000000", "|")),
+                ElementsAre(Pair(200201, 3), Pair(200202, 9'000'000'000)));
+
+    struct {
+        int place, there, forLevel;
+    } cases[] = {{-1, 0, 10}, {0, 10, 10}, {1, 20, 10}, {2, 30, 20}, {3, 0, 30}, {4, 0, 30}};
+    for (auto& [place, there, forLevel] : cases) {
+        EXPECT_EQ(numberAt<int>("10;20;30", ";", size_t(place)), there) << place;
+        EXPECT_EQ(numberForLevel<int>("10;20;30", ";", place), forLevel) << place;
+    }
+    EXPECT_EQ(numberForLevel<int>("", ";", 1), 0);
 }
 
 }  // namespace

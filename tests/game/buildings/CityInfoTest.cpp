@@ -15,7 +15,6 @@
 #include "game/castle/popups/RoomBuild.h"
 #include "game/common/Bonuses.h"
 #include "game/common/prices/Prices.h"
-#include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/events/PortActController.h"
 #include "game/events/PortActView.h"
@@ -34,8 +33,6 @@
 #include "game/texts/Dialogs.h"
 #include "game/troops/ArmyController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/unopened/buildings/places/TileOpenView.h"
-#include "game/unopened/buildings/pool/SacrificePopUpView.h"
 #include "tests/game/app/Buildings.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
@@ -52,7 +49,6 @@ using testing::ElementsAre;
 using testing::EndsWith;
 using testing::HasSubstr;
 using testing::IsEmpty;
-using testing::IsSupersetOf;
 using testing::Not;
 
 namespace {
@@ -259,17 +255,6 @@ TEST_F(CityInfoStory, ABuildingMovesToTheRoomThatIsTappedAfterIt) {
     EXPECT_FALSE(looksFree(home));
 }
 
-TEST_F(CityInfoStory, GroundIsClearedOnlyWithAllItTakes) {
-    int64_t wood = std::exchange(state().resourceInfo.wood, 0);
-    open(TileOpenView::create(491003));
-    tapAndWait("Clear");
-    EXPECT_EQ(sent.count("tile.open"), 0);
-    state().resourceInfo.wood = wood;
-    hurry(1.2f);
-    tapAndWait("Clear");
-    EXPECT_EQ(city().bigTiles.at(491003).state, TileState::Open);
-}
-
 TEST_F(CityInfoStory, BuildersWhoWouldLeaveTooSoonAreHiredForLonger) {
     constexpr int storehouse = 11, hired = 1102;
     city().find(city().getBuildIdByPos(storehouse))->time = 7200;
@@ -343,24 +328,6 @@ TEST_F(CityInfoStory, OnlyWhoseShieldEndsWithTheUpgradeIsWarned) {
         popups().removeAllPopupView();
         fetchState();
     }
-}
-
-TEST_F(CityInfoStory, ThePoolAsksBeforeTheFirstWishForGold) {
-    open(SacrificePopUpView::create());
-    EXPECT_THAT(screen(), Contains("Free wishes: 1"));
-    tapAndWait("200");
-    EXPECT_TRUE(sent.has("user.pray", R"({"resource": 4, "gold": 0, "num": 200})"));
-    hurry(3);
-    tapAndWait("Price: 30");
-    EXPECT_EQ(sent.count("user.pray"), 1);
-    tapAndWait("Buy");
-    EXPECT_TRUE(sent.has("user.pray", R"({"resource": 4, "gold": 30})"));
-}
-
-TEST_F(CityInfoStory, ThePoolCountsAWishWhoseAnswerWasLost) {
-    open(SacrificePopUpView::create());
-    loseAnswerTo(server, [] { tapText("200"); });
-    EXPECT_THAT(screen(), Contains("Price: 30"));
 }
 
 TEST_F(CityInfoStory, TheCargoIsCollected) {

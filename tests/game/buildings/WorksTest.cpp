@@ -5,6 +5,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/BuildQueueCell.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/QueueRent.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/castle/popups/RoomBuild.h"
 #include "game/events/PortActController.h"
@@ -376,6 +377,12 @@ TEST_F(WorksTest, WorkNeedsItsGoldAndItsCastle) {
     building(hospital).building = "400000;30";
     EXPECT_FALSE(city().startUpFunBuild(hospital, 0, false, 0)) << "without a great castle";
     EXPECT_EQ(building(hospital).state, BuildingState::Idle);
+}
+
+TEST(QueueRentTest, AQueueIsRentedUntilTheWorkIsOver) {
+    for (auto [hours, units] : {std::pair{30, 1}, {48, 1}, {50, 2}}) EXPECT_EQ(rentsFor(hours * 3600, 2 * 86400), units);
+    EXPECT_EQ(rentsFor(7000, 3600), 2);
+    EXPECT_EQ(rentsFor(7000, 0), 0);
 }
 
 }  // namespace

@@ -20,7 +20,6 @@
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/WorldMap.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/unopened/alliance/AllianceCommentView.h"
 #include "game/world/map/TilePanels.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/navigation/BookmarkRules.h"
@@ -94,7 +93,7 @@ TEST_F(ChatWindow, WordsForSomeStandInNoOthersBox) {
     EXPECT_EQ(box(), "");
     press(Key::Back);
     pass(1);
-    Story::open(AllianceCommentView::create("al_lance"));
+    open(CommentBoard::list, "al_lance");
     EXPECT_EQ(box(), "");
     write("Well fought!");
     press(Key::Back);

@@ -1,15 +1,11 @@
 #include "engine/scene/Director.h"
 #include "engine/system/Window.h"
-#include "game/ui/effects/SpriteEffects.h"
-#include "game/ui/pictures/FilterSprite.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/text/RichTexts.h"
-#include "game/unopened/ui/effects/CCSpriteWithHue.h"
 #include "tests/game/screens/Screenshot.h"
 
 #include <gmock/gmock.h>
-#include <numbers>
 
 using namespace engine;
 using namespace CCCommonUtils;
@@ -80,30 +76,11 @@ TEST(SpritesTest, RunsSeriesOfFramesWithGaps) {
     Director::shared().step();
 }
 
-/// Expects the colour that comes out on the screen, in the middle of a picture as wide as it.
-void expectShown(Sprite* sprite, Color3 color, int tolerance = 1) {
-    auto* scene = Scene::create();
-    sprite->setAnchorPoint({});
-    constexpr int width = 640;
-    sprite->setScale(width / sprite->getContentSize().width);
-    scene->addChild(sprite);
-    Director::shared().runScene(scene);
-    auto shown = screenshot();
-    auto* middle = &shown.pixels[size_t((shown.height - width / 2) * shown.width + width / 2) * 4];
-    EXPECT_NEAR(middle[0], color.r, tolerance);
-    EXPECT_NEAR(middle[1], color.g, tolerance);
-    EXPECT_NEAR(middle[2], color.b, tolerance);
-    Director::shared().runScene(Scene::create());
-    Director::shared().step();
-}
-
-Texture* green() { return Texture::create(Image{1, 1, {100, 210, 0, 255}}); }
-
 TEST(ScreenshotTest, ShowsTheWholeWindowWhoeverElseWouldOpenOne) {
     auto& director = Director::shared();
     Size size = director.getWinSize();
     director.setWinSize(tallWindow);
-    auto* sprite = Sprite::create(green());
+    auto* sprite = Sprite::create(Texture::create(Image{1, 1, {100, 210, 0, 255}}));
     sprite->setAnchorPoint({});
     sprite->setScale(tallWindow.height);
     auto* scene = Scene::create();
@@ -121,57 +98,6 @@ TEST(ScreenshotTest, ShowsTheWholeWindowWhoeverElseWouldOpenOne) {
     director.runScene(Scene::create());
     director.step();
     director.setWinSize(size);
-}
-
-TEST(SpritesTest, FiltersColours) {
-    expectShown(graylightWithCCSprite(Sprite::create(green()), true), {150, 255, 50});
-    expectShown(graylightWithCCSprite(Sprite::create(green()), false), {104, 104, 104});
-    auto* filtered = FilterSprite::create();
-    filtered->setTexture(green());
-    filtered->setParam(white, 0, 1, 0);
-    expectShown(filtered, {159, 159, 159});
-}
-
-TEST(SpritesTest, TurnsTheHue) {
-    struct Case {
-        float turns;
-        int opacity;
-        Color3 shown;
-    };
-    for (auto& [turns, opacity, shown] : {Case{0, 255, {100, 210, 0}}, {1 / 3.f, 255, {0, 100, 210}}, {1, 128, {50, 105, 0}}}) {
-        auto* sprite = CCSpriteWithHue::create(green());
-        sprite->setHue(turns * 2 * std::numbers::pi_v<float>);
-        sprite->setOpacity(opacity);
-        expectShown(sprite, shown);
-    }
-}
-
-TEST(SpritesTest, EffectsBlurOutlineAndLight) {
-    using namespace SpriteEffects;
-    auto drawn = [](auto* effect, Texture* picture) {
-        auto* sprite = Sprite::create(picture);
-        effect->setTarget(sprite);
-        sprite->setShader(effect->getShader());
-        return sprite;
-    };
-    auto ring = [] {  // blue, around a hole that is narrower than an outline
-        constexpr int side = 255, middle = side / 2;
-        Image image{side, side, {}};
-        for (int i = 0; i < side * side; ++i) {
-            uint8_t solid = std::abs(i % side - middle) > 1 || std::abs(i / side - middle) > 1 ? 255 : 0;
-            image.pixels.insert(image.pixels.end(), {0, 0, solid, solid});
-        }
-        return Texture::create(std::move(image));
-    };
-    expectShown(drawn(EffectBlur::create(40, 4), ring()), {0, 0, 255});
-    expectShown(drawn(EffectOutline::create(), ring()), {255, 255, 255});
-    expectShown(drawn(EffectOutline2::create(), ring()), {191, 38, 57}, 65);
-
-    auto* lamp = EffectNormalMapped::create();
-    lamp->getShader()->setTexture("u_normalMap", Texture::create(Image{1, 1, {128, 128, 255, 255}}));
-    lamp->setLightPos({0.5f, 0.5f}, 100);
-    lamp->setLightColor({255, 0, 0});
-    expectShown(drawn(lamp, green()), {100, 42, 0});
 }
 
 }  // namespace

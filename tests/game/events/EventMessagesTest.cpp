@@ -6,9 +6,6 @@
 #include "game/events/commands/SweepCommands.h"
 #include "game/events/SocialController.h"
 #include "game/login/ServerAccount.h"
-#include "game/unopened/events/commands/DragonBattleCommands.h"
-#include "game/unopened/events/commands/TrialCommands.h"
-#include "game/unopened/events/commands/WishCommands.h"
 #include "game/world/WorldController.h"
 #include "tests/game/events/EventGame.h"
 #include "tests/game/ui/Reading.h"
@@ -17,9 +14,7 @@ using namespace engine;
 
 namespace {
 
-struct EventMessages : EventGame {
-    int postedNumber(const char* news) { return static_cast<Value*>(posted.last(news))->integer(); }
-};
+using EventMessages = EventGame;
 
 TEST_F(EventMessages, ARefusalIsAFailureAndChangesNothing) {
     const struct {
@@ -28,20 +23,15 @@ TEST_F(EventMessages, ARefusalIsAFailureAndChangesNothing) {
         const char* news = nullptr;
     } cases[] = {
         {new CrossServiceActivityCommand("pass"), R"({"itemUUid": "pass"})"},
-        {new DragonBattleAlliancePlayCommand("7", true), R"({"uid": "7", "state": 1})"},
         {new FBMineHelpCommand(2, "7", "Ada"), R"({"server": 2, "gUid": "7", "fbName": "Ada"})"},
         {new FBMineDigCommand, "{}"},
         {new SweepStartCommand, "{}"},
         {new SweepDetailCommand, "{}"},
-        {new SacrificeBuyCommand(3, 10, 500), R"({"resource": 3, "gold": 10, "num": 500})"},
-        {new TrialAtkCmd(json(R"({"gold": true, "ids": "3|7"})")), R"({"gold": true, "ids": "3|7"})"},
         {new GetAct6ExcDataCommand("5"), R"({"ids": "5"})", "msg.get.act6.data.fail"},
         {new Act6RefreshCommand("5"), R"({"actId": "5"})", "msg.act6.refresh.fail"},
         {new Act6ExcCommand("5", 2), R"({"id": "5", "type": 2})", "msg.act6.exc.fail"},
     };
     auto gold = player().gold;
-    events().trialAttacking = true;
-    state().sacrificeInfo.isReady = false;
     for (auto [command, request, news] : cases) {
         auto name = command->getCommand();
         answerWith(name, R"({"errorCode": "refusal_not_yet", "gold": 1})");
@@ -50,8 +40,6 @@ TEST_F(EventMessages, ARefusalIsAFailureAndChangesNothing) {
         EXPECT_TRUE(!news || posted.count(news) == 1) << name;
     }
     EXPECT_EQ(player().gold, gold);
-    EXPECT_FALSE(events().trialAttacking);
-    EXPECT_TRUE(state().sacrificeInfo.isReady);
 }
 
 TEST_F(EventMessages, ARefusedDrawTellsWhatThePlayerReallyHas) {
@@ -91,28 +79,6 @@ TEST_F(EventMessages, ThePlayerStaysWhenTheWayIsNotWhole) {
         EXPECT_EQ(ServerAccount::stored().zone, home);
     }
     EXPECT_TRUE(state().isCrossFirstEnter);
-}
-
-TEST_F(EventMessages, TrialRepliesTellTheDamageAndTakeTheTicket) {
-    giveItems(TrialState::trialTicket, 2);
-    int tickets = countOf(TrialState::trialTicket);
-    answerWith("trial.start", R"({"trialField": {"monster": "1", "blood": 100, "screen": "1|2"}})");
-    deliver(new TrialStartCmd(TrialStart::WithTicket));
-    EXPECT_EQ(countOf(TrialState::trialTicket), tickets - 1);
-
-    for (auto [reply, damage] : {std::pair{R"({"trialField": {"blood": 70}})", 30},
-                                 {R"({"gold": 5})", 0},
-                                 {R"({"trialField": {"monster": "2", "blood": 200, "rewardMonster": "1"}})", 70}}) {
-        answerWith("trial.atk", reply);
-        deliver(new TrialAtkCmd(json("{}")));
-        EXPECT_EQ(postedNumber("msg.get.atk.data"), damage);
-    }
-    EXPECT_EQ(player().gold, 5);
-    answerWith("trial.buy", R"({"times": 4})");
-    deliver(new TrialBuyCmd);
-    answerWith("trial.reward", R"({"reward": []})");
-    deliver(new TrialRwdCmd);
-    EXPECT_EQ(events().getMyTrialState(), TrialState::Fighting);
 }
 
 TEST_F(EventMessages, ASweepTakesGoldAndItems) {

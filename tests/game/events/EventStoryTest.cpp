@@ -17,7 +17,6 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/texts/events/Events.h"
-#include "game/unopened/events/commands/WishCommands.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -224,21 +223,14 @@ TEST_F(EventStory, TheNextPlayerHasHisOwnEvents) {
     EXPECT_EQ(countOf(200201), 10);
 }
 
-TEST_F(EventStory, WishesAreFreeAtFirstAndTheMineFillsUp) {
-    auto gold = player().gold, stone = state().resourceInfo.stone;
-    EXPECT_TRUE(ask(new SacrificeBuyCommand(Resource::Stone, 0, 900))->isSuccess());
-    EXPECT_TRUE(posted.has("user.pray", R"({"resource": "1"})"));
-    EXPECT_GE(state().resourceInfo.stone, stone + 900);
-    EXPECT_FALSE(ask(new SacrificeBuyCommand(Resource::Stone, 0, 900))->isSuccess());
-    deliver(new SacrificeBuyCommand(Resource::Stone, 20, 900));
-    EXPECT_EQ(player().gold, gold - 20);
-
+TEST_F(EventStory, TheMineFillsUp) {
+    auto gold = player().gold;
     deliver(new FBSendWorkerCommand);
     EXPECT_FALSE(treasureMine().canDig());
     skip(hour);
     EXPECT_TRUE(treasureMine().canDig());
     deliver(new FBMineDigCommand);
-    EXPECT_EQ(player().gold, gold + 10);
+    EXPECT_EQ(player().gold, gold + 30);
     EXPECT_TRUE(treasureMine().isResting());
 }
 

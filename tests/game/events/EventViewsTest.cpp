@@ -34,7 +34,6 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/unopened/ui/effects/CCShake.h"
 #include "host/java/Device.h"
 #include "host/java/SocialNetworks.h"
 #include "host/server/Delivery.h"
@@ -479,16 +478,6 @@ TEST_F(EventViews, TheFightIsEnteredAndItsButtonCountsDown) {
     EXPECT_THAT(screen(), Contains("01:23:45"));
     tapAll({"Events", "War of Kingdoms", "To battle", "Confirm"});
     EXPECT_TRUE(sent.has("ckf.access"));
-}
-
-TEST_F(EventViews, AShakenNodeEndsWhereItWas) {
-    auto* node = Node::create();
-    Director::shared().getRunningScene()->addChild(node);
-    node->runAction(CCShake::create(0.4f, 7));
-    pass(0.2f);
-    EXPECT_NE(node->getPosition(), Vec2());
-    pass(0.3f);
-    EXPECT_NEAR(std::hypot(node->getPositionX(), node->getPositionY()), 0, 0.01);
 }
 
 }  // namespace

@@ -3,12 +3,8 @@
 #include "game/events/LotteryController.h"
 #include "game/events/PortActController.h"
 #include "game/models/State.h"
-#include "game/unopened/events/commands/TrialCommands.h"
-#include "game/unopened/events/commands/WishCommands.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Agreement.h"
-
-#include <fmt/ranges.h>
 
 namespace {
 
@@ -38,10 +34,8 @@ const Agreement contest([](PracticeServer& server, Ledger& inGame, Ledger& onSer
     onServer.note("day of the contest", kept.integer64("phase") + 1);
 });
 
-const Whim gamble("plays the lottery or wishes", [](Dice& dice) {
-    if (dice.percent(30)) (new SacrificeBuyCommand(dice.below(5), dice.below(2), 1))->sendAndRelease();
-    else if (!lottery().getSendCMD())
-        (new LotteryActCommand(lottery().lotteryInfo.type, 1 + dice.below(9), true))->sendAndRelease();
+const Whim gamble("plays the lottery", [](Dice& dice) {
+    if (!lottery().getSendCMD()) (new LotteryActCommand(lottery().lotteryInfo.type, 1 + dice.below(9), true))->sendAndRelease();
 });
 
 const Whim visitPort("collects at the port", [](Dice& dice) {
@@ -57,34 +51,6 @@ const Whim exchange("exchanges goods at an event", [](Dice& dice) {
     if (!event) return;
     if (dice.percent(30)) events().startAct6Refresh(event->first);
     else if (auto* offer = dice.oneOf(event->second)) events().startAct6Exchange(event->first, offer->first);
-});
-
-const Agreement trial([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
-    TrialState& trial = events();
-    auto* record = server.player()->dictionary("trialField");
-    noteBoth(inGame, onServer, "trial", record,
-             {{"monster", engine::integerOf(trial.trialMonster)},
-              {"rewardMonster", engine::integerOf(trial.trialRewardMonster)},
-              {"blood", trial.trialBlood},
-              {"freeAtk", trial.trialFreeAttacks},
-              {"buyAtk", trial.trialBoughtAttacks},
-              {"chargeAtkTimes", trial.trialChargeAttacks},
-              {"freeTrial", trial.trialFreeStarts},
-              {"buyTrial", trial.trialBoughtStarts}});
-    inGame.note("trial's board", fmt::to_string(fmt::join(trial.trialScreen, "|")));
-    onServer.note("trial's board", record->text("screen"));
-});
-
-const Whim fight("goes on with the trial", [](Dice& dice) {
-    TrialState& trial = events();
-    auto next = [&]() -> CommandBase* {
-        if (trial.trialMonster.empty()) return new TrialStartCmd(dice.below(3));
-        if (!trial.trialRewardMonster.empty()) return new TrialRwdCmd;
-        if (dice.percent(20)) return new TrialFinishCmd;
-        if (trial.trialFreeAttacks == 0) return new TrialBuyCmd;
-        return new TrialAtkCmd(recordOf({{"ids", std::to_string(1 + dice.below(16))}, {"gold", dice.below(2)}}));
-    };
-    next()->sendAndRelease();
 });
 
 }  // namespace

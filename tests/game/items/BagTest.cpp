@@ -23,7 +23,6 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/unopened/items/bag/UseBackpackItemView.h"
 #include "game/world/placing/MoveCityPopUpView.h"
 #include "game/world/WorldController.h"
 #include "host/server/ServerCity.h"
@@ -423,12 +422,7 @@ TEST_F(BagTest, WhatIsNotHeldIsBoughtAndUsed) {
     tapText("Buy and use");
     sayYes();
     EXPECT_THAT(screen(), Contains(HasSubstr("Time left")));
-
-    openPopup(UseBackpackItemView::create(longFog));
-    tapAndWait("Buy and use");
-    EXPECT_TRUE(front<UseItemStatusView>());
-    EXPECT_EQ(sent.count("item.use"), 2);
-    EXPECT_EQ(player().gold, gold - 2 * 500);
+    EXPECT_EQ(player().gold, gold - 500);
     EXPECT_EQ(countOf(longFog), 0);
 }
 

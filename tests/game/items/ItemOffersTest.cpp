@@ -6,7 +6,6 @@
 #include "game/items/use/UseCKFSkillView.h"
 #include "game/items/use/UseResToolView.h"
 #include "game/items/use/UseToolView.h"
-#include "game/lord/GeneralManager.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/Items.h"
@@ -15,11 +14,9 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/popups/WaitInterface.h"
-#include "game/unopened/lord/skills/UseSkillPopUpView.h"
 #include "game/world/WorldController.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
-#include "tests/game/lord/ActiveSkills.h"
 
 #include <gmock/gmock.h>
 
@@ -171,24 +168,6 @@ TEST_F(ItemOffersTest, AScreenOfStaminaThatShowsAResourceIsCalledSo) {
     tapPicture("ui_stone.png");
     pass(0.5f);
     EXPECT_THAT(screen(), Contains(textFor(Text::resourcesTitle)));
-}
-
-TEST_F(ItemOffersTest, ALearnedSkillIsUsedAndCoolsDown) {
-    constexpr auto traps = "621900";
-    offerActiveSkills();
-    fetchState();
-    auto* lord = GeneralManager::getLord();
-    generals().updateGeneralSkill(*lord, "50001", traps, 1);
-    server.player()->array("userGenerals")->dictionary(0)->array("ability")->dictionary(0)->set(traps, 1);
-    auto had = state().fortList.at("107411").free;
-
-    for (int visit = 0; visit < 2; ++visit) {
-        openAsPopup(UseSkillPopUpView::create());
-        tapPicture("skill_traps.png");
-        tapAndWait(textFor(Text::useNow));
-    }
-    EXPECT_EQ(sent.count("skill.use"), 1);
-    EXPECT_EQ(state().fortList.at("107411").free, had + 200);
 }
 
 TEST_F(ItemOffersTest, AnArmyThatHasComeHomeIsOfferedNoOrders) {

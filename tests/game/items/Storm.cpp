@@ -1,12 +1,8 @@
 #include "game/buildings/queues/QueueController.h"
-#include "game/items/PurchaseCommands.h"
 #include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
-#include "game/ui/popups/ViewOpening.h"
-#include "game/unopened/store/offers/MerchantView.h"
 #include "host/server/PracticeServer.h"
-#include "tests/game/app/PlayedGame.h"
 #include "tests/game/storm/Agreement.h"
 
 using namespace engine;
@@ -46,23 +42,6 @@ const Whim buy("buys an item", [](Dice& dice) {
     if (auto* offer = dice.oneOf(tools().m_hotTools); offer && dice.percent(30)) return void(tools().buyHotTool(*offer, 1));
     auto isCheap = [](auto& entry) { return entry.second.price > 0 && entry.second.price <= 100; };
     if (auto* entry = dice.oneOf(tools().m_toolInfos | std::views::filter(isCheap))) tools().buyTool(entry->first, 1);
-});
-
-/// The travelling merchant chooses his goods for a visitor, so game and server can only agree while the player visits him.
-const Agreement merchant([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
-    if (!PlayedGame::front<MerchantView>() || tools().m_merchantGoods.empty()) return;  // the visit was refused
-    for (auto& good : tools().m_merchantGoods)
-        inGame.note("merchant's", fmt::format("{} × {}", good.itemNum, good.itemId), int64_t(good.price));
-    for (auto* good : entriesOf(server.kept("merchant").array("goods")))
-        onServer.note("merchant's", fmt::format("{} × {}", good->text("itemNum"), good->text("itemId")),
-                      good->integer64("price"));
-});
-
-const Whim trade("trades with the merchant", [](Dice& dice) {
-    if (dice.percent(40)) return openFullView(MerchantView::create());
-    auto* good = dice.oneOf(tools().m_merchantGoods);
-    if (!good || dice.percent(20)) return (good ? new ToolMerchantRefreshCommand : new ToolMerchantGetCommand)->sendAndRelease();
-    tools().buyMerchantTool(*good, int(good - tools().m_merchantGoods.data()) + 1);
 });
 
 const Agreement vip([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {

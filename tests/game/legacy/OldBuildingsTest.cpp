@@ -1,7 +1,6 @@
 #include "engine/widgets/ControlButton.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/buildings/queues/QueueRent.h"
 #include "game/legacy/buildings/popups/BuildListView.h"
 #include "game/legacy/buildings/popups/UpgradeRules.h"
 #include "game/models/State.h"
@@ -33,12 +32,9 @@ TEST(OldBuildingRules, TheCameraMakesRoomForTheRing) {
         EXPECT_EQ(BuildingNode::IsNeedMove(seen, scale, {640, 960}), target);
 }
 
-TEST(OldBuildingRules, LimitsRentsAndUnlocks) {
+TEST(OldBuildingRules, LimitsAndUnlocks) {
     for (auto [castle, limit] : {std::pair{0, 9}, {4, 2}, {5, 4}})
         EXPECT_EQ(BuildListView::limitOf(9, "5;4|1;2|7", castle), limit);
-    for (auto [hours, units] : {std::pair{30, 1}, {48, 1}, {50, 2}}) EXPECT_EQ(rentsFor(hours * 3600, 2 * 86400), units);
-    EXPECT_EQ(rentsFor(7000, 3600), 2);
-    EXPECT_EQ(rentsFor(7000, 0), 0);
     for (auto [level, ids] : {std::pair{2, 1u}, {3, 2u}, {6, 0u}})
         EXPECT_EQ(UpgradeRules::nextUnlocks("5,a,b|2,c|5,d", level).ids.size(), ids);
 }

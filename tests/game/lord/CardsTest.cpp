@@ -1,13 +1,10 @@
 #include "engine/draw/SpriteFrame.h"
 #include "engine/widgets/EditBox.h"
 #include "game/alliance/settings/AllianceEditAnnounceView.h"
-#include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/Settings.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/ChatLineActions.h"
-#include "game/common/texts/NameTexts.h"
 #include "game/items/bag/ComposeView.h"
 #include "game/items/chests/ChestUseView.h"
 #include "game/items/ItemId.h"
@@ -16,8 +13,6 @@
 #include "game/items/ToolController.h"
 #include "game/items/use/UseToolView.h"
 #include "game/kingdom/court/CountryChooseFlagView.h"
-#include "game/login/GmController.h"
-#include "game/login/ServerAccount.h"
 #include "game/lord/cards/PlayerInfoBtnPopUpView.h"
 #include "game/lord/cards/QoSupermanTip.h"
 #include "game/lord/cards/RoleInfoView.h"
@@ -29,10 +24,8 @@
 #include "game/lord/pictures/ChangePicPopupView.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/models/items/ToolInfo.h"
-#include "game/models/lord/PlayerGrade.h"
 #include "game/models/State.h"
 #include "game/models/world/RankInfo.h"
-#include "game/net/NetResult.h"
 #include "game/settings/CDkeyPopUpView.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/alliance/AllianceSettings.h"
@@ -44,18 +37,13 @@
 #include "game/texts/mail/Chat.h"
 #include "game/texts/mail/ChatWindow.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/unopened/items/bag/BackpackView.h"
-#include "game/unopened/items/bag/UseBackpackItemView.h"
-#include "game/unopened/settings/accounts/ChangeServeView.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/Goods.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/ServerCity.h"
-#include "host/server/WebServer.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
-#include "tests/game/login/Downloading.h"
 #include "tests/game/ui/Typing.h"
 
 using namespace engine;
@@ -357,29 +345,6 @@ TEST_F(CardsTest, TheKingChoosesAnotherBanner) {
     EXPECT_FALSE(front<CountryChooseFlagView>());
 }
 
-TEST_F(CardsTest, OnlyTestersChangeServerOrAccount) {
-    WebServer list([](const std::string&) {
-        return WebServer::page(
-            "200 OK", R"({"serverList": [{"name": "Beta", "zone": "z2", "ip": "10.0.0.2", "port": "9933", "id": "2"}]})");
-    });
-    Settings::shared().testerListAddress = list.url;
-    openFullView(ChangeServeView::create());
-    Settings::shared().testerListAddress.clear();
-    finishDownloads();
-    EXPECT_EQ(allShown<EditBox>().size(), 3u) << "none for a uid";
-    tapText("Beta");
-    tapAndWait("change");
-    EXPECT_TRUE(sent.has("gm.ch.sv", R"({"server": 2})"));
-    EXPECT_NE(ServerAccount::stored().ip, "10.0.0.2");
-
-    player().gmFlag = PlayerGrade::Tester;
-    openFullView(ChangeServeView::create());
-    write(newcomer, 3);
-    tapText("change");
-    EXPECT_EQ(ServerAccount::stored().gameUid, newcomer);
-    EXPECT_EQ(moderatorLogin().gmLogin, 1);
-}
-
 TEST_F(CardsTest, AChestGivesAllOnceAndOverwritesNothingLater) {
     constexpr int minuteItem = 200201;
     auto& wood = state().resourceInfo.wood;
@@ -435,16 +400,6 @@ TEST_F(CardsTest, APackIsBoughtAtItsPriceAlsoAfterGoldWasShort) {
     tapAndWait("720");
     EXPECT_EQ(player().gold, gold - 720);
     EXPECT_THAT(screen(), Contains(textFor(Text::itemOwnedAndNeeded, toolOf(material).getName(), CC_ITOA(had + 10), "40")));
-}
-
-TEST_F(CardsTest, TheBackpackOpensWhatIsTapped) {
-    openFullView(BackpackView::create(BackpackView::War));
-    tapAndWait(textFor(Text::otherItems));
-    tapPicture("item_200021.png");
-    EXPECT_TRUE(front<ChangeNickNameView>());
-    popups().removeLastPopupView();
-    tapPicture("item_200511.png");
-    EXPECT_TRUE(front<UseBackpackItemView>());
 }
 
 }  // namespace

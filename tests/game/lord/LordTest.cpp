@@ -11,7 +11,6 @@
 #include "game/lord/TalentController.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/models/State.h"
-#include "game/ui/effects/SpriteEffects.h"
 #include "host/server/Delivery.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/Rewards.h"

@@ -1,5 +1,4 @@
 #include "game/base/LocalController.h"
-#include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/profile/MedalBadge.h"

@@ -48,12 +48,6 @@ ScreenStep show(const char* json) {
     };
 }
 
-void showGeneralCells() {
-    auto* cell = make<OccupyMailGeneralCell>();
-    cell->setData("240002", 1200, 2, 7);
-    openPart(cell);
-}
-
 const Screens letters{
     {"MailReadPopUpView", read("mail_3")},
     {"MailReadPopUpView_notice", read("mail_of_kind_10")},
@@ -79,7 +73,6 @@ const Screens letters{
     {"OccupyMailPopUpView", read("mail_of_kind_9")},
     {"OccupyMailPopUpView_taken", show<OccupyMailPopUpView>(R"({"type": 9, "detail": {"pointId": 769208, "pointType": 2,
         "user": {"name": "Baldur", "lv": 24}, "arms": [{"armyId": "107009", "armyNum": 1234}, {"armyId": "1", "armyNum": 5}]}})")},
-    {"OccupyMailGeneralCell", showGeneralCells},
     {"WorldBossMailView", read("mail_of_kind_30")},
     {"WorldBossMailView_empty", show<WorldBossMailView>(R"({"type": 30, "detail": {"def": {"id": 9801, "mmhp": 0}}})")},
     {"WorldBossRewardMailView", show<WorldBossRewardMailView>(R"({"type": 30, "share": 1, "rewardId": "goods,200201,2|iron,0,900",

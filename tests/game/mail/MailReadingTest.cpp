@@ -13,15 +13,13 @@
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
-#include "game/models/world/RankInfo.h"
 #include "game/texts/alliance/Alliance.h"
+#include "game/texts/Hud.h"
 #include "game/texts/mail/Letters.h"
-#include "game/texts/mail/Mail.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/unopened/alliance/search/SearchResultViews.h"
 #include "game/world/WorldMapView.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/Records.h"
@@ -308,21 +306,11 @@ TEST_F(MailReading, ARefusedAnswerTellsWhy) {
 }
 
 TEST_F(MailReading, NobodyIsLedToALetterToHimself) {
-    Ref self = recordOf({{"uid", player().uid}, {"name", player().name}});
-    Ref office = OfficeInfo::create();
+    auto* office = OfficeInfo::create();
     office->uid = office->playerName = player().uid;
-    Ref led = make<AllianceInfo>();
-    led->leaderUid = player().uid;
-    const std::pair<std::function<PopupBaseView*()>, const char*> cards[] = {
-        {[=] { return KingdomRemoveAppointView::create(office); }, "101205"},
-        {[=] { return SearchPlayerInfoBtnView::create(make<PlayerSearchInfo>(self)); }, "105308"},
-        {[=] { return SearchAllianceInfoView::create(led); }, "115026"}};
-    for (auto& [card, button] : cards) {
-        Story::open(card());
-        tapAndWait(textFor(button));
-        EXPECT_FALSE(front<MailDialogView>()) << button;
-        popups().removeAllPopupView();
-    }
+    Story::open(KingdomRemoveAppointView::create(office));
+    tapAndWait(textFor(Text::openMail));
+    EXPECT_FALSE(front<MailDialogView>());
 }
 
 TEST_F(MailReading, AnInvitationToMoveIsDeclinedForGoodOrLeadsToTheMap) {

@@ -3,10 +3,7 @@
 #include "game/mail/reports/ReportLines.h"
 #include "game/mail/reports/scouting/DetectCells.h"
 #include "game/mail/store/MailContents.h"
-#include "game/models/lord/GeneralInfo.h"
 #include "game/models/mail/MailInfo.h"
-#include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/sheets/Sheets.h"
 #include "tests/game/mail/BattleReports.h"
 #include "tests/game/screens/Screens.h"
 
@@ -27,28 +24,6 @@ ScreenStep scouting(const char* json, const char* changes = "{}") {
     return [=](PlayedGame& game) { openReport(game, MailType::ScoutReport, json, changes); };
 }
 
-/// The cells that no report has.
-class SpareCells : public PopupBaseView {
-public:
-    SpareCells() {
-        setContentSize({640, 960});
-        GeneralInfo general;
-        general.setXMLGeneralInfo("240002");
-        add(GeneralInfoCell::create(general, recordOf({{"exp", 40}, {"kill", 1200}, {"num", 7}}), false), {24, 600});
-        add(DetectGeneralInfoCell::create("240002", 7, "107003", 1200), {24, 450});
-        add(ReportNormalRewardCell::create(0, 1200, 0, 0), {320, 380});
-    }
-
-private:
-    void add(Node* cell, Vec2 place) {
-        cell->setAnchorPoint({0, 0});
-        cell->setPosition(place);
-        addChild(cell);
-    }
-
-    Sheets m_sheets{Sheet::common(200), Sheet::common(500)};
-};
-
 const Screens reports{
     {"BattleReport", read("mail_5")},
     {"BattleReport_defeat", battle(lostCity)},
@@ -64,7 +39,6 @@ const Screens reports{
      battle(monsterWave, R"({"atkUser": {"uid": "9901", "monster": true, "pic": "icon_heiqishi", "pointId": 783618}})")},
     {"BattleReport_siege", battle(R"({"msReport": 1, "killRound": 12, "userScore": 4300})")},
     {"BattleReport_details", [] { openPopup(MailBattleDetailView::create(mailOf(MailType::Battle, lostCity))); }},
-    {"BattleReport_spareCells", [] { openPopup(make<SpareCells>()); }},
     {"DetectMail", scouting(scoutedCity)},
     {"DetectMail_rest",
      scouting(scoutedCity,

@@ -33,7 +33,6 @@
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/texts/castle/RoomBuild.h"
 #include "game/troops/TrainingCommands.h"
-#include "game/unopened/settings/invitations/InviteCommands.h"
 #include "game/world/commands/BookmarkCommands.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/commands/SearchCommands.h"
@@ -65,7 +64,6 @@ TEST_F(RefusalNotices, ThePlayerReadsWhyHisOrderIsNotCarriedOut) {
         new GeneralAbilityChooseCommand("general_417", 0),
         new HavestEquipCommand("queue_20"),
         new HavestMilitiaManCommand,
-        new InviteRewardCommand(5),
         new ItemComposeCommand(200001),
         new KingdomKingChooseCommand("7"),
         new LotteryCanCelCmd,
@@ -108,7 +106,6 @@ TEST_F(RefusalNotices, WhoWaitsForAnAnswerReadsThatItIsLost) {
         {new AddDefenseCommand, order},
         {new ApplyAllianceCommand("al_wolves"), order},
         {new CreateAllianceCommand("Second Home", "", "", "", "en"), order},
-        {new InviteAcceptCommand("SAM7"), order},
         {new KingsGiftPostCommand("7", 1, "Sam"), order},
         {new WorldMarchCommand(MarchOrder()), order},
     };

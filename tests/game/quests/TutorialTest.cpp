@@ -35,11 +35,11 @@
 #include "game/troops/BuildingHospitalPopUpView.h"
 #include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
+#include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/unopened/quests/tutorial/NpcTalkView.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/map/TilePanels.h"
 #include "game/world/villages/Village.h"
@@ -328,7 +328,7 @@ TEST_F(TutorialTest, PopupsWaitForItsEndAndItWaitsForPopups) {
     hurry(0.5f);
     ASSERT_EQ(step(), "3120100");
 
-    auto* queued = NpcTalkView::create("Later");
+    auto* queued = TipsView::create("Later");
     popups().pushPop(queued, true);
     popups().showPushPop();
     EXPECT_FALSE(isAnyViewOpen());

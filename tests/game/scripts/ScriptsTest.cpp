@@ -10,7 +10,6 @@
 #include "game/scripts/LuaController.h"
 #include "game/scripts/ScriptPackage.h"
 #include "game/ui/dialogs/TipsViews.h"
-#include "game/unopened/events/views/ActivityDetailView.h"
 #include "host/server/WebServer.h"
 #include "tests/game/login/Downloading.h"
 #include "tests/game/ui/Reading.h"
@@ -178,7 +177,6 @@ TEST_F(Scripts, DrawOffersAndActivities) {
     for (auto* view : {scripts().createActivityView(activity), scripts().createActivityRwdView(activity),
                        scripts().createActivityAdCell(activity)})
         EXPECT_THAT(textsOn(view), Contains("Harvest fair"));
-    EXPECT_THAT(textsOn(ActivityDetailView::create(activity)), Contains("Harvest fair"));
     EXPECT_TRUE(scripts().createActivityListCellSprite(activity));
     EXPECT_EQ(scripts().getBuyBtnLabel("57001"), "Get more");
 

@@ -10,7 +10,6 @@
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/texts/Login.h"
 #include "game/texts/Scenes.h"
-#include "game/unopened/settings/invitations/InviteCommands.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Finding.h"
 #include "tests/game/ui/Reading.h"
@@ -156,8 +155,6 @@ TEST_F(AccountCommandsTest, WhoTapsBesideTheQuestionHasSaidNo) {
 
 TEST_F(AccountCommandsTest, ARefusalNeverReachesTheSenderAsSuccess) {
     const char* refusal = R"({"params": {"errorCode": "E1"}})";
-    EXPECT_THAT(outcomeOf(make<InviteFBIdAcceptCommand>("fb7"), refusal), ElementsAre("failed 4"));
-    EXPECT_THAT(outcomeOf(make<InviteAcceptCommand>("code"), refusal), ElementsAre("failed 4"));
     store().set("game_uid", "7");
     EXPECT_THAT(outcomeOf(make<NewACCCommand>(false, NewACCCommand::Unconfirmed), refusal),
                 ElementsAre("msg_ret_waring_acc", "failed 4"));

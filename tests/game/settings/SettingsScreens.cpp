@@ -30,7 +30,6 @@ const Screens accounts{
     {"Settings_bind", [] { openPopup(SetAccountNextView::create(BindAction::Bind)); }},
     {"Settings_switch", [] { openPopup(SetAccountNextView::create(BindAction::Switch)); }},
     {"Settings_warning", [] { openPopup(WarningView::create(textFor(Text::takeCare), textFor(Text::newLordRisksCity), {})); }},
-    {"Settings_whichServer", [] { openPopup(SelServerView::create([](bool) {})); }},
 };
 
 const Screens community{

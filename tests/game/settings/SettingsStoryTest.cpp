@@ -3,11 +3,9 @@
 #include "engine/system/KeyValueStore.h"
 #include "engine/widgets/CheckBox.h"
 #include "engine/widgets/EditBox.h"
-#include "game/app/NativeExports.h"
 #include "game/app/SceneController.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
-#include "game/base/News.h"
 #include "game/base/Settings.h"
 #include "game/castle/GameConfig.h"
 #include "game/chat/ChatLineActions.h"
@@ -15,25 +13,16 @@
 #include "game/common/SocialPlatforms.h"
 #include "game/events/PortActController.h"
 #include "game/login/LogoutCommand.h"
-#include "game/models/lord/PlayerGrade.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/settings/accounts/BindCommands.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/settings/accounts/SetAccountNextView.h"
 #include "game/settings/options/PushSettingViews.h"
-#include "game/settings/SettingPopUpView.h"
 #include "game/texts/Login.h"
 #include "game/texts/lord/Community.h"
 #include "game/texts/Network.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/unopened/settings/accounts/GMCommand.h"
-#include "game/unopened/settings/accounts/LoginServiceView.h"
-#include "game/unopened/settings/community/BranchController.h"
-#include "game/unopened/settings/community/MODContactView.h"
-#include "game/unopened/settings/community/MODView.h"
-#include "game/unopened/settings/invitations/InviteForGiftView.h"
-#include "game/unopened/settings/invitations/InvitePopups.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 #include "host/java/Class.h"
@@ -45,7 +34,7 @@
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Portrait.h"
 #include "tests/game/app/Restart.h"
-#include "tests/game/app/Story.h"
+#include "tests/game/login/GateStory.h"
 #include "tests/game/storm/Diary.h"
 #include "tests/game/ui/Finding.h"
 
@@ -56,9 +45,9 @@ using testing::Not;
 
 namespace {
 
-class SettingsStory : public Story {
+class SettingsStory : public GateStory {
 protected:
-    explicit SettingsStory(std::string_view player = rowena) : Story(player) {}
+    using GateStory::GateStory;
 
     static void openAccount() {
         tapText("Settings");
@@ -88,38 +77,10 @@ protected:
         openAccount();
         tapAll({"Switch account", textFor(Text::chooseYourKingdom)});
     }
-    static bool shows(const std::string& text) { return std::ranges::count(screen(), text) > 0; }
-    static void await(const std::function<bool()>& isSo) {
-        auto afterRequests = [&] {
-            HttpClient::shared().finishRequests();
-            return isSo();
-        };
-        ASSERT_TRUE(passUntil(afterRequests, 25)) << testing::PrintToString(screen());
-    }
     /// From the gate into the city, by the button that reads so.
     static void goIn(const std::string& button) {
         awaitAndTap(button);
         enterCity();
-    }
-    static void awaitAndTap(const std::string& text) {
-        await([&] { return shows(text); });
-        pass(0.3f);  // he reads it first
-        tapText(text);
-    }
-    /// As soon as the kingdoms are there and he has seen it.
-    static void tapEnter() {
-        await([] { return shows("Change ›"); });
-        pass(0.3f);
-        tapText(textFor(Text::enterGame));
-    }
-    static void enterCity() {
-        auto skip = textFor(Text::skipIntroduction);
-        auto isInCity = [] { return scenes().currentSceneId == SceneController::City; };
-        tapEnter();
-        await([&] { return isInCity() || shows(skip); });
-        if (!isInCity()) tapText(skip);
-        await(isInCity);
-        dismissGreetings();
     }
 
     ~SettingsStory() override {
@@ -282,15 +243,6 @@ TEST_F(SettingsStory, AGoogleAccountLeadsBackToItsLord) {
     EXPECT_EQ(portrait(), asHeWas);
 }
 
-TEST_F(SettingsStory, ATesterGoesOnAsTheLordWhomHeNames) {
-    recordAt(*server.player(), "user").set("gmFlag", +PlayerGrade::Tester);
-    auto account = ServerAccount::stored();
-    account.gameUid = newcomer;
-    GMCommand::switchTo(account);
-    enterCity();
-    EXPECT_EQ(player().name, "Lord900");
-}
-
 TEST_F(SettingsStory, ARefusedBindingLeadsNowhere) {
     for (auto* lord : {newcomer, rowena}) server.changePlayer(lord);
     server.world("bindings").set("facebook:" + networks.accountId, newcomer);
@@ -424,11 +376,6 @@ TEST_F(SettingsStory, NoPasswordTokenOrDeviceIdStandsInTheLog) {
 
     deliver(new UserBindCommand({.mail = "alex@example.com", .password = "open sesame"}, BindAction::Bind));
     dismissGreetings();
-    BranchController::sendToBranch("InviteForGift", "CODE|" + device);
-    java::callNative(Java_org_vantor_ext_Native_nativeSetBranchValue, "InviteForGift", "CODE|" + device);
-    openFullView(LoginServiceView::create());
-    await([] { return shows("Oakhaven"); });
-    dismissGreetings();
     bindFacebook();
     dismissGreetings();
     leaveForGate();
@@ -436,7 +383,7 @@ TEST_F(SettingsStory, NoPasswordTokenOrDeviceIdStandsInTheLog) {
 
     setLogListener(nullptr);
     setLogLevel(LogLevel::Error);
-    EXPECT_THAT(log, testing::AllOf(HasSubstr("branchKey"), HasSubstr("login success")));
+    EXPECT_THAT(log, HasSubstr("login success"));
     for (auto& secret : {device, std::string("open sesame"), networks.accountId, Settings::shared().loginSecret})
         EXPECT_EQ(log.find(secret), log.npos) << secret;
 }
@@ -467,141 +414,4 @@ TEST_F(SettingsStory, ASuggestionStaysInItsBoxUntilItHasGoneOut) {
     await([] { return shows(textFor(Text::ideaReceived)); });
     EXPECT_EQ(sent.count("suggestion.make"), 1);
     EXPECT_THAT(screen(), Not(Contains("More dragons")));
-}
-
-TEST_F(SettingsStory, ThreeFriendsAreWorthTwoRewards) {
-    auto gold = player().gold;
-    open(InviteForGiftView::create());
-    for (int i = 0; i < 3; ++i) {
-        tapText("Claim");
-        hurry(5);
-    }
-    EXPECT_EQ(sent.count("invite.reward"), 2);
-    EXPECT_EQ(player().gold, gold + 300);
-}
-
-TEST_F(SettingsStory, FriendsWhoPlayAreListed) {
-    state().inviteSwitch = false;
-    open(InviteForGiftView::create());
-    tap(Vec2{170, 914});
-    pass(6);  // the network may still say who else could be invited
-    EXPECT_THAT(screen(), testing::IsSupersetOf({"Sam Neighbour", "Kim Cousin"}));
-}
-
-TEST_F(SettingsStory, OnlyTheInvitationsThatTheServerNamesAreListed) {
-    KeyValueStore::shared().set("appRequestFriends",
-                                R"([{"from": {"id": "12", "name": "Sam"}}, {"from": {"id": "123", "name": "Kim"}}])");
-    answerWith("fbId.confirm", R"({"unknown": "[123; 7]"})");
-    open(InviteForGiftView::create());
-    tapText("Invitations");
-    KeyValueStore::shared().set("facebookUserID", "900100200");
-    tapText("Facebook");
-    for (int time = 0; time < 2; ++time)
-        post("FB_app_request_FriendsList");  // the network may say so again before the server answers
-    pass(1);
-    EXPECT_THAT(screen(), Contains("Kim"));
-    EXPECT_THAT(screen(), Not(Contains("Sam")));
-
-    server.delay = 5;
-    tapText("Accept");
-    server.delay = 0;
-    server.loseConnection();
-    hurry(1);
-    EXPECT_FALSE(shows(textFor(Text::invitationIsInvalid))) << "only its answer was lost";
-}
-
-TEST_F(SettingsStory, AServerWithoutAnAddressIsNotEntered) {
-    state().serverList[0].name = "Nowhere";
-    auto address = KeyValueStore::shared().text("account_ip");
-    open(LoginServiceView::create());
-    tapText("Nowhere");
-    EXPECT_EQ(KeyValueStore::shared().text("account_ip"), address);
-}
-
-TEST_F(SettingsStory, AnInvitationIsSharedOnTheGamesPage) {
-    std::string opened;
-    java::Class activity{"org/jor/Qo/Qo"};
-    activity.method("downloadApk", [&](std::string address) { opened = address; });
-    openPopup(InvitationMethodView::create("A1B2C3"));
-    pass(1);
-    tapText("Share");
-    EXPECT_THAT(opened, HasSubstr("twitter"));
-}
-
-TEST_F(SettingsStory, WhoChoosesAnotherServerCanOnlyStartAnew) {
-    int quits = 0;
-    java::Class app{"org/jor/Qo/Jni"};
-    app.method("finishGame", [&] { ++quits; });
-    auto& other = state().serverList[0];
-    std::tie(other.name, other.ip, other.zone, other.port) = std::tuple("Elsewhere", transport().getIp(), "ZEM2", 9934);
-    open(LoginServiceView::create());
-    tapText("Elsewhere");
-    pass(1);
-    EXPECT_FALSE(transport().isConnected());
-    tap({320, 20});  // beside the dialog
-    EXPECT_EQ(quits, 1);
-}
-
-TEST_F(SettingsStory, TheModeratorsLanguagesAreOfferedAlsoWhenTheirListWasLost) {
-    loseAnswerTo(server, [] { openFullView(MODContactView::create()); });
-    tapPicture("GbUs.png");
-    EXPECT_TRUE(front<MODLanguageView>());
-}
-
-TEST_F(SettingsStory, ARefusedPayLeavesTheGoldAndTheButton) {
-    auto gold = player().gold;
-    open(MODView::create());
-    tapText("Claim my pay");
-    EXPECT_EQ(player().gold, gold);
-
-    recordAt(*server.player(), "user").set("gmFlag", 2);
-    tapText("Claim my pay");
-    EXPECT_EQ(player().gold, gold + 200);
-}
-
-TEST_F(SettingsStory, AModeratorWhoAnswersLateDisturbsNobody) {
-    auto ask = [] {
-        open(MODContactView::create());
-        tapText("Write to a moderator");
-    };
-    answerLate(server, ask, [] { press(Key::Back); });
-    EXPECT_FALSE(front());
-}
-
-TEST_F(SettingsStory, WhoIsNotFoundIsNotAppointed) {
-    server.on("mod.search.user", [](const Dictionary& request, Reply& reply) {
-        if (request.text("name") == "Ada") reply.params = json(R"({"uid": "12", "name": "Ada"})");
-        else reply.refuse(Refusal::NotFound);
-    });
-    open(MODManagerPopUpView::create(MODManagerPopUpView::Add));
-    auto fields = allShown<EditBox>();
-    ASSERT_EQ(fields.size(), 2u) << "kingdom and name";
-    fields[0]->setText("1");
-    auto searchFor = [&](const char* name) {
-        fields[1]->setText(name);
-        tapPicture("search_target.png");
-    };
-    auto countAppointed = [&] {
-        hurry(5);
-        tap({320, 64});
-        settle();
-        return sent.count("mod.set");
-    };
-    searchFor("Ada");
-    EXPECT_EQ(countAppointed(), 1);
-    server.delay = 2;
-    searchFor("Ada");
-    searchFor("Adam");
-    EXPECT_EQ(countAppointed(), 1);
-}
-
-TEST_F(SettingsStory, NoKingdomIsShownWithTheModeratorsOfAnother) {
-    WorldController::getServerList();
-    settle();
-    answerWith("mod.search.mod", R"({"result": [{"uid": "12", "name": "Ada"}]})");
-    open(MODManagerPopUpView::create(MODManagerPopUpView::List));
-    EXPECT_THAT(screen(), Contains(HasSubstr("Ada")));
-    refuse("mod.search.mod", Refusal::NotAllowed);
-    tapAndWait("Highwater");
-    EXPECT_THAT(screen(), Not(Contains(HasSubstr("Ada"))));
 }

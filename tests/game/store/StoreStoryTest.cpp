@@ -3,9 +3,7 @@
 #include "engine/system/Json.h"
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/events/ActivityController.h"
-#include "game/items/ToolController.h"
 #include "game/lord/skills/LevelupGift.h"
 #include "game/mail/letters/MailWritePopUpView.h"
 #include "game/models/State.h"
@@ -18,13 +16,11 @@
 #include "game/store/offers/RepayView.h"
 #include "game/store/RechargeACTVCell.h"
 #include "game/texts/Dialogs.h"
-#include "game/texts/items/Bag.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/texts/items/Purchase.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/popups/WaitInterface.h"
-#include "game/unopened/store/offers/MerchantView.h"
 #include "host/java/Stores.h"
 #include "host/server/player/Rewards.h"
 #include "tests/game/app/PoorLine.h"
@@ -350,47 +346,6 @@ TEST_F(StoreStory, TheFirstPurchaseShowsItsEquipmentFirstAndThenTheRestById) {
     std::vector<int> ids;
     for (auto& gift : GoldPacks::firstPurchaseGifts()) ids.push_back(gift.id);
     EXPECT_THAT(ids, testing::ElementsAre(1000005, 1001012, 0, 200201, 200202));
-}
-
-TEST_F(StoreStory, TheMerchantSellsAGood) {
-    open(MerchantView::create());
-    tapText(CC_CMDITOA(tools().m_merchantGoods.at(0).price));
-    tapText(textFor(Text::buyGoods));
-    EXPECT_EQ(sent.count("hot.item.v2.buy"), 1);
-    EXPECT_TRUE(tools().getMerchante_animation()) << "its row turns over to the next good";
-}
-
-TEST_F(StoreStory, TheMerchantNamesShardsAsAPrice) {
-    answerWith("hot.item.v2.get", R"({"bestItem": {"goodsId": "200201;1", "price": 20, "priceType": 8}})");
-    open(MerchantView::create());
-    EXPECT_THAT(screen(), Contains("20 Shards"));
-}
-
-TEST_F(StoreStory, TheMerchantSellsNothingUntilHisNewGoodsHaveTurnedUp) {
-    auto& goods = tools().m_merchantGoods;
-    open(MerchantView::create());
-    auto oldPrice = CC_CMDITOA(goods.at(2).price);
-
-    tapText(textFor(Text::freeOfCharge));
-    ASSERT_EQ(sent.count("hot.item.refresh"), 1);
-    tapText(oldPrice);
-    EXPECT_THAT(screen(), testing::Not(Contains(textFor(Text::buyGoods))));
-
-    pass(3);
-    tapText(CC_CMDITOA(goods.at(2).price));
-    EXPECT_THAT(screen(), Contains(textFor(Text::buyGoods)));
-}
-
-TEST_F(StoreStory, WhoeverThinksAboutOtherGoodsUntilMidnightKeepsTheNewDaysGoods) {
-    auto* merchant = open(MerchantView::create());
-    tapText(textFor(Text::freeOfCharge));
-    pass(3);
-    tapText(CC_CMDITOA(tools().m_merchantRefreshCost));
-    ASSERT_THAT(screen(), Contains(textFor(Text::askForOtherGoods)));
-    skip(double(state().getTomorrowTime() - unixTime()));
-    settle();
-    EXPECT_EQ(front(), merchant);
-    EXPECT_EQ(sent.count("hot.item.refresh"), 1);
 }
 
 namespace {

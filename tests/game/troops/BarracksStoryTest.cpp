@@ -22,7 +22,6 @@
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/troops/training/TrainingCosts.h"
 #include "game/ui/lists/ListView.h"
-#include "game/unopened/troops/training/MakingSoldierView.h"
 #include "game/world/WorldController.h"
 #include "host/java/Class.h"
 #include "tests/game/app/Buildings.h"
@@ -121,14 +120,6 @@ TEST_F(BarracksStory, WhoseOrderWasLostCanTrainAgainAlsoIfHeHasLookedAtSomething
     settle();
     tapAndWait("Train");
     EXPECT_EQ(soldiers("107003").free, 20);
-}
-
-TEST_F(BarracksStory, WhoCannotPayForHisBatchIsToldSo) {
-    open(MakingSoldierView::create("107002", queueOf(QueueType::Training), barracks));
-    player().gold = 0;
-    tapAndWait("Speed up");
-    EXPECT_THAT(screen(), Contains(textFor(Text::buyGold)));
-    EXPECT_EQ(sent.count("queue.ccd"), 0);
 }
 
 TEST_F(BarracksStory, GoldBuysMissingMilitiaAtThePriceShownAndARefusalBlocksNothing) {

@@ -5,10 +5,6 @@
 #include "game/ui/controls/CheckBoxZem.h"
 #include "game/ui/text/CCLabelBatch.h"
 #include "game/ui/text/CCLabelQoBMFont.h"
-#include "game/unopened/items/GoodItemCell.h"
-#include "game/unopened/ui/controls/CCTouchNode.h"
-#include "game/unopened/ui/popups/ReturnTitleUI.h"
-#include "game/unopened/ui/text/CCLabelLoaders.h"
 #include "tests/engine/widgets/Finger.h"
 #include "tests/game/app/Journal.h"
 
@@ -98,7 +94,7 @@ TEST_F(GameControlsTest, StarsLightUpOneByOne) {
     }
 }
 
-TEST_F(GameControlsTest, TouchPlacesKnowTheirEdges) {
+TEST_F(GameControlsTest, AButtonKnowsItsEdges) {
     auto* button = shown(ButtonNode::create({100, 60}), {200, 200});
     std::vector<bool> begun, ended;
     button->setTouchDoBegin([&](bool inside) { begun.push_back(inside); });
@@ -113,21 +109,6 @@ TEST_F(GameControlsTest, TouchPlacesKnowTheirEdges) {
     tap({200, 200});
     EXPECT_THAT(begun, ElementsAre(true, true));
     EXPECT_THAT(ended, ElementsAre(true, false));
-
-    auto* diamond = make<CCTouchNode>();
-    diamond->init(100, 50);
-    Ref<Touch> touch = make<Touch>(0, Vec2{300, 300});
-    EXPECT_FALSE(diamond->touchedInside(touch)) << "without parent";
-    shown(diamond, {300, 300});
-    struct Case {
-        Vec2 place;
-        bool inside;
-    };
-    for (auto& [place, inside] :
-         {Case{{300, 300}, true}, {{350, 300}, true}, {{350, 301}, false}, {{325, 312}, true}, {{325, 313}, false}}) {
-        touch->moveTo(place);
-        EXPECT_EQ(diamond->touchedInside(touch), inside) << place.x << ", " << place.y;
-    }
 }
 
 TEST_F(GameControlsTest, BitmapFontsAreSizedByScale) {
@@ -142,44 +123,6 @@ TEST_F(GameControlsTest, BitmapFontsAreSizedByScale) {
     EXPECT_EQ(level->getParent(), batch);
     EXPECT_EQ(level->getFont(), "Arial_Bold.fnt");
     EXPECT_GT(level->getContentSize().width, 0);
-}
-
-TEST_F(GameControlsTest, LayoutsDressLabelsThatTheCodeWrites) {
-    const LabelLook look{.color = Color3{1, 2, 3}, .opacity = 40, .fontSize = 60, .dimensions = Size{90, 30}};
-    EXPECT_EQ(CCLabelQoLoader().load(look), nullptr);
-    auto *own = CCLabelQoBMFontLoader().load(look), *device = CCLabelQoTTFLoader().load(look);
-    for (auto* label : {own, device}) {
-        EXPECT_EQ(label->getColor(), Color3(1, 2, 3));
-        EXPECT_EQ(label->getOpacity(), 40);
-        EXPECT_EQ(label->getContentSize().width, 90);
-        EXPECT_EQ(label->getString(), "");
-    }
-    EXPECT_EQ(own->getScaleX(), 2) << "its letters are sized by scale";
-    EXPECT_EQ(device->getFontSize(), Label::create()->getFontSize());
-}
-
-TEST_F(GameControlsTest, AnItemExplainsItselfBesideItsPicture) {
-    auto* cell = GoodItemCell::create("-1", 3);
-    ASSERT_TRUE(cell);
-    shown(cell, {200, 100});
-    EXPECT_EQ(cell->GetPosByTouchType(), Vec2(100, 150));
-    cell->setPosition(201, 100);
-    EXPECT_EQ(cell->GetPosByTouchType(), Vec2(-149, 150));
-    cell->setTouchTypePos(1);
-    EXPECT_EQ(cell->GetPosByTouchType(), Vec2());
-    EXPECT_EQ(cell->find<Label>("Text_1")->getString(), "×3");
-    EXPECT_FALSE(cell->findNode("Text_name")->isVisible());
-}
-
-TEST_F(GameControlsTest, TheTitleBarLeadsBack) {
-    int touches = 0;
-    auto* bar = ReturnTitleUI::create("March", nullptr, [&](Widget*, TouchEvent) { ++touches; });
-    scene->addChild(bar);
-    EXPECT_EQ(bar->find<Label>("title")->getString(), "March");
-    tap(bar->findNode("backBtn")->toWorld({5, 5}));
-    EXPECT_EQ(touches, 2);
-    auto* background = bar->findNode("dikuang_title");
-    EXPECT_EQ(background->toWorld({0, background->getContentSize().height}), Vec2(0, Director::shared().getWinSize().height));
 }
 
 }  // namespace

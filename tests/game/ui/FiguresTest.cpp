@@ -1,16 +1,11 @@
-#include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Files.h"
-#include "game/base/CCSafeNotificationCenter.h"
 #include "game/quests/daily/QoDailyActiveNode.h"
 #include "game/ui/figures/QoSkeletonDataManager.h"
-#include "game/unopened/events/QoDockWalloperNode.h"
-#include "game/unopened/login/QoLoadingSceneArmyNode.h"
-#include "game/unopened/ui/figures/QoSkeletonBatchLayer.h"
-#include "game/unopened/ui/figures/QoWingNode.h"
 #include "game/world/drawing/QoFieldMonsterNode.h"
 #include "game/world/marches/QoHeiqishiNode.h"
 #include "game/world/WorldController.h"
+#include "tests/game/ui/OwnScene.h"
 
 #include <filesystem>
 #include <gmock/gmock.h>
@@ -19,28 +14,15 @@ using namespace engine;
 
 namespace {
 
-class Figures : public testing::Test {
+class Figures : public OwnScene {
 protected:
-    Figures() { Director::shared().runScene(scene); }
-    ~Figures() override {
-        Director::shared().runScene(Scene::create());
-        Director::shared().step();
-        QoSkeletonDataManager::purge();
-    }
-    template <class T>
-    T* shown(T* node) {
-        scene->addChild(node);
-        return node;
-    }
+    ~Figures() override { QoSkeletonDataManager::purge(); }
+
     Callback* counting() {
         return Callback::create(nullptr, [this](Object*) { ++ends; });
     }
-    static void pass(float seconds) {
-        for (int frame = 0; frame < std::lround(seconds * 10); ++frame) Director::shared().step(0.1f);
-    }
     static std::string playing(const QoSkeletonNode* node) { return node->getSkeleton()->getCurrent()->getName(); }
 
-    Ref<Scene> scene = Scene::create();
     int ends = 0;
 };
 
@@ -104,12 +86,6 @@ TEST_F(Figures, ShowTheirStates) {
         knight->setSpineState("heiqishi_1", state, direction, true, nullptr, 0);
         EXPECT_EQ(playing(knight), animation);
     }
-    auto* wing = QoWingNode::create();
-    wing->setSpineState("any", 0, true, nullptr, 0);
-    EXPECT_EQ(playing(wing), "jiemian");
-    EXPECT_FALSE(QoLoadingSceneArmyNode::create("no.atlas", "Spine/World/soldier.json", "walk", 1));
-    EXPECT_EQ(playing(QoLoadingSceneArmyNode::create("Spine/World/soldier.atlas", "Spine/World/soldier.json", "walk", 2)),
-              "walk");
 }
 
 TEST_F(Figures, ComeFromTheDownloadedPackOnceItIsThere) {
@@ -141,37 +117,6 @@ TEST_F(Figures, KnightsKeepTheirMirrorAndForgetTheirMarch) {
     world().marches.clear();
     pass(0.5f);
     EXPECT_FALSE(Scheduler::shared().isScheduled(knight, &QoHeiqishiNode::cityAttack));
-}
-
-TEST_F(Figures, TheWorkerWalksHisRound) {
-    auto* worker = QoDockWalloperNode::create();
-    ASSERT_TRUE(worker);
-    shown(worker);
-    pass(7.2f);
-    EXPECT_EQ(worker->getState(), QoDockWalloperNode::ToShip);
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("msg.new.time.rwd.end");
-    pass(7);
-    EXPECT_EQ(worker->getState(), QoDockWalloperNode::Load) << "he goes on undisturbed";
-    pass(13.1f);
-    EXPECT_EQ(worker->getState(), QoDockWalloperNode::ToBend);
-    EXPECT_NEAR(worker->getSkeleton()->getPositionX(), 2236, 5);
-}
-
-TEST_F(Figures, TakeTheScaleOfVisibleNodesOnALayer) {
-    auto* layer = shown(QoSkeletonBatchLayer::create());
-    std::vector<QoSkeletonNode*> nodes;
-    for (auto [x, isVisible] : {std::pair{100.f, true}, {100.f, false}, {2000.f, true}}) {
-        auto* node = QoLoadingSceneArmyNode::create("Spine/World/soldier.atlas", "Spine/World/soldier.json", "walk", 1);
-        node->setScale(0.5f);
-        node->setPosition(x, 100);
-        node->setVisible(isVisible);
-        layer->addChild(node);
-        nodes.push_back(node);
-    }
-    pass(0.1f);
-    EXPECT_EQ(nodes[0]->getSkeleton()->getScale(), 0.5f);
-    EXPECT_EQ(nodes[1]->getSkeleton()->getScale(), 1);
-    EXPECT_EQ(nodes[2]->getSkeleton()->getScale(), 1);
 }
 
 TEST_F(Figures, MonstersLookLeftUntilTheirTileTurnsThem) {

@@ -6,7 +6,6 @@
 #include "game/alliance/settings/AllianceUnlockView.h"
 #include "game/alliance/war/YuanJunTipView.h"
 #include "game/base/LocalController.h"
-#include "game/base/News.h"
 #include "game/buildings/income/CollectionInfoView.h"
 #include "game/chat/ChatLineActions.h"
 #include "game/events/ActivityCommands.h"
@@ -26,9 +25,6 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/popups/WaitInterface.h"
-#include "game/unopened/buildings/pool/SacrificePopUpView.h"
-#include "game/unopened/kingdom/court/KingdomMailView.h"
-#include "game/unopened/store/offers/MerchantView.h"
 #include "host/server/Refusal.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/alliance/Ranks.h"
@@ -68,15 +64,6 @@ TEST_F(LateReplies, ALetterThatHasGoneLeavesTheNextOneOnTheTable) {
     EXPECT_EQ(posted.count("mail_send_success"), 1);
     EXPECT_TRUE(front<MailWritePopUpView>());
     EXPECT_EQ(mails().m_pendingRoomName, "Knights");
-}
-
-TEST_F(LateReplies, AKingsLetterThatHasGoneLeavesTheDialogAboveIt) {
-    open(KingdomMailView::create("g012_role.png", "Ravens of the North", "Rowena"));
-    auto* dialog = TipsView::create("Wait for me");
-    openPopup(dialog);
-    post("mail_send_success");
-    EXPECT_EQ(front(), dialog);
-    EXPECT_EQ(popups().getCurrViewCount(), 1);
 }
 
 /// Opened, with wood for an ally chosen.
@@ -191,8 +178,6 @@ TEST_F(LateReplies, KeepNoWheelOverTheCityWhenTheScreenThatAskedIsClosed) {
         {"blocked writers", [] { openFullView(AllianceUnlockView::create()); }},
         {"rewards of the siege", [] { openPopup(AllianceActivityRewardView::create()); }},
         {"room for an ally's soldiers", [] { openPopup(YuanJunTipView::create(580000)); }},
-        {"wishing pool", [] { openFullView(SacrificePopUpView::create()); }},
-        {"merchant", [] { openFullView(MerchantView::create()); }},
     };
     takeRank(server, AllianceRank::Officer);  // nobody else sees the blocked writers
     server.delay = 5;

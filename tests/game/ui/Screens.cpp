@@ -53,7 +53,6 @@ const Screens screens{
      [] {
          openPopup(ConfirmDialogView::create([] { return Shortage{{.wood = 20, .iron = 1500, .food = 300}, 12}; }, nullptr));
      }},
-    {"ConfirmLackSilverView", [] { openPopup(ConfirmLackSilverView::create(400, 12, nullptr)); }},
     {"TipsView", [] { openPopup(TipsView::create(question)); }},
     {"TipsNewView", [] { openPopup(TipsNewView::create(title, question, HorizontalAlignment::Left)); }},
     {"TipsVipView", [] { openPopup(TipsVipView::create(title, question)); }},

@@ -8,7 +8,6 @@
 #include "game/models/lord/PlayerInfo.h"
 #include "game/ui/pictures/VqHeadImgNode.h"
 #include "game/ui/pictures/VqUrlImageCache.h"
-#include "game/unopened/ui/pictures/LoadWebImg.h"
 #include "host/server/WebServer.h"
 #include "tests/engine/system/RunUntil.h"
 #include "tests/game/screens/Screenshot.h"
@@ -225,16 +224,6 @@ TEST_F(WebPictures, AreSeenAlsoWhenFileAndGraphicsContextAreGone) {
     EXPECT_EQ(brightness(), 255);
     Director::shared().runScene(Scene::create());
     Director::shared().step();
-}
-
-TEST_F(WebPictures, LoadsWithoutAFile) {
-    auto* friendly = LoadWebImg::create();
-    friendly->setLoadURL(slow);
-    friendly->setLoadURL(server.url + "/45");
-    letGo();
-    ASSERT_TRUE(runUntil([&] { return friendly->getTexture() != nullptr; }));
-    EXPECT_EQ(friendly->getContentSize(), (Size{45, 45}));
-    EXPECT_TRUE(fs::is_empty(Files::shared().getWritablePath()));
 }
 
 }  // namespace

@@ -48,7 +48,6 @@ void gather() {
 const Screens screens{
     {"WarThroneTile", [] { tapTile(WorldGeometry::thronePoint); }, {.scene = SceneController::World, .close = closeTilePanels}},
     {"ZodiacTile", openMenuAt<ZodiacTile>(palace), {.scene = SceneController::World, .close = closeTilePanels}},
-    {"TrebuchetTile", openMenuAt<TrebuchetTile>(trebuchet), {.scene = SceneController::World, .close = closeTilePanels}},
     {"WarBuildInfoPopUpView", [] { openThrone(); }, onMap({})},
     {"WarBuildInfoPopUpView_battles", [] { openThrone("m_historyBtn"); }, onMap({})},
     {"WarBuildInfoPopUpView_kings", [] { openThrone("m_kingRecordBtn"); }, onMap({})},

@@ -13,7 +13,6 @@
 #include "game/texts/world/TileTips.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/texts/world/WorldTiles.h"
-#include "game/ui/effects/SpriteEffects.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 

@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Joined.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/upgrade/Requirement.h"
@@ -35,13 +36,11 @@ void popIn(Node* node) { node->runAction(actions::elasticIn(actions::scaleTo(0.3
 }  // namespace
 
 int BuildListView::limitOf(int num, std::string_view levelControl, int castleLevel) {
-    int64_t highest = 0;
-    for (auto& entry : CCCommonUtils::splitString(levelControl, "|")) {
-        auto fields = CCCommonUtils::splitString(entry, ";");
-        int64_t level = fields.size() == 2 ? integerOf(fields[0]) : 0;
+    int highest = 0;
+    for (auto [level, most] : rowsIn<int, int>(levelControl, "|;")) {
         if (level <= highest || level > castleLevel) continue;
         highest = level;
-        num = intOf(fields[1]);
+        num = most;
     }
     return num;
 }

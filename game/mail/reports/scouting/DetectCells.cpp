@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
@@ -116,18 +115,3 @@ AllianceHelpCell::AllianceHelpCell(const Dictionary* lord, const Array* troops) 
 }
 
 void AllianceHelpCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_icon, m_nameTxt, m_lvText)); }
-
-// Nothing in the game calls these.
-
-DetectGeneralInfoCell::DetectGeneralInfoCell(const std::string& generalId, int level, const std::string& armyId, int64_t count) {
-    setLayout("DetectGeneralInfoCellCCB");
-    showIcon(m_headContainer, getIcon(generalId), headSize);
-    showIcon(m_armyIconContainer, getIcon(armyId), headSize);
-    m_nameText->setString(getNameById(generalId));
-    m_levelText->setString(levelText(level));
-    m_numText->setString(CC_CMDITOA(count));
-}
-
-void DetectGeneralInfoCell::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_headContainer, m_nameText, m_levelText, m_armyIconContainer, m_numText));
-}

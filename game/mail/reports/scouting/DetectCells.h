@@ -82,18 +82,3 @@ private:
     CCSafeObject<engine::Node> m_icon;
     CCSafeObject<engine::Label> m_nameTxt, m_lvText;
 };
-
-// Nothing in the game uses this class.
-/// A general and the soldiers he leads.
-class DetectGeneralInfoCell : public CCAniNode {
-public:
-    static DetectGeneralInfoCell* create(const std::string& generalId, int level, const std::string& armyId, int64_t count) {
-        return engine::make<DetectGeneralInfoCell>(generalId, level, armyId, count);
-    }
-    DetectGeneralInfoCell(const std::string& generalId, int level, const std::string& armyId, int64_t count);
-
-private:
-    void bindLayout(engine::LayoutBinder& layout) override;
-    CCSafeObject<engine::Node> m_headContainer, m_armyIconContainer;
-    CCSafeObject<engine::Label> m_nameText, m_levelText, m_numText;
-};

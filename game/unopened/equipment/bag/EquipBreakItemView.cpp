@@ -3,7 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Strings.h"
+#include "game/base/text/Rows.h"
 #include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentLook.h"
 #include "game/texts/items/Equipment.h"
@@ -36,11 +36,9 @@ bool EquipBreakItemView::init(std::string_view items) {
     if (!setLayout("EquipBreakItemView")) return false;
     ListRows rows;
     int64_t sum = 0;
-    for (auto& item : CCCommonUtils::splitString(items, ";")) {
-        auto fields = CCCommonUtils::splitString(item, "|");
-        if (fields.size() != 2) continue;
-        rows.add<EquipMateCell>(intOf(fields[0]), integerOf(fields[1]));
-        sum += integerOf(fields[1]);
+    for (auto& [itemId, count] : rowsIn<int, int64_t>(items, ";|")) {
+        rows.add<EquipMateCell>(itemId, count);
+        sum += count;
     }
     m_msg2Label->setString(textFor(Text::materialsReceived, CC_CMDITOA(sum)));
     auto* list = ListView::create(m_infoList);

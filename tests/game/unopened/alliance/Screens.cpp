@@ -3,11 +3,15 @@
 #include "engine/widgets/EditBox.h"
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/models/world/RankInfo.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 #include "game/unopened/alliance/AllianceCommentView.h"
 #include "game/unopened/alliance/economy/AllianceMarketView.h"
 #include "game/unopened/alliance/joining/AllianceApplyView.h"
+#include "game/unopened/alliance/members/MemberListParts.h"
 #include "game/unopened/alliance/search/SearchResultViews.h"
 #include "game/unopened/alliance/search/SearchView.h"
+#include "game/unopened/alliance/settings/EmblemSection.h"
 #include "game/unopened/alliance/territory/details/TerritoryResourceInfoView.h"
 #include "game/unopened/alliance/war/YuanJunView.h"
 #include "host/server/people/Alliances.h"
@@ -29,6 +33,25 @@ void search(int tab, const char* key) {
     PlayedGame::tap(Vec2{tab == 0 ? 168.f : 472.f, height - 128});
     if (auto* box = shown<EditBox>()) box->setText(key);
     PlayedGame::tap(Vec2{530, height - 202});
+}
+
+/// Opens the emblems on parchment, as they would lie in a row of the settings.
+void openEmblems() {
+    auto* section = make<EmblemSection>(std::vector<std::string>{"Alliance_symbol001", "Alliance_symbol036"});
+    auto* parchment = CCLoadSprite::createScale9Sprite("panel_parchment.png");
+    parchment->setContentSize(section->getContentSize());
+    parchment->addChild(section);
+    openPart(parchment);
+}
+
+void showMemberListParts() {
+    auto* place = Node::create();
+    place->setContentSize({640, 690});
+    ListRows rows;
+    rows.add<AllianceTitleRankCell>(4, "Elder");
+    rows.add<AllianceMembersFooter>();
+    ListView::create(place)->show(std::move(rows));
+    openPart(place);
 }
 
 const Screens screens{
@@ -55,6 +78,8 @@ const Screens screens{
     {"YuanJunView",
      [] { openFullView(YuanJunView::create()); },
      {.prepare = [] { (new GetAllianceRankCommand(player().allianceId))->sendAndRelease(); }}},
+    {"EmblemSection", openEmblems},
+    {"MemberListParts", showMemberListParts},
 };
 
 }  // namespace

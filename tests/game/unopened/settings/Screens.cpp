@@ -4,6 +4,7 @@
 #include "game/unopened/settings/accounts/ChangeServeView.h"
 #include "game/unopened/settings/accounts/LoginServiceView.h"
 #include "game/unopened/settings/accounts/RegisterView.h"
+#include "game/unopened/settings/accounts/SelServerView.h"
 #include "game/unopened/settings/community/MODContactView.h"
 #include "game/unopened/settings/community/MODView.h"
 #include "game/unopened/settings/community/PraiseViews.h"
@@ -54,6 +55,7 @@ const Screens screens{
      }},
     {"Community_modIntro", [] { openFullView(IntroPopUpView::create()); }},
     {"Community_links", [] { openFullView(SocialPopUpView::create()); }},
+    {"Settings_whichServer", [] { openPopup(SelServerView::create([](bool) {})); }},
 };
 
 }  // namespace

@@ -18,12 +18,8 @@
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Villages.h"
-#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/unopened/world/popups/VillageTileInfoPopUpView.h"
-#include "game/unopened/world/villages/VillagePopView.h"
-#include "game/unopened/world/villages/VillageResourceView.h"
 #include "game/world/map/CityMoves.h"
 #include "game/world/placing/MoveCityPopUpView.h"
 #include "game/world/TileTexts.h"
@@ -303,38 +299,11 @@ TEST_F(VillagesTest, NewsOfAVillageShowsAFireOnlyWhereOneBurns) {
     EXPECT_FALSE(world().isVillageBurning(ownVillage)) << "the same place in another kingdom burns, too";
 }
 
-TEST_F(VillagesTest, ACardOfTheListFoldsAndUnfolds) {
-    open(VillagePopView::create());
-    Vec2 head{320, 1136 - 210};
-    tap(head);
-    pass(0.5f);
-    EXPECT_THAT(screen(), Not(Contains(textFor(Text::goToVillage))));
-    tap(head);
-    pass(0.5f);
-    tapAndWait(textFor(Text::goToVillage));
-    EXPECT_TRUE(passUntil([] { return menu() && menu()->getTileIndex() == ownVillage; }));
-}
-
-TEST_F(VillagesTest, WhoLosesAVillageThatHeManagesIsBackAtTheList) {
-    openFullView(VillagePopView::create());
-    openFullView(VillageManagePopView::create(ownVillage));
+TEST_F(VillagesTest, WhoLosesAVillageThatHeManagesLeavesItsScreen) {
+    open(VillageManagePopView::create(ownVillage));
     record().worldPointId = 0;
     pass(0.1f);
-    EXPECT_TRUE(front<VillagePopView>());
-}
-
-TEST_F(VillagesTest, OnlyAYieldThatThePlayerHasChosenIsSent) {
-    record().starNum = 5;
-    open(VillageResourceView::create(ownVillage));
-    open(VillageResourceView::create(ownVillage));
-    EXPECT_EQ(sent.count("build.change.res"), 0);
-    tapText("Iron");
-    popups().removeAllPopupView();
-    pass(0.5f);
-    EXPECT_EQ(record().starNum, 3);
-    WorldMapView::instance()->gotoTilePointAndFetch(world().getPointByIndex(ownVillage));
-    pass(0.5f);
-    EXPECT_EQ(world().tiles.at(ownVillage).resourceType, Resource::Iron);
+    EXPECT_FALSE(isAnyViewOpen());
 }
 
 TEST_F(VillagesTest, TheChoiceOfWhatMovesCountsOnlyWhenConfirmed) {
@@ -420,8 +389,6 @@ TEST_F(VillagesTest, ItsBarnHoldsTheSameOnEveryScreen) {
     auto full = CC_CMDITOA(city().getOutPut(record().itemId));
     open(VillageExplain::create(ownVillage));
     EXPECT_THAT(screen(), Contains(full + "/" + full));
-    open(VillageTileInfoPopUpView::create(*world().findTile(ownVillage)));
-    EXPECT_THAT(screen(), testing::IsSupersetOf({full, textFor(Text::villageHoldsAtMost, full)}));
     constexpr int barnPlace = 203;
     open(VillageUp::create(barnPlace, ownVillage));
     EXPECT_THAT(screen(), Contains(full)) << "before the next level's";

@@ -26,7 +26,6 @@ private:
     engine::Ref<engine::ShaderState> m_shader;
 };
 
-// Nothing in the game uses this class.
 /// Out of focus. New values count from the next `setTarget` on.
 class EffectBlur : public Effect {
 public:
@@ -41,7 +40,6 @@ private:
     float m_radius = 0, m_sampleNum = 0;
 };
 
-// Nothing in the game uses this class.
 /// A sharp white line around the shape.
 class EffectOutline : public Effect {
 public:
@@ -49,7 +47,6 @@ public:
     bool init() { return initOutline("Shaders/example_Outline.fsh", {1, 1, 1}); }
 };
 
-// Nothing in the game uses this class.
 /// A soft red line around the shape.
 class EffectOutline2 : public Effect {
 public:
@@ -57,7 +54,6 @@ public:
     bool init() { return initOutline("Shaders/example_Outline2.fsh", {1, 0.2f, 0.3f}); }
 };
 
-// Nothing in the game uses this class.
 /// Lit by a lamp, with the relief that a second picture describes.
 class EffectNormalMapped : public Effect {
 public:

@@ -1,4 +1,4 @@
-// Nothing in the game calls these: pictures that take the place of others, in other colours.
+#include "game/unopened/ui/pictures/SpritesRecoloured.h"
 
 #include "game/ui/pictures/FilterSprite.h"
 #include "game/ui/pictures/Sprites.h"

@@ -1,4 +1,4 @@
-#include "game/ui/effects/SpriteEffects.h"
+#include "game/unopened/ui/effects/SpriteEffects.h"
 
 #include "engine/draw/TextureCache.h"
 

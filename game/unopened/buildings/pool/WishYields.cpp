@@ -1,7 +1,6 @@
-// Nothing in the game calls these: what the wishing pool yields of a kind of goods.
+#include "game/unopened/buildings/pool/WishYields.h"
 
 #include "game/base/Lists.h"
-#include "game/common/Resources.h"
 #include "game/models/State.h"
 
 namespace {

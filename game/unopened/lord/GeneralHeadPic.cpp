@@ -1,4 +1,4 @@
-#include "game/lord/GeneralHeadPic.h"
+#include "game/unopened/lord/GeneralHeadPic.h"
 
 #include "game/common/Items.h"
 #include "game/common/texts/Names.h"

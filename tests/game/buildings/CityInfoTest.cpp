@@ -15,6 +15,7 @@
 #include "game/castle/popups/RoomBuild.h"
 #include "game/common/Bonuses.h"
 #include "game/common/prices/Prices.h"
+#include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/events/PortActController.h"
 #include "game/events/PortActView.h"

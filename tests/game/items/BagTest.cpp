@@ -1,5 +1,6 @@
 #include "engine/widgets/EditBox.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/status/ItemStatusView.h"

@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/profile/MedalBadge.h"

@@ -59,6 +59,12 @@ bool checkBuilding(int type, const char* hint) {
     return false;
 }
 
+/// Tells the player of the title that goes with his alliance's level.
+void tellOfLevel(int level) {
+    auto title = allianceLevelName(level);
+    if (!title.empty()) CCCommonUtils::flyHint("icon_lianmeng.png", "", textFor(Text::allianceTitleReached, title));
+}
+
 }  // namespace
 
 AllianceInfo* allianceFrom(const Dictionary* data) {
@@ -89,8 +95,17 @@ void AllianceManager::askForDonationsLeft() {
 
 void AllianceManager::enterAlliance(const Dictionary* alliance) {
     if (!player().isInAlliance() && alliance->has("uid")) forgetAlliance();
-    ownAlliance().updateAllianceInfo(alliance);
+    takeNews(alliance);
     player().setAllianceId(ownAlliance().uid);
+}
+
+void AllianceManager::takeNews(const Dictionary* alliance) {
+    auto& own = ownAlliance();
+    int formerLevel = own.allianceLevel;
+    own.updateAllianceInfo(alliance);
+    if (alliance->has("territoryNum")) post("al.data.back");
+    if (formerLevel > 0 && own.allianceLevel != formerLevel) tellOfLevel(own.allianceLevel);
+    if (auto* research = alliance->as<Array>("allianceScience")) academy().initAllianceScienceData(research);
 }
 
 void AllianceManager::connectChat() {
@@ -144,11 +159,6 @@ void AllianceManager::forgetAlliance() {
     ownAlliance().reset();
     siege().siegeST = siege().siegeET = siege().nextRoundTime = siege().round = 0;
     clearEvents();
-}
-
-void AllianceManager::tellNewLevel() {
-    auto title = allianceLevelName(ownAlliance().allianceLevel);
-    if (!title.empty()) CCCommonUtils::flyHint("icon_lianmeng.png", "", textFor(Text::allianceTitleReached, title));
 }
 
 AllianceEventInfo& AllianceManager::addEvent(const Dictionary* data) {

@@ -40,6 +40,9 @@ public:
     // Coming and going, once the server has agreed
     /// Takes an alliance's record over as the player's own.
     void enterAlliance(const engine::Dictionary* alliance);
+    /// Takes what the server says of the player's own alliance. Who shows its ground hears of that, the player of a new level,
+    /// and the academy of its research.
+    static void takeNews(const engine::Dictionary* alliance);
     /// Tells the chat service of the player's alliance, and has its channel filled.
     static void connectChat();
     /// The player has no alliance any more: ends his membership, and has screens and map forget it.
@@ -50,8 +53,6 @@ public:
     static void tellOfJoining();
     /// Closes a screen once he joins or leaves an alliance: it is for members alone, or for who looks for one.
     void closeWithMembership(PopupBaseView* screen);
-    /// Tells the player of the title that goes with his alliance's level.
-    static void tellNewLevel();
 
     // History
     /// Takes a line of the history; one that is known is filled again.

@@ -102,7 +102,7 @@ void PushAllianceUpdate::handleResponse(Dictionary* message) {
     auto name = nameWithAlliance(alliance.abbr, alliance.name);
     int calls = alliance.helpcount, wars = alliance.militaryNum, applicants = alliance.applyCount;
     auto* news = message->dictionary("params")->dictionary("alliance");
-    alliance.updateAllianceInfo(news);
+    AllianceManager::takeNews(news);
     if (news->has("helpcount")) transport().noteTotal("helpcount");
     if (alliance.helpcount != calls) post("msg_alliance_help_num_change");
     if (alliance.militaryNum != wars) post("msg_change_alliance_military_num");

@@ -1,6 +1,7 @@
 #include "game/buildings/BuildingCommands.h"
 
 #include "game/base/News.h"
+#include "game/buildings/BuildingWork.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
@@ -106,7 +107,7 @@ void BuildingAddOutPutCommand::handleSuccess(Dictionary* params) {
     readPresent(params, {{"effectTime", gameClock(building.effectTime)}, {"goodsId", building.goodsId}});
     if (params->has("artifactTime")) {
         readPresent(params, {{"artifactTime", gameClock(building.artifactStart)}});
-        building.scheduleBoostNotice();
+        BuildingWork::planBoostNotice(building);
     }
     if (auto* item = params->as<Dictionary>("goods")) tools().addTool(item);
     player().readGold(params, "gold");

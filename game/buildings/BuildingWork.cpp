@@ -1,5 +1,6 @@
 #include "game/buildings/BuildingWork.h"
 
+#include "game/base/DeviceStore.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -7,6 +8,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/prices/AdvancePayment.h"
+#include "game/common/PushSettings.h"
 #include "game/common/Queues.h"
 #include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
@@ -119,9 +121,28 @@ void doubt(FunBuildInfo& building) {
     end(building);
 }
 
+void takeNews(FunBuildInfo& building, const Dictionary* news) {
+    building.SetInfoFromServer(news);
+    if (auto* nextLevel = news->as<Dictionary>("nextLevelInfo")) city().initSetUpBuildingInfo(nextLevel);
+    planBoostNotice(building);
+    rememberCastleLevel(building);
+}
+
+void planBoostNotice(const FunBuildInfo& village) {
+    auto now = gameTime();
+    bool isPlanned = village.itemId == 0;  // what a village is to become: it works already as it is
+    if (isPlanned || village.artifactStart == 0 || village.effectTime <= village.artifactStart || village.effectTime <= now)
+        return;
+    CCCommonUtils::planNotice(NoticeKind::Work, village.itemId, int64_t(village.effectTime - now),
+                              textFor(Text::villageBoostEnded));
+}
+
+void rememberCastleLevel(const FunBuildInfo& building) {
+    if (building.type == BuildingType::Main) remember("fun_build_main_level", building.level);
+}
+
 void keepNextLevel(std::map<int, FunBuildInfo>& nextLevels, const Dictionary* building) {
-    nextLevels[FunBuildController::getBuildKey(building->integer("itemId"), building->integer("pos"))].SetInfoFromServer(
-        building);
+    takeNews(nextLevels[FunBuildInfo::keyOf(building->integer("itemId"), building->integer("pos"))], building);
 }
 
 bool reachNextLevel(FunBuildInfo& building, std::map<int, FunBuildInfo>& nextLevels) {

@@ -29,6 +29,13 @@ void end(FunBuildInfo& building);
 /// What is known of a building may be wrong: it counts as absent until the server has told of it.
 void doubt(FunBuildInfo& building);
 
+/// Takes what the server says of a building. What it says of the next level is kept, and the device learns what it has to know.
+void takeNews(FunBuildInfo& building, const engine::Dictionary* news);
+/// Lets the device tell the player when a village's boost ends.
+void planBoostNotice(const FunBuildInfo& village);
+/// Keeps the castle's level on the device, for screens that open before the log-in.
+void rememberCastleLevel(const FunBuildInfo& building);
+
 /// Keeps what a building will be when its work is done.
 void keepNextLevel(std::map<int, FunBuildInfo>& nextLevels, const engine::Dictionary* building);
 /// The work is done, and the building takes over its next level. One whose next level is not known is in doubt: false.

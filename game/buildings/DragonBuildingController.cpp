@@ -116,7 +116,7 @@ void DragonBuildingController::retDataFromServer(const Dictionary* data) {
     for (auto* entry : recordsOf(entries)) {
         int type = entry->integer("itemId"), key = getBuildKey(type, entry->integer("pos"));
         auto& building = buildings()[key] = FunBuildInfo(itemFor(type));
-        building.SetInfoFromServer(entry);
+        BuildingWork::takeNews(building, entry);
         building.itemId = key;
         building.type = type;
         BuildingWork::resumeWork(building);

@@ -72,6 +72,8 @@ FunBuildController::FunBuildController() {
     observe(this, "msg_mark_line_al", &FunBuildController::onShowMarkLineNotice);
 }
 
+int FunBuildController::getBuildKey(int64_t type, int64_t pos) { return FunBuildInfo::keyOf(type, pos); }
+
 FunBuildInfo* FunBuildController::find(int key) const { return findIn(buildings(), key); }
 
 FunBuildInfo* FunBuildController::findHighest(int type) const { return find(getMaxLvBuildByType(type)); }
@@ -192,7 +194,7 @@ bool FunBuildController::completeUpOrCreate(int key, bool keepCollectTime) {
         auto now = double(gameTime());
         bool wasCollected = building.refreshTime > 0 && building.refreshTime < now;
         if (building.isProducer() && !(keepCollectTime && wasCollected)) building.refreshTime = now;
-        building.rememberMainLevel();
+        rememberCastleLevel(building);
         updateDataAboutBuild(key);
     }
     post("msg_refreash_build_upgrade");
@@ -264,7 +266,7 @@ void FunBuildController::take(const Dictionary* data) {
     auto& building = buildings()[key];
     building.SetInfoFromXml(itemFor(type));
     building.itemId = key;
-    building.SetInfoFromServer(data);
+    takeNews(building, data);
     building.type = type;
     readAll(data, {{"worldPointId", building.worldPointId},
                    {"lastDetectTime", building.lastDetectTime},
@@ -294,7 +296,7 @@ void FunBuildController::retSetData(const Dictionary* params) {
         if (found == buildings().end() || !found->second.pendingUpdate) continue;
         auto& building = found->second;
         building.pendingUpdate = 0;
-        building.SetInfoFromServer(data);
+        takeNews(building, data);
         resumeAfterDoubt(building);
     }
     std::erase_if(buildings(), [](auto& entry) { return entry.second.pendingUpdate && entry.first > 0; });

@@ -61,7 +61,7 @@ public:
     // Which buildings there are. One that the server is being asked about counts as absent.
 
     /// The key that names a building everywhere, of its type and its place.
-    static int getBuildKey(int64_t type, int64_t pos) { return int(type * 1000 + pos); }
+    static int getBuildKey(int64_t type, int64_t pos);
     static int typeOfKey(int key) { return key / 1000; }
     static int posOfKey(int key) { return key % 1000; }
     /// A village has one part of each kind, which their types count.

@@ -2,11 +2,11 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/VillageYield.h"
 #include "game/common/Bonuses.h"
+#include "game/common/VipUtil.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
-#include "game/store/vip/VipUtil.h"
 
 #include <algorithm>
 #include <cmath>

@@ -7,11 +7,11 @@
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/texts/NameTexts.h"
+#include "game/common/VipUtil.h"
 #include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/mail/MailController.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
-#include "game/store/vip/VipUtil.h"
 #include "game/texts/mail/Chat.h"
 
 using namespace engine;

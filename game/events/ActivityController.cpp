@@ -8,6 +8,7 @@
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Joined.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/common/PushSettings.h"
 #include "game/common/Switches.h"
 #include "game/events/ActivityCommands.h"
 #include "game/events/exchange/ActivityExcNewView.h"
@@ -15,6 +16,7 @@
 #include "game/events/views/ActivityListView.h"
 #include "game/items/ToolController.h"
 #include "game/login/ServerChangeCommand.h"
+#include "game/models/alliance/SiegeNews.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/texts/events/Events.h"
@@ -38,6 +40,12 @@ Phase phaseOf(const ActivityEventObj& event) {
     if (now < event.startTime) return Phase::ToCome;
     bool isEndless = event.startTime == 0 && event.endTime == 0;
     return isEndless || now <= event.endTime ? Phase::Running : Phase::Over;
+}
+
+/// Lets the device tell the player when an event begins.
+void planNotice(const ActivityEventObj& event) {
+    auto wait = event.startTime - gameTime();
+    if (wait > 0) CCCommonUtils::planNotice(NoticeKind::Work, intOf(event.id), wait, textFor(Text::eventNewsBegun, event.name));
 }
 
 bool isOn(int flag, const std::string& fromVersion) { return flag != 0 && CCCommonUtils::checkVersion(fromVersion); }
@@ -76,6 +84,8 @@ void ActivityController::listEvent(const Dictionary* data) {
     if (itemFor(data->text("id"))->empty()) return;
     auto* event = make<ActivityEventObj>();
     event->parse(data);
+    planNotice(*event);
+    if (event->type == Siege) takeSiegeTimes(allianceActivity, data);
     if (event->activityEnum == EventKind::PalaceWar) readAll(data, {{"needOccupyTime", state().needOccupyTime}});
     if (event->type == CrossKingdomFight) readPresent(data, {{"firstEnter", state().isCrossFirstEnter}});
     if (event->type == Exchange) {

@@ -6,6 +6,7 @@
 #include "game/base/text/Strings.h"
 #include "game/base/Unasked.h"
 #include "game/common/Switches.h"
+#include "game/common/VipUtil.h"
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
 #include "game/events/PortActView.h"
@@ -17,7 +18,6 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/RechargeACTVCell.h"
-#include "game/store/vip/VipUtil.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;

@@ -13,6 +13,7 @@
 #include "game/events/PortActController.h"
 #include "game/initdata/InitSteps.h"
 #include "game/initdata/SettingGroups.h"
+#include "game/lord/PlayerNews.h"
 #include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -160,9 +161,9 @@ void CCCommonUtils::initPlayerInfo(const Dictionary* data) {
     if (user->has("noticeBanTime")) chat().setNoticeBanTime(user->number("noticeBanTime") / 1000);
     if (!ownAlliance().uid.empty() && ownAlliance().uid != player().getAllianceId())
         alliances().endMembership();  // the player has left, and the news of that were lost
-    ownAlliance().updateAllianceInfo(data->dictionary("alliance"));
+    AllianceManager::takeNews(data->dictionary("alliance"));
     readPresent(user, {{"signIn", port().signedToday}});
-    player().updateInfo(data->dictionary("playerInfo"));
+    takeNewsOfPlayer(data->dictionary("playerInfo"));
     readPresent(mixed, {{"showEquip", player().showEquip},
                         {"scrollEquip", player().scrollEquip},
                         {"materialBackup", player().materialBackup},

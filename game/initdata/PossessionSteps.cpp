@@ -14,6 +14,7 @@
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
 #include "game/purchase/GoldStoreCommands.h"
+#include "game/troops/ArmyController.h"
 #include "game/troops/TroopsController.h"
 
 using namespace engine;
@@ -95,7 +96,7 @@ void initFort(const Dictionary* data) {
 
 void initTreat(const Dictionary* data) {
     if (data->has("hospital")) state().treatList.clear();
-    readRecords(data->array("hospital"), state().treatList);
+    for (auto* wounded : recordsOf(data->array("hospital"))) army().addWounded(wounded);
 }
 
 void initGeneral(const Dictionary* data) {

@@ -72,9 +72,17 @@ void GeneralManager::initGenerals(const Array* entries) {
     std::erase_if(state().generals, [&](auto& known) { return std::ranges::count(records, known.first, uuidOf) == 0; });
     for (auto* entry : records) addGeneral(entry);
     if (!defenceSlots.empty()) manWall();
-    skillCDs.clear();
-    if (auto* lord = getLord()) lord->parseCDTime(entries->dictionary(0));
+    parseCDTime(entries->dictionary(0));
     resetGeneralSkillEffectValue();
+}
+
+void GeneralManager::parseCDTime(const Dictionary* lord) {
+    skillCDs.clear();
+    for (auto* skill : recordsOf(lord->array("skill"))) {
+        auto* info = SkillCDInfo::create();
+        info->parse(skill);
+        skillCDs[info->skillId] = info;
+    }
 }
 
 void GeneralManager::addGeneral(const GeneralInfo& general) {
@@ -104,24 +112,7 @@ void GeneralManager::manWall() {
 }
 
 void GeneralManager::addGeneralAbility(GeneralInfo& general, const std::string& abilityId) {
-    auto* ability = itemFor(abilityId);
-    auto skillIds = CCCommonUtils::splitString(ability->text("skill"), "|");
-    if (skillIds.empty()) return;
-    auto positions = CCCommonUtils::splitString(ability->text("position"), "|");
-    auto relations = CCCommonUtils::split(ability->text("relation"), "|");  // a skill that leads nowhere has an empty one
-
-    auto& tree = general.skills[abilityId];
-    for (size_t i = 0; i < skillIds.size(); ++i) {
-        auto* skill = GeneralSkillInfo::create(skillIds[i], 0, general.uuid, abilityId);
-        if (i < positions.size()) {
-            auto position = CCCommonUtils::getPointByString(positions[i], ";");
-            skill->place.x = position.x;
-            skill->place.y = position.y;
-        }
-        if (i < relations.size()) skill->place.next = CCCommonUtils::splitString(relations[i], ";");
-        tree[skillIds[i]] = skill;
-    }
-    general.abilityIds.push_back(abilityId);
+    general.addAbility(abilityId);
     post("generalAbilityChoose");
 }
 

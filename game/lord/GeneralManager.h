@@ -22,6 +22,8 @@ public:
     /// Adds a general as the server describes him. His level is the player's.
     void addGeneral(const engine::Dictionary* data);
     void endRemoveGeneral(const std::string& uuid);
+    /// Refills the cool-downs of all skills from what the server says of the lord.
+    void parseCDTime(const engine::Dictionary* lord);
 
     // Ability trees
     /// Builds an ability's tree, with no points spent, as the data table lays it out.

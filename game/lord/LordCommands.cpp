@@ -8,6 +8,7 @@
 #include "game/events/SocialController.h"
 #include "game/items/rewards/GCMRewardController.h"
 #include "game/lord/GeneralManager.h"
+#include "game/lord/PlayerNews.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/quests/QuestController.h"
@@ -60,7 +61,7 @@ void UserLevelRewardCommand::handleSuccess(Dictionary* params) {
     rewardFlights().retReward2(params->array("reward"), true);
 }
 
-void GetPowerInfoCommand::handleSuccess(Dictionary* params) { player().updateInfo(params); }
+void GetPowerInfoCommand::handleSuccess(Dictionary* params) { takeNewsOfPlayer(params); }
 
 UserFallUpdate::UserFallUpdate(const std::string& playerUid) : DialogCommand("user.fall.timeout") { putParam("uid", playerUid); }
 

@@ -5,6 +5,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
+#include "game/lord/PlayerNews.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 
@@ -41,7 +42,7 @@ void ResourcesPush::handleResponse(Dictionary* message) {
 
 void PlayerInfoPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
-    player().updateInfo(params);
+    takeNewsOfPlayer(params);
     for (auto& [key, value] : *params) transport().noteTotal(key);
     if (params->has("score")) post("vip.refresh");
     if (state().isHudCreated) hud().setUserData();

@@ -90,6 +90,7 @@ private:
     void takePayment(const engine::Dictionary* params);
     bool takeLevel(const engine::Dictionary* reached);
     void readAllianceTree();
+    void addUpAllianceEffects();
     void takeOptions(AllianceScienceInfo& research, const engine::Dictionary* options);
     void forgetOptions();
     void onDonationFailed(NetResult* result);

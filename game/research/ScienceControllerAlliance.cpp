@@ -108,14 +108,21 @@ void ScienceController::initAllianceScienceData(const Array* items) {
         if (hasOptions(data)) takeOptions(*research, data);
         research->UpdatePushInfo(data);
     }
-    allianceEffectMap.clear();
-    for (auto& [id, research] : allianceScienceMap)
-        for (int effect : numbersIn<int>(research.para1, ";")) allianceEffectMap[effect] += float(numberOf(research.para2));
+    addUpAllianceEffects();
     post("msg_update_all_sc_da");
 }
 
+void ScienceController::addUpAllianceEffects() {
+    allianceEffectMap.clear();
+    for (auto& [id, research] : allianceScienceMap)
+        for (int effect : numbersIn<int>(research.para1, ";")) allianceEffectMap[effect] += float(numberOf(research.para2));
+}
+
 void ScienceController::pushUpdateAllInfo(const Dictionary* params) {
-    if (auto* research = allianceScienceOf(params)) research->UpdatePushInfo(params);
+    if (auto* research = allianceScienceOf(params)) {
+        research->UpdatePushInfo(params);
+        addUpAllianceEffects();
+    }
     post("msg_al_science_push", boxed(params->integer("scienceId")));
 }
 
@@ -130,6 +137,7 @@ void ScienceController::endDonate(const Dictionary* params) {
     if (auto* research = allianceScienceOf(params)) {
         if (auto* options = params->as<Dictionary>("options")) takeOptions(*research, options);
         research->UpdatePushInfo(params);
+        addUpAllianceEffects();
     }
     post("msg_science_donate");
     post("msg_al_science_push", boxed(params->integer("scienceId")));

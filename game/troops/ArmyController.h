@@ -97,6 +97,8 @@ public:
     void refreshTreat(const engine::Dictionary* wounded);
     /// Takes how many wounded there are after a battle.
     void refreshTreatDeadNum(const engine::Dictionary* wounded);
+    /// Takes the wounded of a type as the server describes them. It may also say when all that are treated will be well.
+    void addWounded(const engine::Dictionary* wounded);
 
     // Nothing in the game calls these.
     int64_t getTrainWood(int64_t count, const ArmyInfo& type) const;

@@ -103,5 +103,10 @@ void ArmyController::refreshTreat(const Dictionary* wounded) {
 void ArmyController::refreshTreatDeadNum(const Dictionary* wounded) {
     auto id = wounded->text("id");
     if (auto* known = findWounded(id)) wounded->readIfPresent("dead", known->dead);
-    else if (!id.empty()) allWounded()[id] = TreatInfo(wounded);
+    else if (!id.empty()) addWounded(wounded);
+}
+
+void ArmyController::addWounded(const Dictionary* wounded) {
+    allWounded()[wounded->text("id")] = TreatInfo(wounded);
+    if (!wounded->text("finish").empty()) setTreatFinishTime(wounded->integer64("finish") / 1000);
 }

@@ -9,7 +9,7 @@
 #include "game/base/text/Strings.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
-#include "game/world/model/WorldCityType.h"
+#include "game/models/world/WorldCityType.h"
 
 using namespace engine;
 using enum WorldCityType;

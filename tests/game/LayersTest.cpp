@@ -24,25 +24,31 @@ Layer layerOf(const std::string& path) {
     return Host;
 }
 
-/// What the sources of records, toolkit and transport may call above them, beside the controllers.
+/// Whom records ask: what stands in the city, where a tile lies, what a reward or an alliance is called. Only an item tells one
+/// of them that its number has changed. What else news of a record mean for others, those hand on who bring them: so one can make
+/// a record just to look at it.
+const std::set<fs::path> askedByRecords = {"DragonBuildingController", "FunBuildController", "MailController",
+                                           "RewardController",         "TalentController",   "TileTexts",
+                                           "ToolController",           "VqUrlImageCache",    "WorldController"};
+
+/// What the sources of common rules, toolkit and transport may call above them, beside the controllers.
 const std::set<fs::path> calledFromBelow = {
     // Screens that dialogs and popups lead to
     "AllianceInfoView", "NewGoldChangeView", "PromoteInfoView", "VipDetailView",
     // What stands in a controller's place
-    "ChatServiceVantor", "GuideStep", "PushBase", "SceneTransition", "UIComponent", "VipUtil", "WorldMapView",
+    "ChatServiceVantor", "GuideStep", "PushBase", "SceneTransition", "UIComponent", "WorldMapView",
     // How the transport logs in, catches up and logs out
-    "InitCommand", "LoginCommand", "LoginPushes", "LogoutCommand",
-    // What records need to show themselves
-    "TileTexts", "VqUrlImageCache", "WorldCityType"};
+    "InitCommand", "LoginCommand", "LoginPushes"};
 
-bool isCalledFromBelow(const fs::path& header) {
+bool isCalledFromBelow(const fs::path& header, const std::string& file) {
     auto name = header.stem().string();
+    if (file.starts_with("game/models/")) return askedByRecords.contains(name);
     return name.ends_with("Controller") || name.ends_with("Manager") || calledFromBelow.contains(name);
 }
 
 bool mayInclude(const std::string& file, const std::string& header) {
     auto from = layerOf(file), to = layerOf(header);
-    return to <= from || (file.ends_with(".cpp") && from > Base && to < Host && isCalledFromBelow(header));
+    return to <= from || (file.ends_with(".cpp") && from > Base && to < Host && isCalledFromBelow(header, file));
 }
 
 const fs::path project = fs::path(__FILE__).parent_path().parent_path().parent_path();

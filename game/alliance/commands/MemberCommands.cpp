@@ -58,7 +58,7 @@ void ApplicationAnswerCommand::handleSuccess(Dictionary*) {
 void SetAllianceRankCommand::handleSuccess(Dictionary*) { postRank("msg_alliance_data_change", m_playerId, m_rank); }
 
 void AllianceLeaderTransCommand::handleSuccess(Dictionary* params) {
-    ownAlliance().updateAllianceInfo(params->dictionary("alliance"));
+    AllianceManager::takeNews(params->dictionary("alliance"));
     postRank("msg_alliance_Leader_change", params->text("oldLeaderId"), params->integer("oldLeaderRank"));
 }
 

@@ -11,6 +11,7 @@
 #include "game/common/Resources.h"
 #include "game/lord/LordCommands.h"
 #include "game/models/lord/PlayerInfo.h"
+#include "game/models/world/WorldCityType.h"
 #include "game/net/SendAndOpen.h"
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/ui/effects/AttentionShake.h"
@@ -20,7 +21,6 @@
 #include "game/ui/text/FittedText.h"
 #include "game/world/MarchLimit.h"
 #include "game/world/model/MarchRoutes.h"
-#include "game/world/model/WorldCityType.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldTravel.h"
 

@@ -162,7 +162,7 @@ void AllianceManagerFunView::replaceLeaderFun() {
 
 void AllianceManagerFunView::replaceSuccess(Dictionary* reply) {
     CCCommonUtils::flyWarning(textFor(Text::youLeadAlliance));
-    ownAlliance().updateAllianceInfo(reply->dictionary("alliance"));
+    AllianceManager::takeNews(reply->dictionary("alliance"));
     player().readGold(reply, "gold");
     auto* change = Dictionary::create();
     change->set("rank", CC_ITOA(+AllianceRank::Lowest));

@@ -9,6 +9,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/common/texts/NameTexts.h"
+#include "game/models/world/WorldCityType.h"
 #include "game/texts/alliance/AllianceWar.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/texts/world/Marches.h"
@@ -22,7 +23,6 @@
 #include "game/world/MapUpdates.h"
 #include "game/world/model/MonsterType.h"
 #include "game/world/model/TileKinds.h"
-#include "game/world/model/WorldCityType.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldTravel.h"
 

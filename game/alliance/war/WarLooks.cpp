@@ -6,8 +6,8 @@
 #include "game/common/Castles.h"
 #include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/models/State.h"
+#include "game/models/world/WorldCityType.h"
 #include "game/world/model/MonsterType.h"
-#include "game/world/model/WorldCityType.h"
 #include "game/world/TileTexts.h"
 #include "game/world/villages/Village.h"
 

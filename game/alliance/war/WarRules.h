@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/models/alliance/AllianceMemberInfo.h"
-#include "game/world/model/WorldCityType.h"
+#include "game/models/world/WorldCityType.h"
 
 /// What the war room makes of an attack or a rally, by the clock.
 namespace War {

@@ -5,12 +5,14 @@
 #include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
+#include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueCommands.h"
 #include "game/buildings/queues/QueueStatus.h"
 #include "game/buildings/status/CityFall.h"
 #include "game/common/PushSettings.h"
 #include "game/equipment/EquipmentCommands.h"
+#include "game/equipment/EquipmentController.h"
 #include "game/equipment/forge/ForgeViews.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
@@ -35,6 +37,15 @@ void endFormerWork(const QueueInfo& queue, int newBuilding) {
     if (queue.isBuilding() && isDue && integerOf(queue.key) != newBuilding) queues().startFinishQueue(queue.qid, false);
 }
 
+/// What a queue works on belongs to others, who learn of it here.
+void handOver(const Dictionary* work, const QueueInfo& queue) {
+    if (queue.itemId == 0) return;
+    if (queue.type == QueueType::Forging) work->readIfPresent("cost", equipment().forgeCost);
+    if (!queue.isBuilding() || queue.key.empty()) return;
+    if (queue.type == QueueType::DragonBuilding) dragonBuildings().pushBuildQueue(work);
+    else city().pushBuildQueue(work);
+}
+
 }  // namespace
 
 QueueController* QueueController::getInstance() { return PlayerObjects::get<QueueController>(); }
@@ -54,11 +65,10 @@ std::string QueueController::addQueueInfo(const Dictionary* data, int forcedKey)
     if (work) endFormerWork(queue, FunBuildController::getBuildKey(work->integer("itemId"), work->integer("pos")));
     if (isNew) queue = QueueInfo(data);
     else queue.refresh(data);
+    if (auto* rewards = data->as<Array>("sweepReward")) state().sweepRewards = rewards;
     if (work) {
-        if (!queue.isBuilding()) {
-            queue.key = getKey(queue.itemId, type);
-            post("msg_queue_add");
-        }
+        handOver(work, queue);
+        if (!queue.isBuilding()) post("msg_queue_add");
         announceEnd(queue);
     }
     if (forcedKey != 0) queue.key = std::to_string(forcedKey);

@@ -66,8 +66,6 @@ std::optional<int> QueueLookup::qidOf(const Dictionary* data) {
     return getQID(type) + number;
 }
 
-int QueueLookup::getQID(int type) { return CCCommonUtils::getQueueSortByType(type) * 1000 + type * 100 + 100; }
-
 // By their work
 
 QueueInfo* QueueLookup::findWorkOn(const std::string& key) {
@@ -78,8 +76,6 @@ double QueueLookup::getFinishTimeByKey(const std::string& key) {
     auto* queue = findWorkOn(key);
     return queue ? queue->updateTime : 0;
 }
-
-std::string QueueLookup::getKey(int itemId, int type) { return std::to_string(int64_t(itemId) * 100 + type); }
 
 int QueueLookup::getItemId(const std::string& key) { return int(integerOf(key) / 100); }
 

@@ -20,7 +20,7 @@ public:
     /// The id of the queue that a reply is about; nothing when its "type" or "qid" makes no sense.
     static std::optional<int> qidOf(const engine::Dictionary* data);
     /// What the server's numbers of a kind's queues are counted from to be unique.
-    static int getQID(int type);
+    static int getQID(int type) { return QueueInfo::getQID(type); }
 
     // By their work
     /// The queue that works on a building, or on something else by its `getKey`.
@@ -29,7 +29,7 @@ public:
     /// When the work on `key` is done; 0 when nobody works on it.
     static double getFinishTimeByKey(const std::string& key);
     /// What names a queue's work, other than a building.
-    static std::string getKey(int itemId, int type);
+    static std::string getKey(int itemId, int type) { return QueueInfo::getKey(itemId, type); }
     static int getItemId(const std::string& key);
     /// The building that a queue works on; null when it does other work.
     static FunBuildInfo* findBuilding(const QueueInfo& queue);

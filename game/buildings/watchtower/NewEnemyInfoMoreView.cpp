@@ -9,6 +9,7 @@
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/buildings/watchtower/WatchtowerView.h"
 #include "game/common/Percent.h"
+#include "game/models/world/WorldCityType.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/castle/Watchtower.h"
 #include "game/ui/lists/ListRows.h"
@@ -18,7 +19,6 @@
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
 #include "game/world/EnemyInfoController.h"
-#include "game/world/model/WorldCityType.h"
 #include "game/world/WorldTravel.h"
 
 using namespace engine;

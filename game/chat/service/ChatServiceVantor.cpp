@@ -5,10 +5,10 @@
 #include "game/chat/ChatController.h"
 #include "game/chat/service/Exporting.h"
 #include "game/chat/service/JNIScheduleObject.h"
+#include "game/common/VipUtil.h"
 #include "game/lord/UploadImageController.h"
 #include "game/mail/MailController.h"
 #include "game/models/State.h"
-#include "game/store/vip/VipUtil.h"
 #include "game/ui/popups/PopupViewController.h"
 
 using namespace engine;

@@ -7,13 +7,13 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/queues/SpeedUp.h"
+#include "game/common/VipUtil.h"
 #include "game/events/lottery/LotteryDraws.h"
 #include "game/items/ItemId.h"
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
-#include "game/store/vip/VipUtil.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/ui/hints/Hints.h"
@@ -75,7 +75,7 @@ class VipTimeView : public UseToolView {
     void onExit() override {
         if (secondsLeft() > 0) VipUtil::showVIPActiveView();
     }
-    std::vector<int> items() const override { return itemsAtHand(ToolType::SpeedUp, SpeedUp::VipTime); }
+    std::vector<int> items() const override { return speedUpsAtHand(SpeedUp::VipTime); }
     std::optional<std::string> note() const override {
         return secondsLeft() > 0 ? textFor(Text::countdownTimeLeft) + CC_SECTOA(secondsLeft()) : "";
     }

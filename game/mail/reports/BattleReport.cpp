@@ -7,13 +7,13 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/State.h"
+#include "game/models/world/WorldCityType.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/castle/Requirements.h"
 #include "game/texts/events/Events.h"
 #include "game/texts/mail/BattleReports.h"
 #include "game/texts/mail/Chat.h"
 #include "game/texts/mail/Mail.h"
-#include "game/world/model/WorldCityType.h"
 
 using namespace engine;
 using CCCommonUtils::getNameById;

@@ -9,12 +9,12 @@
 #include "game/mail/reports/ReportCells.h"
 #include "game/mail/reports/ReportedPlace.h"
 #include "game/mail/reports/ReportWording.h"
+#include "game/models/world/WorldCityType.h"
 #include "game/texts/mail/Letters.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/world/MarchMap.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/text/FittedText.h"
-#include "game/world/model/WorldCityType.h"
 
 using namespace engine;
 using CCCommonUtils::castDict;

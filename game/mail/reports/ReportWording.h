@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/world/model/WorldCityType.h"
+#include "game/models/world/WorldCityType.h"
 
 #include <string>
 

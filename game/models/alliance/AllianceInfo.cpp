@@ -1,15 +1,12 @@
 #include "game/models/alliance/AllianceInfo.h"
 
-#include "game/alliance/AllianceManager.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
-#include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/common/Bonuses.h"
 #include "game/models/alliance/AllianceTerritoryInfo.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
-#include "game/research/ScienceController.h"
 
 using namespace engine;
 
@@ -36,7 +33,6 @@ void readFortresses(const Array* list, std::map<int, AllianceInfo::Fortress>& fo
 void AllianceInfo::updateAllianceInfo(const Dictionary* data) {
     if (!data) return;
     if (createTime == 0) createTime = unixTime();
-    const int oldLevel = allianceLevel;
     rallyPoint = 0;
     prompt = data->integer("prompt") >= 1;
     readPresent(data, {{"alliancename", name},
@@ -88,11 +84,6 @@ void AllianceInfo::updateAllianceInfo(const Dictionary* data) {
                        {"powerRestriction", powerRestriction},
                        {"castleRestriction", castleRestriction}});
     readFortresses(data->array("territory"), territory);
-
-    if (data->has("territoryNum")) post("al.data.back");
-    if (oldLevel > 0 && allianceLevel != oldLevel) AllianceManager::tellNewLevel();
-    if (data->has("allianceScience") && uid == ownAlliance().uid)
-        academy().initAllianceScienceData(data->as<Array>("allianceScience"));
 }
 
 void AllianceInfo::reset() {

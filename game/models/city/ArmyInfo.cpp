@@ -1,11 +1,9 @@
 #include "game/models/city/ArmyInfo.h"
 
-#include "engine/scene/Scheduler.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/models/Fields.h"
-#include "game/troops/ArmyController.h"
 
 using namespace engine;
 
@@ -54,12 +52,8 @@ void ArmyInfo::setFinishiTime(const Dictionary* data) {
 }
 
 void ArmyInfo::setEndTime(double time, bool silent) {
-    Scheduler::shared().unscheduleAll(this);
     if (time == 0) {
-        if (!silent) {
-            free += train;
-            ArmyController::tellReady(*this);
-        }
+        if (!silent) free += train;
         train = 0;
     }
     finishTime = int64_t(time);
@@ -83,7 +77,4 @@ void ArmyInfo::getAttrDesc(int index, std::vector<std::string>& out) const {
     out = {pieceAt(texts, 0), pieceAt(texts, 1)};
 }
 
-TreatInfo::TreatInfo(const Dictionary* data) {
-    readAll(data, {{"dead", dead}, {"id", id}, {"heal", heal}});
-    if (!data->text("finish").empty()) army().setTreatFinishTime(data->integer64("finish") / 1000);
-}
+TreatInfo::TreatInfo(const Dictionary* data) { readAll(data, {{"dead", dead}, {"id", id}, {"heal", heal}}); }

@@ -16,8 +16,8 @@ public:
     void setArmyInfo(const engine::Dictionary* data);
     /// Takes the batch in training, if the reply has one.
     void setFinishiTime(const engine::Dictionary* data);
-    /// Sets when the batch ends; 0 ends it now. Its soldiers join the others with a hint, unless a silent end leaves it to the
-    /// server to count them.
+    /// Sets when the batch ends; 0 ends it now. Its soldiers join the others, unless a silent end leaves it to the server to
+    /// count them.
     void setEndTime(double time, bool silent);
 
     std::string getRealItemId() const { return armyId; }

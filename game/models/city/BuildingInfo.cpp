@@ -1,6 +1,5 @@
 #include "game/models/city/BuildingInfo.h"
 
-#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberLists.h"
 #include "game/base/text/Rows.h"
@@ -8,12 +7,9 @@
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
-#include "game/common/PushSettings.h"
 #include "game/common/texts/LevelTexts.h"
 #include "game/models/city/DragonBuildingTypes.h"
 #include "game/models/Fields.h"
-#include "game/models/State.h"
-#include "game/texts/castle/Buildings.h"
 
 using namespace engine;
 
@@ -47,7 +43,6 @@ FunBuildInfo::FunBuildInfo(const FunBuildInfo* other) : FunBuildInfo(*other) {
     static_cast<VillageState&>(*this) = {};
     icon.clear();
     artifactStart = 0;
-    rememberMainLevel();
 }
 
 /// What the table tells of a building's first level, and the server of its next one.
@@ -111,21 +106,6 @@ void FunBuildInfo::SetInfoFromServer(const Dictionary* data) {
     // A village is told since when its artifact has worked: only its queue knows when its own work ends.
     readAll(data, {{"updateTime", gameClock(isVillage() ? artifactStart : workEndTime)}});
     readNumbered(data, "para", paras);
-    scheduleBoostNotice();
-    if (auto* nextLevel = data->as<Dictionary>("nextLevelInfo")) city().initSetUpBuildingInfo(nextLevel);
-    rememberMainLevel();
-}
-
-void FunBuildInfo::scheduleBoostNotice() const {
-    auto now = gameTime();
-    bool isPlanned = itemId == 0;  // what a village is to become: it works already as it is
-    if (isPlanned || artifactStart == 0 || effectTime <= artifactStart || effectTime <= now) return;
-    CCCommonUtils::planNotice(NoticeKind::Work, itemId, int64_t(effectTime - now), textFor(Text::villageBoostEnded));
-}
-
-void FunBuildInfo::rememberMainLevel() const {
-    if (type != BuildingType::Main) return;
-    remember("fun_build_main_level", level);
 }
 
 bool FunBuildInfo::isProducer() const {

@@ -97,6 +97,8 @@ public:
     explicit FunBuildInfo(const engine::Dictionary* item);
     /// What one building passes on to another: all but its icon, its village and its artifact's start.
     explicit FunBuildInfo(const FunBuildInfo* other);
+    static constexpr int keyOf(int64_t type, int64_t pos) { return int(type * 1000 + pos); }
+
     /// A building that is to stand at a place.
     static FunBuildInfo planned(int type, int pos);
 
@@ -121,10 +123,6 @@ public:
     std::vector<BuildingNeed> neededBuildings() const;
     /// How long the work on the next level takes the player.
     int secondsOfWork() const;
-    /// Lets the device tell the player when a village's boost ends.
-    void scheduleBoostNotice() const;
-    /// Keeps the castle's level on the device, for screens that open before the log-in.
-    void rememberMainLevel() const;
 
     // Nothing in the game calls these.
     /// What players read about the building at a level.

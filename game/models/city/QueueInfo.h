@@ -38,10 +38,15 @@ enum : int {
 class QueueInfo : public engine::Object {
 public:
     QueueInfo() = default;
-    /// A queue as a reply describes it. What it works on is handed to the controller that owns that work.
+    /// A queue as a reply describes it.
     explicit QueueInfo(const engine::Dictionary* data);
     /// Takes news of the queue. The end of its rent stays unless they name one.
     void refresh(const engine::Dictionary* data);
+
+    /// What the server's numbers of a kind's queues are counted from to be unique.
+    static int getQID(int type);
+    /// What names a queue's work, other than a building.
+    static std::string getKey(int itemId, int type);
 
     /// Whether it builds, upgrades or demolishes buildings.
     bool isBuilding() const;
@@ -60,4 +65,5 @@ public:
 
 private:
     void takeWork(const engine::Dictionary* work);
+    std::string keyOf(const engine::Dictionary* work) const;
 };

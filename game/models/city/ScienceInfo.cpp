@@ -10,7 +10,6 @@
 #include "game/models/city/NeededLevel.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
-#include "game/research/ScienceController.h"
 
 #include <algorithm>
 
@@ -122,19 +121,10 @@ void AllianceScienceInfo::SetInfoFromServer(const Dictionary* data, bool tiersOn
                    {"lowProgress", lowProgress},
                    {"midAvailable", midAvailable},
                    {"highAvailable", highAvailable}});
-    if (!tiersOnly) takeProgress(data);
+    if (!tiersOnly) UpdatePushInfo(data);
 }
 
 void AllianceScienceInfo::UpdatePushInfo(const Dictionary* data) {
-    auto growth = float(data->number("para2") - numberOf(para2));
-    if (growth != 0) {
-        auto& effects = academy().allianceEffectMap;
-        for (int effect : numbersIn<int>(para1.empty() ? data->text("para1") : para1, ";")) effects[effect] += growth;
-    }
-    takeProgress(data);
-}
-
-void AllianceScienceInfo::takeProgress(const Dictionary* data) {
     readAll(data, {{"level", level},
                    {"currentPro", currentPro},
                    {"needPro", needPro},

@@ -70,7 +70,7 @@ public:
     explicit AllianceScienceInfo(const engine::Dictionary* item);
 
     void SetInfoFromServer(const engine::Dictionary* data, bool tiersOnly);
-    /// Applies news; the alliance's bonuses grow with the effect.
+    /// Takes news of its progress.
     void UpdatePushInfo(const engine::Dictionary* data);
 
     int scienceId = 0;        // "id"
@@ -95,7 +95,4 @@ public:
     int lowRes = 0, lowNum = 0, lowContribute = 0, lowProgress = 0;
     int midAvailable = 0, highAvailable = 0;
     int hide = 0;
-
-private:
-    void takeProgress(const engine::Dictionary* data);
 };

@@ -6,7 +6,6 @@
 #include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
-#include "game/lord/GeneralManager.h"
 #include "game/models/Fields.h"
 #include "game/models/lord/SkillNeeds.h"
 #include "game/models/State.h"
@@ -62,7 +61,7 @@ GeneralInfo::GeneralInfo(const Dictionary* data) {
                        {"hp", hp},
                        {"num", num},
                        {"rank", rank}});
-    for (auto* tree : abilityTrees) generals().addGeneralAbility(*this, tree);
+    for (auto* tree : abilityTrees) addAbility(tree);
     applyAbilities(data->array("ability"));
 }
 
@@ -92,14 +91,25 @@ void GeneralInfo::updateGeneralData(const Dictionary* data, bool) {
                       {"rank", rank}});
 }
 
-void GeneralInfo::parseCDTime(const Dictionary* data) {
-    auto& skillCDs = generals().skillCDs;
-    skillCDs.clear();
-    for (auto* skill : recordsOf(data->array("skill"))) {
-        auto* info = SkillCDInfo::create();
-        info->parse(skill);
-        skillCDs[info->skillId] = info;
+void GeneralInfo::addAbility(const std::string& abilityId) {
+    auto* ability = itemFor(abilityId);
+    auto skillIds = CCCommonUtils::splitString(ability->text("skill"), "|");
+    if (skillIds.empty()) return;
+    auto positions = CCCommonUtils::splitString(ability->text("position"), "|");
+    auto relations = CCCommonUtils::split(ability->text("relation"), "|");  // a skill that leads nowhere has an empty one
+
+    auto& tree = skills[abilityId];
+    for (size_t i = 0; i < skillIds.size(); ++i) {
+        auto* skill = GeneralSkillInfo::create(skillIds[i], 0, uuid, abilityId);
+        if (i < positions.size()) {
+            auto position = CCCommonUtils::getPointByString(positions[i], ";");
+            skill->place.x = position.x;
+            skill->place.y = position.y;
+        }
+        if (i < relations.size()) skill->place.next = CCCommonUtils::splitString(relations[i], ";");
+        tree[skillIds[i]] = skill;
     }
+    abilityIds.push_back(abilityId);
 }
 
 GeneralSkillInfo* GeneralInfo::getSkill(const std::string& abilityId, const std::string& skillId) const {
@@ -205,7 +215,7 @@ void GeneralInfo::setXMLGeneralInfo(const std::string& id) {
     att = int((level + config.heroUpAttack) * item->number("attack"));
     defence = int((level + config.heroUpDefense) * item->number("defense"));
     if (auto cost = fieldsIn<int, int64_t>(item->text("cost"), ";")) std::tie(costType, costValue) = *cost;
-    generals().addGeneralAbility(*this, ability);
+    addAbility(ability);
 }
 
 std::string GeneralInfo::getName() const { return CCCommonUtils::getNameById(generalId); }

@@ -81,8 +81,8 @@ public:
     explicit GeneralInfo(const engine::Dictionary* data);
 
     void updateGeneralData(const engine::Dictionary* data, bool isPush = false);
-    /// Refills the cool-downs of all lord skills.
-    void parseCDTime(const engine::Dictionary* data);
+    /// Adds a tree of skills, none of them learnt.
+    void addAbility(const std::string& abilityId);
 
     int getPower() const { return 0; }
 

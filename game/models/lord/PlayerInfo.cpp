@@ -5,10 +5,10 @@
 #include "game/base/News.h"
 #include "game/base/text/Rows.h"
 #include "game/common/PlayerPictures.h"
+#include "game/common/VipUtil.h"
 #include "game/models/Fields.h"
 #include "game/models/lord/Generals.h"
 #include "game/models/State.h"
-#include "game/store/vip/VipUtil.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -29,7 +29,6 @@ void keepItems(std::string_view group, std::map<int, CCSafeObject<Dictionary>>& 
 
 void PlayerInfo::updateInfo(const Dictionary* data) {
     lastTotalPower = getTotalPower();
-    auto oldScore = score;
     readPresent(data, {{"serverName", serverName},
                        {"serverId", selfServerId},
                        {"sciencePower", sciencePower},
@@ -88,9 +87,6 @@ void PlayerInfo::updateInfo(const Dictionary* data) {
     equip.clear();
     for (auto* worn : recordsOf(data->array("equip"))) equip.push_back(worn->integer("itemId"));
     totalPower = getTotalPower();
-
-    if (score > oldScore && uid == player().uid) updateVipEffect(false);
-    if (this == &player()) updateLevelEffectMap(true);
 }
 
 void PlayerInfo::parseGenerals(const Array* entries) {

@@ -6,10 +6,10 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/common/PlayerPictures.h"
 #include "game/common/texts/NameTexts.h"
+#include "game/common/VipUtil.h"
 #include "game/models/Fields.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
-#include "game/store/vip/VipUtil.h"
 #include "game/texts/mail/Chat.h"
 #include "game/ui/pictures/VqUrlImageCache.h"
 

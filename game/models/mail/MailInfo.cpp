@@ -14,8 +14,8 @@
 #include "game/models/lord/Generals.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/State.h"
+#include "game/models/world/WorldCityType.h"
 #include "game/texts/mail/Mail.h"
-#include "game/world/model/WorldCityType.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

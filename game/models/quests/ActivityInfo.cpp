@@ -6,13 +6,10 @@
 #include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/common/PushSettings.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
-#include "game/events/ActivityController.h"
 #include "game/items/ToolController.h"
 #include "game/mail/MailController.h"
-#include "game/models/alliance/SiegeNews.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/texts/events/Events.h"
@@ -40,15 +37,6 @@ void ActivityEventObj::parse(const Dictionary* data) {
                    {"num", num}});
     name = CCCommonUtils::getNameById(id);
     desc = textFor(descDia);
-
-    if (type == Siege) takeSiegeTimes(events().allianceActivity, data);
-    scheduleNotice();
-}
-
-void ActivityEventObj::scheduleNotice() const {
-    auto wait = startTime - gameTime();
-    if (wait <= 0) return;
-    CCCommonUtils::planNotice(NoticeKind::Work, intOf(id), wait, textFor(Text::eventNewsBegun, name));
 }
 
 Dictionary* ActivityEventObj::toDic() const {

@@ -52,9 +52,6 @@ public:
     int activityEnum = 0;  // an `EventKind`
     int sort = 0;
     CCSafeObject<engine::Array> reward = engine::Array::create();
-
-private:
-    void scheduleNotice() const;  // tells the player when the event begins
 };
 
 /// The event that runs now, with its phases and what its ranks win.

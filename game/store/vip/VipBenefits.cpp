@@ -2,9 +2,9 @@
 
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/common/VipUtil.h"
 #include "game/items/use/UseToolView.h"
 #include "game/models/State.h"
-#include "game/store/vip/VipUtil.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/pictures/Icons.h"

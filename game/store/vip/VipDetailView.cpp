@@ -2,16 +2,15 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Rows.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/Percent.h"
+#include "game/common/VipUtil.h"
 #include "game/items/rewards/RewardListPopups.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/quests/advice/PromoteInfoView.h"
 #include "game/store/vip/VipBenefits.h"
-#include "game/store/vip/VipUtil.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/ui/controls/PageDots.h"
 #include "game/ui/dialogs/TipsViews.h"
@@ -50,20 +49,7 @@ private:
 
     void onClickShow() {
         playSoundEffect("currency");
-        auto* gifts = Array::create();
-        auto rewards = VipUtil::getRewards(rowOf(m_level), "reward");
-        for (auto& [id, count, type] : rowsIn<std::string, std::string, std::string>(rewards, "|;"))
-            gifts->add(giftOf(id, count, type));
-        RewardShowInfoView::openForVipLevel(m_level, gifts);
-    }
-
-    static Dictionary* giftOf(const std::string& id, const std::string& count, const std::string& type) {
-        auto *gift = Dictionary::create(), *item = Dictionary::create();
-        item->set("id", id);
-        item->set("num", count);
-        gift->set("type", type);
-        gift->set("value", integerOf(type) == Resource::Item ? item : boxed(count));
-        return gift;
+        RewardShowInfoView::openForVipLevel(m_level, VipUtil::giftsOf(m_level));
     }
 
     int m_level = 1;

@@ -2,8 +2,8 @@
 
 #include "game/base/Lists.h"
 #include "game/chat/ChatController.h"
+#include "game/common/VipUtil.h"
 #include "game/mail/MailController.h"
-#include "game/store/vip/VipUtil.h"
 
 using namespace engine;
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/scene/Node.h"
+#include "game/models/world/WorldCityType.h"
 #include "game/world/map/MapPart.h"
-#include "game/world/model/WorldCityType.h"
 
 #include <string>
 #include <vector>

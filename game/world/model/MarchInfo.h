@@ -2,7 +2,7 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Values.h"
-#include "game/world/model/WorldCityType.h"
+#include "game/models/world/WorldCityType.h"
 
 #include <map>
 #include <string>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/base/Lists.h"
-#include "game/world/model/WorldCityType.h"
+#include "game/models/world/WorldCityType.h"
 
 /// Kinds that the server has in reserve: the game shows nothing of them but the ground that an alliance holds there.
 inline bool isReserved(WorldCityType type) { return isAmong(int(type), {7, 8, 16, 17, 19, 22}); }

@@ -2,10 +2,10 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Values.h"
+#include "game/models/world/WorldCityType.h"
 #include "game/world/model/MarchInfo.h"
 #include "game/world/model/TileKinds.h"
 #include "game/world/model/WorldActivities.h"
-#include "game/world/model/WorldCityType.h"
 
 #include <optional>
 #include <string>

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/base/Geometry.h"
+#include "game/models/world/WorldCityType.h"
 #include "game/world/Kingdoms.h"
-#include "game/world/model/WorldCityType.h"
 
 #include <vector>
 

@@ -10,8 +10,7 @@ using namespace engine;
 
 bool TileMarchDialog::init(std::string_view layout) {
     if (!BaseTileInfo::init(false) || !setLayout(layout)) return false;
-    setModelLayerTouchCallback([this](Touch* touch) {
-        if (isTouchInside(m_tileBg, touch)) return;
+    closeOnTapOutside(m_tileBg, [this] {
         playSoundEffect("cancel");
         closeThis();
     });

@@ -1,7 +1,7 @@
 #include "host/server/player/Vip.h"
 
 #include "game/base/LocalController.h"
-#include "game/store/vip/VipUtil.h"
+#include "game/common/VipUtil.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Values.h"
-#include "game/world/model/WorldCityType.h"
+#include "game/models/world/WorldCityType.h"
 
 // What stands in the world is a record in the words of the list of points: "t" for its type and "i" for its main tile, with
 // "oid" for the uid of whoever holds it. One with "rt" is gone after that second, unless it is held.

@@ -336,10 +336,9 @@ TEST_F(TerritoryDetails, WhoseItIsDecidesBeforeTheRankWhoRemovesIt) {
 
 TEST_F(TerritoryDetails, AMineTellsThePlayersRateAndHaul) {
     setBonus(Effect::GatheringOnTerritory, 50);
-    state().territoryCollectEffect = 1;
+    state().territoryCollectEffect = 1;  // as the mine's menu leaves it
     state().scienceEffect[Effect::GatheringOnTerritory] -= CCCommonUtils::getTerritoryEffectValueByNum(
         Effect::GatheringOnTerritory);
-    state().territoryCollectEffect = 1;  // as the mine's menu leaves it
     open<TerritoryResourceDetailView>(mine, R"("stat": 6, "army": [{"uid": "100000417", "uuid": "digger"}])");
     auto& march = world().marches["digger"];
     march.stateType = MarchState::Staying;

@@ -1,9 +1,9 @@
 #include "engine/system/Json.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/common/VipUtil.h"
 #include "game/mail/reports/ReportWording.h"
 #include "game/mail/store/MailWording.h"
 #include "game/models/world/MonsterSearchResultInfo.h"
-#include "game/store/vip/VipUtil.h"
 #include "game/texts/mail/Mail.h"
 #include "tests/game/mail/MailFixture.h"
 

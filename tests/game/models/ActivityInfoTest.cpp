@@ -43,19 +43,22 @@ TEST(ActivityInfo, TheLevelDecidesStepsAndPrizes) {
 
 using ActivityEventObjTest = StateTest;
 
-TEST_F(ActivityEventObjTest, ASiegeTellsItsTimes) {
+TEST_F(ActivityEventObjTest, AnAlliancesSiegeIsKnownFromTheList) {
     TestTables tables(R"(<Group id="activity"><ItemSpec id="7" name="n" desc="d" type="3" sort="4"/></Group>)",
                       "n=Siege\nd=Hold out\n");
     ActivityEventObj event;
     event.parse(nullptr);
-    event.parse(recordOf({{"id", "7"}, {"siegeST", "5000000000000"}}));
+    auto* news = recordOf({{"id", "7"}, {"siegeST", "5000000000000"}});
+    event.parse(news);
     EXPECT_EQ(event.name, "Siege");
     EXPECT_EQ(event.desc, "Hold out");
     EXPECT_EQ(event.popup, -1);
     EXPECT_TRUE(event.reward->empty());
     EXPECT_EQ(event.toDic()->text("sort"), "4");
     EXPECT_EQ(event.toDic()->text("descDia"), "d");
-    EXPECT_EQ(events().allianceActivity.siegeST, state().changeTime(5'000'000'000));
+
+    events().paraseEventObj(listOf({news}));
+    EXPECT_EQ(events().allianceActivity.siegeST, state().changeTime(5'000'000'000)) << "the alliance's siege begins then";
 }
 
 TEST(ActivityEventInfo, CountsPhasesFromOneAndPrefersTheAlliancesPrizes) {

@@ -1,4 +1,5 @@
 #include "engine/system/Json.h"
+#include "game/alliance/AllianceManager.h"
 #include "tests/game/app/Journal.h"
 #include "tests/game/StateTest.h"
 #include "tests/game/TestTables.h"
@@ -50,10 +51,11 @@ TEST_F(AllianceInfoTest, KeepsFortressesByNumber) {
 }
 
 TEST_F(AllianceInfoTest, TellsWhenItsGroundOrItsLevelChange) {
+    auto hear = [](const char* news) { AllianceManager::takeNews(parseJsonDictionary(news)); };
     Newsreader posted;
-    update(R"({"allianceLevel": "1"})");
+    hear(R"({"allianceLevel": "1"})");
     EXPECT_EQ(posted.count("al.data.back"), 0);
-    update(R"({"allianceLevel": "2", "territoryNum": "3"})");
+    hear(R"({"allianceLevel": "2", "territoryNum": "3"})");
     EXPECT_EQ(posted.count("al.data.back"), 1);
     EXPECT_EQ(own.allianceLevel, 2);
 }

@@ -91,12 +91,13 @@ TEST_F(ArmyInfoTest, AnEndedBatchJoinsTheOthers) {
 
 TEST_F(ArmyInfoTest, TheWoundedTellWhenTheHospitalIsDone) {
     auto* data = parseJsonDictionary(R"({"id": "107203", "dead": "30", "heal": "", "finish": "5000000000000"})");
-    TreatInfo wounded(data);
+    army().addWounded(data);
+    auto& wounded = *ArmyController::findWounded("107203");
     EXPECT_EQ(wounded.dead, 30);
     EXPECT_EQ(wounded.heal, 0);
     EXPECT_EQ(army().getTreatFinishTime(), 5'000'000'000 + 2 * 3600);
     data->set("finish", "");
-    TreatInfo{data};
+    army().addWounded(data);
     EXPECT_EQ(army().getTreatFinishTime(), 5'000'000'000 + 2 * 3600);
     army().setTreatFinishTime(0);
     EXPECT_EQ(army().getTreatFinishTime(), 0);

@@ -1,9 +1,6 @@
 #include "engine/system/Json.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
-#include "host/java/Machine.h"
-#include "host/server/Records.h"
 #include "tests/game/StateTest.h"
 #include "tests/game/TestTables.h"
 
@@ -36,22 +33,16 @@ TEST_F(BuildingInfoTest, TheTableTellsWhatEachLevelAddsAndResetsWhatIsGoingOn) {
     EXPECT_EQ(building.uuid, "b1");
 }
 
-TEST_F(BuildingInfoTest, AReplyTellsItsWorkItsOutputAndItsNextLevel) {
+TEST_F(BuildingInfoTest, AReplyTellsItsWorkAndItsOutput) {
     state().setWorldTime(1'000'000, 8);
     FunBuildInfo building;
-    building.SetInfoFromServer(parseJsonDictionary(
-        R"({"level": "2", "updateTime": "1000000", "para1": "120", "para2": "1.5", "para4": "2.5",
-            "nextLevelInfo": {"itemId": "401000", "pos": "7", "level": "3", "updateTime": "1000000"}})"));
+    building.SetInfoFromServer(
+        parseJsonDictionary(R"({"level": "2", "updateTime": "1000000", "para1": "120", "para2": "1.5", "para4": "2.5"})"));
     EXPECT_EQ(building.workEndTime, 1000 + 8 * 3600);
     EXPECT_EQ(building.artifactStart, 0);
     EXPECT_EQ(building.effectTime, 0);
     EXPECT_EQ(building.para4, 2.5f);
     EXPECT_EQ(building.paras, (std::map<int, std::string>{{1, "120"}, {2, "1.5"}}));  // up to the first that is missing
-
-    auto& nextLevel = state().buildingsInSetUp.at(401000007);
-    EXPECT_EQ(nextLevel.level, 3);
-    EXPECT_EQ(nextLevel.workEndTime, 0);
-    EXPECT_TRUE(state().imperialInfo.empty());
 }
 
 TEST_F(BuildingInfoTest, ACopyLeavesTheVillageBehind) {
@@ -65,46 +56,6 @@ TEST_F(BuildingInfoTest, ACopyLeavesTheVillageBehind) {
     EXPECT_EQ(copy.paras, village.paras);
     EXPECT_EQ(copy.icon, "");
     EXPECT_EQ(copy.worldPointId, 0);
-}
-
-TEST_F(BuildingInfoTest, TheDeviceRemembersTheCastle) {
-    auto file = std::filesystem::path(testing::TempDir()) / "castle.store";
-    KeyValueStore::shared().open(file);
-    FunBuildInfo castle;
-    castle.type = BuildingType::Main;
-    castle.SetInfoFromServer(recordOf({{"level", "7"}}));
-    EXPECT_EQ(KeyValueStore(file).integer("fun_build_main_level"), 7);
-    KeyValueStore::shared().open(Files::shared().getWritablePath() + "settings.json");
-    std::filesystem::remove(file);
-}
-
-TEST_F(BuildingInfoTest, AVillageAnnouncesTheEndOfItsBoost) {
-    java::Class notices("org/jor/Qo/Jni");
-    std::map<int, int> scheduled;  // seconds by number
-    notices.method("cancelNotification", [&](int id) { scheduled.erase(id); });
-    notices.method("pushNotification",
-                   [&](int id, int seconds, std::string, std::string, std::string) { scheduled[id] = seconds; });
-    state().setWorldTime(1'000'000, 0);
-    struct Case {
-        int pos;
-        const char* start;
-        const char* end;
-        bool isAnnounced;
-    };
-    const Case cases[] = {
-        {20, "999000000", "1000600000", true}, {19, "999000000", "1000600000", false},  {20, "0", "1000600000", false},
-        {20, "999000000", "999900000", false}, {20, "1000700000", "1000600000", false},
-    };
-    for (auto& [pos, start, end, isAnnounced] : cases) {
-        scheduled.clear();
-        FunBuildInfo village;
-        village.itemId = 406000020;
-        village.SetInfoFromServer(recordOf({{"pos", pos}, {"updateTime", start}, {"effectTime", end}}));
-        ASSERT_EQ(scheduled.count(village.itemId), size_t(isAnnounced)) << pos << " " << start << " " << end;
-        if (isAnnounced) {
-            EXPECT_NEAR(scheduled[village.itemId], 600, 1);
-        }
-    }
 }
 
 TEST_F(BuildingInfoTest, IsOpenOnceWhatItNeedsCanBeUsed) {

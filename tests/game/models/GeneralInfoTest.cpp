@@ -94,7 +94,7 @@ TEST_F(GeneralInfoTest, CoolDownsReplaceTheOldOnes) {
     auto* skills = listOf({recordOf({{"skillId", "612000"}, {"endTime", "5000000000000"}})});
     auto& coolDowns = generals().skillCDs;
     coolDowns["old"] = SkillCDInfo::create();
-    GeneralInfo().parseCDTime(recordOf({{"skill", skills}}));
+    generals().parseCDTime(recordOf({{"skill", skills}}));
     ASSERT_EQ(coolDowns.size(), 1u);
     EXPECT_EQ(coolDowns["612000"]->endTime, 5'000'000'000 + 3600);
     EXPECT_EQ(coolDowns["612000"]->startTime, 0);

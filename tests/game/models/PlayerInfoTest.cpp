@@ -1,5 +1,6 @@
 #include "engine/system/Json.h"
-#include "game/store/vip/VipUtil.h"
+#include "game/common/VipUtil.h"
+#include "game/lord/PlayerNews.h"
 #include "host/server/Records.h"
 #include "tests/game/StateTest.h"
 #include "tests/game/TestTables.h"
@@ -51,7 +52,7 @@ TEST_F(PlayerInfoTest, ThereIsAlwaysAPicture) {
 }
 
 TEST_F(PlayerInfoTest, LordLevelBonusesFollowTheOwnRecordOnly) {
-    player().updateInfo(recordOf({{"level", "3"}}));
+    takeNewsOfPlayer(recordOf({{"level", "3"}}));
     EXPECT_EQ(state().lordLevelEffect, (std::map<int, int>{{100, 24}, {101, 4}}));
 
     Ref<PlayerInfo> other = make<PlayerInfo>();
@@ -60,7 +61,7 @@ TEST_F(PlayerInfoTest, LordLevelBonusesFollowTheOwnRecordOnly) {
 }
 
 TEST_F(PlayerInfoTest, VipBonusesGrowWithTheOwnPoints) {
-    player().updateInfo(recordOf({{"score", "299"}}));
+    takeNewsOfPlayer(recordOf({{"score", "299"}}));
     EXPECT_EQ(state().vipEffect, (std::map<int, int>{{50, 10}, {68, 4}}));
 
     Ref<PlayerInfo> other = make<PlayerInfo>();

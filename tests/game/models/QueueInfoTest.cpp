@@ -1,4 +1,3 @@
-#include "game/equipment/EquipmentController.h"
 #include "game/models/city/QueueInfo.h"
 #include "host/server/Records.h"
 #include "tests/game/StateTest.h"
@@ -30,8 +29,7 @@ TEST_F(QueueInfoTest, IdsAndKeysTellTheKindOfWork) {
         {QueueType::Research, 700100, 3705, "70010006", 0},
         {QueueType::Material, 900, 15305, "90012", 12},
         {QueueType::Crafting2, 900, 1705, "90016", 12},
-        {QueueType::March, 1, 2605, "", 0},
-        {QueueType::Sweep, 1, 2105, "", 0},
+        {QueueType::Sweep, 1, 2105, "120", 0},
         {QueueType::Training, 0, 4205, "", 0},
     };
     for (auto& [type, itemId, qid, key, para] : cases) {
@@ -63,16 +61,6 @@ TEST_F(QueueInfoTest, HelpIsOpenOnlyWhenTheServerSaysThatNoneCame) {
     EXPECT_TRUE(QueueInfo(data).canHelp);
     data->set("isHelped", "1");
     EXPECT_FALSE(QueueInfo(data).canHelp);
-}
-
-TEST_F(QueueInfoTest, HandsRewardsAndForgingCostToTheirOwners) {
-    auto* rewards = Array::create();
-    rewards->add("gold");
-    auto* data = queue(QueueType::Forging, 1000100);
-    data->set("sweepReward", rewards);
-    QueueInfo info(data);
-    EXPECT_EQ(state().sweepRewards->text(0), "gold");
-    EXPECT_EQ(equipment().forgeCost, "3;900");
 }
 
 }  // namespace

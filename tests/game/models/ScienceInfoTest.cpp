@@ -56,21 +56,27 @@ TEST_F(ScienceInfoTest, NeedsResearchAndBuildings) {
 
 using AllianceScienceInfoTest = StateTest;
 
-TEST_F(AllianceScienceInfoTest, NewsMoveTheAlliancesBonusesByTheDifference) {
-    auto& effects = academy().allianceEffectMap;
-    effects = {{50, 1.f}};
+TEST_F(AllianceScienceInfoTest, NewsOfProgressLeaveWhatAGiftCosts) {
     AllianceScienceInfo science;
-    science.SetInfoFromServer(recordOf({{"para1", "50;53"}, {"para2", "5"}, {"finishTime", "5000000000000"}}), false);
-    science.UpdatePushInfo(recordOf({{"para1", "50;53"}, {"para2", "5"}, {"level", "2"}}));
-    EXPECT_EQ(effects, (std::map<int, float>{{50, 1.f}}));
+    science.SetInfoFromServer(recordOf({{"lowNum", "100"}, {"para2", "5"}, {"finishTime", "5000000000000"}}), false);
     science.UpdatePushInfo(recordOf({{"para1", "50"}, {"para2", "7.5"}}));
-    EXPECT_EQ(effects, (std::map<int, float>{{50, 3.5f}, {53, 2.5f}}));
-    EXPECT_EQ(science.para1, "50");
-    EXPECT_EQ(science.finishTime, state().changeTime(5'000'000'000));
-
-    science.SetInfoFromServer(recordOf({{"lowNum", "100"}}), true);
     EXPECT_EQ(science.lowNum, 100);
     EXPECT_EQ(science.para2, "7.5");
+    EXPECT_EQ(science.finishTime, state().changeTime(5'000'000'000));
+
+    science.SetInfoFromServer(recordOf({{"lowNum", "200"}}), true);
+    EXPECT_EQ(science.lowNum, 200);
+    EXPECT_EQ(science.para2, "7.5");
+}
+
+TEST_F(AllianceScienceInfoTest, TheAlliancesBonusesFollowTheNews) {
+    for (int id : {1, 2}) academy().allianceScienceMap[id].scienceId = id;
+    auto& effects = academy().allianceEffectMap;
+    academy().pushUpdateAllInfo(recordOf({{"scienceId", 1}, {"para1", "50;53"}, {"para2", "5"}}));
+    academy().pushUpdateAllInfo(recordOf({{"scienceId", 2}, {"para1", "50"}, {"para2", "1"}}));
+    EXPECT_EQ(effects, (std::map<int, float>{{50, 6.f}, {53, 5.f}}));
+    academy().endDonate(recordOf({{"scienceId", 1}, {"para1", "50;53"}, {"para2", "7.5"}}));
+    EXPECT_EQ(effects, (std::map<int, float>{{50, 8.5f}, {53, 7.5f}}));
 }
 
 }  // namespace

@@ -2,8 +2,8 @@
 
 #include "game/base/CCSafeObject.h"
 #include "game/models/lord/GeneralInfo.h"
+#include "game/models/world/WorldCityType.h"
 #include "game/ui/layout/CCAniNode.h"
-#include "game/world/model/WorldCityType.h"
 
 class MailInfo;
 

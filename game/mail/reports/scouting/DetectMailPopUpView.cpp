@@ -10,10 +10,10 @@
 #include "game/mail/reports/scouting/DetectCells.h"
 #include "game/mail/reports/scouting/ScoutSections.h"
 #include "game/models/GlobalData.h"
+#include "game/models/world/WorldCityType.h"
 #include "game/texts/mail/BattleReports.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/world/WorldPlaces.h"
-#include "game/world/model/WorldCityType.h"
 
 using namespace engine;
 using enum WorldCityType;

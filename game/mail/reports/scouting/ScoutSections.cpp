@@ -13,11 +13,11 @@
 #include "game/mail/reports/scouting/DetectCells.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/world/WorldCityType.h"
 #include "game/texts/army/Care.h"
 #include "game/texts/castle/Watchtower.h"
 #include "game/texts/mail/BattleReports.h"
 #include "game/ui/layout/CCAniNode.h"
-#include "game/world/model/WorldCityType.h"
 
 using namespace engine;
 using CCCommonUtils::getIcon;

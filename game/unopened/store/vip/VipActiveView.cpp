@@ -1,8 +1,8 @@
 #include "game/unopened/store/vip/VipActiveView.h"
 
 #include "game/base/LocalController.h"
+#include "game/common/VipUtil.h"
 #include "game/store/vip/VipBenefits.h"
-#include "game/store/vip/VipUtil.h"
 #include "game/texts/items/Vip.h"
 #include "game/ui/lists/ListView.h"
 

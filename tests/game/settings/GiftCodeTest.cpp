@@ -1,6 +1,6 @@
-#include "game/texts/items/Bag.h"
 #include "game/base/LocalController.h"
 #include "game/settings/CDkeyPopUpView.h"
+#include "game/texts/items/Bag.h"
 #include "game/texts/lord/Cards.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/Story.h"

@@ -108,12 +108,12 @@ TEST_F(VillageStory, ItsBuilderTakesNoSecondOrderWhileTheFirstIsUnderWay) {
     open(VillageManagePopView::create(ownVillage));
     tapAndWait(textFor(Text::villagePalisade));
     server.delay = 3;
-    tapText(textFor("building_clickbtn_upgrade"));
+    tapText(textFor(Text::upgradeVillagePart));
     pass(0.5f);
     tapText(textFor(Text::villageWatch));
     pass(0.5f);
     EXPECT_THAT(screen(), Contains(testing::StartsWith("Upgrading Village Palisade")));
-    tapText(textFor("building_clickbtn_upgrade"));
+    tapText(textFor(Text::upgradeVillagePart));
     EXPECT_EQ(sent.count("build.upgrade"), 1);
     pass(2);
     EXPECT_TRUE(Village::at(ownVillage)->workOn(BuildingType::VillagePalisade));

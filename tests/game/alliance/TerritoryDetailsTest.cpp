@@ -1,5 +1,4 @@
 #include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/widgets/Slider.h"
 #include "game/alliance/territory/details/TerritoryBuilding.h"
 #include "game/alliance/territory/details/TerritoryInfoDetailView.h"

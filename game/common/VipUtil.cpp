@@ -3,8 +3,7 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
-#include "game/base/text/Rows.h"
-#include "game/items/rewards/Reward.h"
+#include "game/base/text/Strings.h"
 #include "game/models/State.h"
 #include "game/texts/items/Vip.h"
 
@@ -48,13 +47,6 @@ int VipUtil::getVipItemValueByKey(std::string_view id, std::string_view key) {
 }
 
 std::string VipUtil::getRewards(std::string_view id, std::string_view key) { return itemFor(id)->text(key); }
-
-std::vector<Reward> VipUtil::giftsOf(int level) {
-    std::vector<Reward> gifts;
-    for (auto& [id, amount, type] : rowsIn<std::string, int64_t, int>(getRewards(rowOf(level), "reward"), "|;"))
-        gifts.push_back({.type = type, .id = type == Resource::Item ? intOf(id) : 0, .amount = amount});
-    return gifts;
-}
 
 std::string VipUtil::getPic(std::string_view key) { return describe(key, "icon") + ".png"; }
 

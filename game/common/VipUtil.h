@@ -3,9 +3,6 @@
 #include <cstdint>
 #include <string>
 #include <string_view>
-#include <vector>
-
-struct Reward;
 
 namespace VipConstants {
 inline constexpr int VIP_DATA_ID_OFFSET = 7000;  // the data-table item of VIP level 1; the others follow
@@ -28,8 +25,6 @@ int getCurVipValueByKey(std::string_view key);
 int getVipItemValueByKey(std::string_view id, std::string_view key);
 /// A column of a level's row as it stands, such as "reward".
 std::string getRewards(std::string_view id, std::string_view key);
-/// What a player is given when he reaches a level.
-std::vector<Reward> giftsOf(int level);
 
 // How a benefit such as "attack" is shown: its picture, the key of its name, and a value of it
 std::string getPic(std::string_view key);

@@ -2,9 +2,11 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/base/text/Rows.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/Percent.h"
 #include "game/common/VipUtil.h"
+#include "game/items/rewards/Reward.h"
 #include "game/items/rewards/RewardListPopups.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/lord/PlayerInfo.h"
@@ -30,6 +32,14 @@ using VipUtil::rowOf, VipUtil::topLevel;
 
 int pointsFor(int level) { return VipUtil::getVipItemValueByKey(rowOf(level), "point"); }
 
+/// What a player is given when he reaches a level.
+std::vector<Reward> giftsOf(int level) {
+    std::vector<Reward> gifts;
+    for (auto& [id, amount, type] : rowsIn<std::string, int64_t, int>(VipUtil::getRewards(rowOf(level), "reward"), "|;"))
+        gifts.push_back({.type = type, .id = type == Resource::Item ? intOf(id) : 0, .amount = amount});
+    return gifts;
+}
+
 /// The chest of a level, which shows its gifts.
 class VipGiftCell : public ListRow {
 public:
@@ -49,7 +59,7 @@ private:
 
     void onClickShow() {
         playSoundEffect("currency");
-        RewardShowInfoView::openForVipLevel(m_level, VipUtil::giftsOf(m_level));
+        RewardShowInfoView::openForVipLevel(m_level, giftsOf(m_level));
     }
 
     int m_level = 1;

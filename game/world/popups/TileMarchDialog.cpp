@@ -1,6 +1,6 @@
 #include "game/world/popups/TileMarchDialog.h"
 
-#include "game/base/News.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/net/SendAndThen.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MarchCommands.h"
@@ -22,10 +22,10 @@ void TileMarchDialog::bindLayout(LayoutBinder& layout) {
     layout.handler("Btnzhencha", this, &TileMarchDialog::closeThis);
 }
 
-void TileMarchDialog::sendMarch(MarchMethodType type) const {
+void TileMarchDialog::sendMarch(MarchMethodType type, const std::vector<std::pair<int, int64_t>>& price) const {
     if (target().tellIfGone()) return;
     auto* command = new WorldMarchCommand({.point = target(), .type = type});
     command->setCallback(Callback::create(nullptr, MarchDeparture::onMarchCallback));
+    command->setAdvance(AdvancePayment::ofResources(price));
     sendAndWait(command);
-    post("city_resources_update");
 }

@@ -1,4 +1,3 @@
-#include "engine/system/Json.h"
 #include "game/base/LocalController.h"
 #include "game/items/ToolController.h"
 #include "game/kingdom/court/KingdomRemoveAppointView.h"

@@ -1,6 +1,7 @@
 #include "game/mail/letters/MailAnswerCells.h"
 
 #include "game/alliance/AllianceFlagPar.h"
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/commands/MembershipCommands.h"
 #include "game/alliance/joining/AllianceFacts.h"

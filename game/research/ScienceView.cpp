@@ -49,7 +49,7 @@ bool ScienceView::init(int categoryId) {
     m_infoList->addChild(m_scrollView);
 
     observe("msg.science.data.refresh", &ScienceView::updateInfo);
-    follow("msg_research_ordered", &ScienceView::noteOrder);
+    observe("msg_research_ordered", [this] { m_hasOrdered = true; });
     fillBy(&ScienceView::fill);
     return true;
 }

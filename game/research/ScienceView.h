@@ -25,7 +25,6 @@ private:
 
     void fill();
     void updateInfo();
-    void noteOrder() { m_hasOrdered = true; }
     void newAddLine(const ScienceItemInfo& research, int lastRow);
     void scrollToRunningResearch();
 

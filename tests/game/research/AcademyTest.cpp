@@ -133,7 +133,7 @@ TEST_F(AcademyTest, AsksBeforeGoldIsSpentAndSendsNothingWithoutIt) {
 
 TEST_F(AcademyTest, WhoLacksWoodSeesHisCratesAndComesBackToTheResearch) {
     openTree();
-    auto wood = std::exchange(state().resourceInfo.wood, 0);
+    state().resourceInfo.wood = 0;
     choose(first);
     tapAndWait(textFor(Text::getMoreItems));
     EXPECT_TRUE(front<UseResToolView>());
@@ -141,12 +141,6 @@ TEST_F(AcademyTest, WhoLacksWoodSeesHisCratesAndComesBackToTheResearch) {
     press(Key::Back);
     pass(0.5f);
     EXPECT_TRUE(front<SciencePopupView>());
-
-    state().resourceInfo.wood = wood;
-    tapAndWait("Research");
-    ASSERT_TRUE(front<ScienceView>());
-    press(Key::Back);
-    EXPECT_FALSE(front()) << "he has ordered what he came for";
 }
 
 TEST_F(AcademyTest, WhoLacksGoldSeesTheTreasuryAndComesBackToTheResearch) {

@@ -6,6 +6,7 @@
 #include "game/base/News.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
+#include "game/models/alliance/AllianceTerritoryInfo.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
@@ -62,6 +63,8 @@ void AllianceTerritoryShowCommand::handleSuccess(Dictionary* params) {
                      {"bossId", ownAlliance().bossId},
                      {"bossPrice", ownAlliance().bossPrice},
                      {"itemUUid", ownAlliance().bossItemUuid}});
+    for (auto* building : recordsOf(params->array("territory")))
+        if (building->integer("type") == TerritoryType::Fortress) ownAlliance().noteFortress(*building);
     for (auto* banner : recordsOf(params->array("territoryFlag"))) banner->readIfPresent("maxDef", state().territoryFlagMax);
     post("al.territory.data.back", params);
 }

@@ -4,7 +4,6 @@
 #include "game/base/LocalController.h"
 #include "game/common/Resources.h"
 #include "game/models/Fields.h"
-#include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
 
 using namespace engine;
@@ -73,5 +72,4 @@ void AllianceTerritoryInfo::parseInfo(const Dictionary* data) {
         auto standard = standardName(type, type == TerritoryType::SuperMine ? resType : number);
         if (!standard.empty()) name = standard;
     }
-    if (type == TerritoryType::Fortress) ownAlliance().territory[count] = {uid, name};
 }

@@ -12,9 +12,12 @@ void Control::removeHandlers(Object* target) {
 
 void Control::sendEvent(ControlEvent event) {
     Ref<Control> kept = this;
-    auto handlers = m_handlers;
+    auto handlers = m_handlers;  // those that come meanwhile hear only of the next event, and those that go hear no more
+    auto isStillThere = [&](auto& listening) {
+        return std::ranges::any_of(m_handlers, [&](auto& one) { return one.event == event && one.target == listening.target; });
+    };
     for (auto& listening : handlers) {
-        if (listening.event != event) continue;
+        if (listening.event != event || !isStillThere(listening)) continue;
         auto target = listening.target.keep();
         if (target || !listening.hasTarget) listening.handler(this, event);
     }

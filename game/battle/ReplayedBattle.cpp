@@ -40,6 +40,7 @@ void ReplayedBattle::generateData(const Dictionary& result) {
     addTroops(result.array("defReport"), false);
     attacker.name = player().name;
     defender.name = roleConfig().defenderName;
+    // Only who has no name wears the enemy's colours: a defender with a name is a lord like the player.
     for (auto* side : {&attacker, &defender}) side->usesArtB = side->name->empty();
 }
 

@@ -59,7 +59,8 @@ void BuildingStep::findQueue(const FunBuildInfo& building) {
                                               : queues().findFreeBuilder(pos, 1));
     if (queueId) return;
     queueId = QueueController::idOf(isDragons ? queues().findBusy(QueueType::DragonBuilding) : queues().findBusyBuilder(pos));
-    requirements.push_back({.kind = isDragons ? Requirement::DragonQueue : Requirement::Queue, .amount = queueId.value_or(0)});
+    requirements.push_back(
+        {.kind = isDragons ? Requirement::DragonQueue : Requirement::Queue, .id = pos, .amount = queueId.value_or(0)});
     if (isDragons) canStart = false;
     else if (pos >= FunBuildInfo::firstVillagePos) canFinishAtOnce = false;
     else canStart = queues().getRentableQueue(QueueType::Building, {});  // the start then offers to rent it

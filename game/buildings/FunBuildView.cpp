@@ -50,18 +50,20 @@ public:
     ListRows rows;
 
 private:
+    using Row = NextLevelBenefits::Row;
+
     void addNumbers(const NextLevelBenefits& next) {
         switch (m_building.type) {
             case BuildingType::Main:
-                add(Text::outputOfVillages, int64_t(m_building.para4), BuildResCell::Percentage);
+                add(Text::outputOfVillages, int64_t(m_building.para4), Row::Percentage);
                 if (!m_building.paras.empty()) add(Text::taxesPerCollection, m_building.para1);
                 return;
             case BuildingType::Hospital: return add(Text::hospitalBedsTotal, army().getMaxNumByType(Capacity::Wounded));
-            case BuildingType::WarHall: return add(Text::alliedSoldiersPerRally, parameter(1), BuildResCell::Plain);
+            case BuildingType::WarHall: return add(Text::alliedSoldiersPerRally, parameter(1), Row::Plain);
             case BuildingType::Embassy:
                 add(Text::minutesPerHelp, m_building.para2);
                 add(Text::helpsByAllies, m_building.para1);
-                return add(Text::embassyReinforcements, embassyRoom(), BuildResCell::Plain);
+                return add(Text::embassyReinforcements, embassyRoom(), Row::Plain);
             case BuildingType::Storehouse: return addProtected();
             case BuildingType::Stone: return addMarchSize();
             case BuildingType::Iron: return add(Text::militiaPerCall, int64_t(m_building.para4));
@@ -74,11 +76,12 @@ private:
     void addProtected() {
         addRow(UpgradeTitleCell::create(textFor(Text::safeFromPlunder)));
         for (auto [resource, number] : ResourceIncome::guarded())
-            addRow(BuildResCell::create(resource, CCCommonUtils::getResourceNameByType(resource),
-                                        ResourceIncome::safeFromPlunder(double(parameter(number))), "", "", BuildResCell::Plain));
+            addRow({.name = CCCommonUtils::getResourceNameByType(resource),
+                    .value = ResourceIncome::safeFromPlunder(double(parameter(number))),
+                    .resource = resource});
     }
     void addMarchSize() {
-        add(Text::musterYardMarchSize, troops().getMaxSoilder(), BuildResCell::Plain);
+        add(Text::musterYardMarchSize, troops().getMaxSoilder(), Row::Plain);
         if (isPlayersBuild()) return;
         auto& settings = city().settings;
         auto* formula = Label::create(
@@ -89,18 +92,19 @@ private:
         formula->setAnchorPoint({0, 0});
         addRow(formula);
     }
-    void addFigures(const std::vector<NextLevelBenefits::Row>& figures) {
+    void addFigures(const std::vector<Row>& figures) {
         for (auto& row : figures | std::views::reverse)
-            if (row.value) addRow(BuildResCell::of(row));
+            if (row.value) addRow(row);
     }
     void addOpened(const NextLevelBenefits& next) {
         for (auto& row : next.rows | std::views::reverse)
-            if (!row.value) addRow(BuildResCell::of(row));
+            if (!row.value) addRow(row);
     }
 
-    void add(const char* name, int64_t value, int kind = BuildResCell::Capacity) {
-        addRow(BuildResCell::create(0, textFor(name), value, "science_icon.png", "", kind));
+    void add(const char* name, int64_t value, Row::Kind kind = Row::Capacity) {
+        addRow({.name = textFor(name), .value = value, .kind = kind});
     }
+    void addRow(const Row& row) { addRow(BuildResCell::create(row)); }
     void addRow(Node* row) {
         if (!row) return;
         row->setPosition(30, 0);

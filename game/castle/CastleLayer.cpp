@@ -45,19 +45,6 @@ constexpr int selectedZ = 10000;
 /// Lower rooms, and those further left, stand in front.
 int drawingOrder(Vec2 place) { return int(5000 - place.y - place.x); }
 
-const char* lightOf(int buildingType) {
-    switch (buildingType) {
-        case BuildingType::Main: return "light4.png";
-        case BuildingType::Alchemist:
-        case BuildingType::Research:
-        case BuildingType::Stone:
-        case BuildingType::Tavern: return "light2.png";
-        case BuildingType::TradingPost:
-        case BuildingType::Iron: return "light3.png";
-        default: return "light1.png";
-    }
-}
-
 bool mayStandAt(int buildingType, int position) {
     return std::ranges::count(numbersIn<int>(city().getBuildByPos(position), ";"), buildingType) > 0;
 }
@@ -427,7 +414,7 @@ bool CastleLayer::openCargo() {
 
 /// Lets the selected room come forward and shine.
 void CastleLayer::highlight(_CASTLE_ROOM& room) {
-    room.light = CCLoadSprite::createSprite(lightOf(room.buildingType));
+    room.light = CCLoadSprite::createSprite(lightOf(room));
     room.light->setPosition(room.panel->getPosition());
     room.light->runAction(repeatForever(sequence({fadeTo(1, 125), fadeTo(0.5f, 255)})));
     room.node->addChild(room.light, 0, 33);

@@ -81,6 +81,13 @@ void CrazyParam::readMakeTable(std::vector<_MAKE_LEVEL_INFO>& items, int buildin
     if (items.empty()) items = getItemVecByBuildID(buildingType);
 }
 
+int CrazyParam::woodForSaleOf(int itemId) const {
+    constexpr int percentBack = 80;  // of the wood that has gone into it
+    auto recipes = getItemVecByBuildID(BuildingType::Forge);
+    auto recipe = std::ranges::find(recipes, itemId, &_MAKE_LEVEL_INFO::itemId);
+    return recipe == recipes.end() ? 0 : recipe->cost[Resource::Wood] * percentBack / 100;
+}
+
 std::vector<_MAKE_LEVEL_INFO> CrazyParam::getAllNextLVCanLockItems(int buildingType, int buildingKey) const {
     auto* building = findIn(state().imperialInfo, buildingKey);
     if (!building) return {};

@@ -50,6 +50,8 @@ public:
     std::vector<_MAKE_LEVEL_INFO> getItemVecByBuildID(int buildingType) const;
     /// Fills the caller's list once; one that holds something is left alone.
     void readMakeTable(std::vector<_MAKE_LEVEL_INFO>& items, int buildingType) const;
+    /// The wood that a material of the forge is sold for; 0 for what the forge does not make.
+    int woodForSaleOf(int itemId) const;
     /// What the player's building will be able to make after the next step that opens something.
     std::vector<_MAKE_LEVEL_INFO> getAllNextLVCanLockItems(int buildingType, int buildingKey) const;
 

@@ -79,10 +79,7 @@ float getOfficerValueByNum(int effect) {
 }
 
 float getTerritoryEffectValueByNum(int effect) {
-    if (effect == Effect::GatheringOnTerritory) {
-        bool isOnTerritory = std::exchange(state().territoryCollectEffect, 0) == 1;  // holds for one question
-        return isOnTerritory ? territoryValue(effect) : 0;
-    }
+    if (effect == Effect::GatheringOnTerritory) return state().territoryCollectEffect == 1 ? territoryValue(effect) : 0;
     return state().territoryPositiveEffect < 1 ? 0 : territoryValue(effect) * float(state().territoryPositiveEffect);
 }
 

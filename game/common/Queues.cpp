@@ -4,80 +4,66 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/DragonBuildingTypes.h"
 #include "game/models/city/MarchQueueType.h"
+#include "game/texts/castle/Queues.h"
+
+#include <algorithm>
+
+namespace {
+
+struct QueueKind {
+    int type;
+    const char* icon;
+    int place = 0;               // in the list that players see; 0 for what has none there
+    const char* name = nullptr;  // key of the text
+};
+
+constexpr QueueKind kinds[] = {
+    {QueueType::Building, "building_icon.png", 1, Text::queueOfBuilding},
+    {QueueType::March, "march_icon.png", 2, Text::queueOfMarches},
+    {QueueType::CrossMarch, "march_icon.png", 2, Text::queueOfMarches},
+    {QueueType::Research, "science_icon.png", 3, Text::queueOfResearch},
+    {QueueType::Training, "force_icon.png", 4, Text::queueOfTraining},
+    {QueueType::Healing, "hospital_icon.png", 5, Text::queueOfHealing},
+    {QueueType::Affairs, "affairs_icon.png", 6, Text::queueOfAffairs},
+    {QueueType::Fort, "fort_icon.png", 8, Text::queueOfTraps},
+    {QueueType::Affairs2, "affairs_icon.png", 9, Text::secondQueueOfAffairs},
+    {QueueType::Training2, "force_icon.png", 10},
+    {QueueType::Training3, "force_icon.png", 11},
+    {QueueType::Training4, "force_icon.png", 12},
+    {QueueType::Forging, "science_icon.png", 13, Text::queueOfResearch},
+    {QueueType::Material, "science_icon.png", 14, Text::queueOfResearch},
+    {QueueType::VillageBuilding, "building_icon.png", 15, Text::queueOfBuilding},
+
+    {QueueType::Gathering, "march_icon.png"},
+    {QueueType::Exploring, "march_icon.png"},
+    {QueueType::Stationed, "march_icon.png"},
+    {QueueType::Rallying, "jijie.png"},
+    {QueueType::Supporting, "march_icon.png"},
+    {QueueType::BuildingTerritory, "tile_pop_icon23.png"},
+    {QueueType::RepairingTerritory, "tile_pop_icon25.png"},
+    {QueueType::GuardingTerritory, "tile_pop_icon24.png"},
+    {QueueType::RazingTerritory, "territory_destroy.png"},
+    {QueueType::AtSuperMine, "tile_pop_icon27.png"},
+    {QueueType::AtVillage, "march_icon.png"},
+    {QueueType::Fishing, "march_icon.png"},
+};
+
+const QueueKind& kindOf(int type) {
+    static constexpr QueueKind unseen{.type = -1, .icon = ""};
+    auto* found = std::ranges::find(kinds, type, &QueueKind::type);
+    return found == std::end(kinds) ? unseen : *found;
+}
+
+}  // namespace
 
 namespace CCCommonUtils {
 
 std::string getQueueNameByType(int type) {
-    switch (type) {
-        case QueueType::Building:
-        case QueueType::VillageBuilding: return textFor("103650");
-        case QueueType::March:
-        case QueueType::CrossMarch: return textFor("103651");
-        case QueueType::Training: return textFor("103652");
-        case QueueType::Healing: return textFor("103653");
-        case QueueType::Affairs: return textFor("103654");
-        case QueueType::Fort: return textFor("103655");
-        case QueueType::Research:
-        case QueueType::Forging:
-        case QueueType::Material: return textFor("103656");
-        case QueueType::Affairs2: return textFor("103668");
-        default: return {};
-    }
+    auto* name = kindOf(type).name;
+    return name ? textFor(name) : "";
 }
-
-std::string getQueueIconByType(int type) {
-    switch (type) {
-        case QueueType::Building:
-        case QueueType::VillageBuilding: return "building_icon.png";
-        case QueueType::Training:
-        case QueueType::Training2:
-        case QueueType::Training3:
-        case QueueType::Training4: return "force_icon.png";
-        case QueueType::Fort: return "fort_icon.png";
-        case QueueType::Healing: return "hospital_icon.png";
-        case QueueType::Affairs:
-        case QueueType::Affairs2: return "affairs_icon.png";
-        case QueueType::Research:
-        case QueueType::Forging:
-        case QueueType::Material: return "science_icon.png";
-        case QueueType::March:
-        case QueueType::CrossMarch:
-        case QueueType::Gathering:
-        case QueueType::Exploring:
-        case QueueType::Stationed:
-        case QueueType::Supporting:
-        case QueueType::AtVillage:
-        case QueueType::Fishing: return "march_icon.png";
-        case QueueType::Rallying: return "jijie.png";
-        case QueueType::BuildingTerritory: return "tile_pop_icon23.png";
-        case QueueType::RepairingTerritory: return "tile_pop_icon25.png";
-        case QueueType::GuardingTerritory: return "tile_pop_icon24.png";
-        case QueueType::RazingTerritory: return "territory_destroy.png";
-        case QueueType::AtSuperMine: return "tile_pop_icon27.png";
-        default: return {};
-    }
-}
-
-int getQueueSortByType(int type) {
-    switch (type) {
-        case QueueType::Building: return 1;
-        case QueueType::March:
-        case QueueType::CrossMarch: return 2;
-        case QueueType::Research: return 3;
-        case QueueType::Training: return 4;
-        case QueueType::Healing: return 5;
-        case QueueType::Affairs: return 6;
-        case QueueType::Fort: return 8;
-        case QueueType::Affairs2: return 9;
-        case QueueType::Training2: return 10;
-        case QueueType::Training3: return 11;
-        case QueueType::Training4: return 12;
-        case QueueType::Forging: return 13;
-        case QueueType::Material: return 14;
-        case QueueType::VillageBuilding: return 15;
-        default: return 0;
-    }
-}
+std::string getQueueIconByType(int type) { return kindOf(type).icon; }
+int getQueueSortByType(int type) { return kindOf(type).place; }
 
 int getQueueTypeByBuildType(int buildingType) {
     switch (buildingType) {

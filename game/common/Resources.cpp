@@ -12,39 +12,26 @@ void takeCrystals(const Dictionary* reply, std::string_view key) {
     if (reply->has(key)) player().setCrystal(reply->integer64(key));
 }
 
-int64_t CCCommonUtils::getCurResourceByType(int type) {
-    auto& store = state().resourceInfo;
-    switch (type) {
-        case Resource::Wood: return store.wood;
-        case Resource::Stone: return store.stone;
-        case Resource::Iron: return store.iron;
-        case Resource::Food: return store.food;
-        case Resource::Silver: return store.silver;
-        default: return 0;
-    }
-}
+namespace {
+
+/// What is kept in the city, by `Resource`.
+constexpr int64_t ResourceInfo::*stores[] = {&ResourceInfo::wood, &ResourceInfo::stone, &ResourceInfo::iron, &ResourceInfo::food,
+                                             &ResourceInfo::silver};
+/// What a unit weighs, by `Resource`; gold is carried home, too.
+constexpr int GlobalData::*weights[] = {&GlobalData::resourcesWeightK1, &GlobalData::resourcesWeightK2,
+                                        &GlobalData::resourcesWeightK3, &GlobalData::resourcesWeightK4,
+                                        &GlobalData::resourcesWeightK5, &GlobalData::resourcesWeightK6};
+
+bool isIn(const auto& table, int type) { return type >= 0 && type < std::ssize(table); }
+
+}  // namespace
+
+int64_t CCCommonUtils::getCurResourceByType(int type) { return isIn(stores, type) ? state().resourceInfo.*stores[type] : 0; }
 
 bool CCCommonUtils::isEnoughResourceByType(int type, int64_t amount) {
-    switch (type) {
-        case Resource::Wood:
-        case Resource::Stone:
-        case Resource::Iron:
-        case Resource::Food:
-        case Resource::Silver: return getCurResourceByType(type) >= amount;
-        case Resource::Gold: return player().gold >= amount;
-        case Resource::Crystal: return player().crystal >= amount;
-        default: return false;
-    }
+    if (type == Resource::Gold) return player().gold >= amount;
+    if (type == Resource::Crystal) return player().crystal >= amount;
+    return isIn(stores, type) && getCurResourceByType(type) >= amount;
 }
 
-int CCCommonUtils::getResourceLoadByType(int type) {
-    switch (type) {
-        case Resource::Wood: return state().resourcesWeightK1;
-        case Resource::Stone: return state().resourcesWeightK2;
-        case Resource::Iron: return state().resourcesWeightK3;
-        case Resource::Food: return state().resourcesWeightK4;
-        case Resource::Silver: return state().resourcesWeightK5;
-        case Resource::Gold: return state().resourcesWeightK6;
-        default: return 1;
-    }
-}
+int CCCommonUtils::getResourceLoadByType(int type) { return isIn(weights, type) ? state().*weights[type] : 1; }

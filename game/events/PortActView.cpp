@@ -16,8 +16,8 @@ bool PortActView::init(Mode mode) {
     m_tabs.bind(this, {m_dailyBtn, m_timeBtn}, &PortActView::showTab);
     m_tabs.select(SignIn);
     onTap(m_tabPlace, [] {});  // a tap on the lit tab, which takes none itself, is not one beside the board
-    setModelLayerTouchCallback([this](Touch* touch) {
-        if (m_tabs.selected() == Time && !isSeenAt(m_board, touch->getStartLocation())) closeSelf();
+    closeOnTapOutside(m_board, [this] {
+        if (m_tabs.selected() == Time) closeSelf();
     });
     return true;
 }

@@ -56,6 +56,8 @@ bool RepayController::isBegin() const {
     return state().analyticID != "common" && m_startTime > 0 && m_startTime < now && now < m_endTime;
 }
 
+int64_t RepayController::getSecondsLeft() const { return int64_t(m_endTime) - unixTime(); }
+
 void RepayController::addPoint(int points) {
     if (!isBegin() || points <= m_newPayPoint) return;
     m_newPayPoint = points;

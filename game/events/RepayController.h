@@ -45,14 +45,15 @@ public:
     int getNewPayPoint() const { return m_newPayPoint; }
     /// The player has been shown how his points have changed.
     void resetChangeLV() { m_oldPayPoint = m_newPayPoint; }
-    /// Server time.
-    double getEndTime() const { return m_endTime; }
+    /// Until purchases count no more.
+    int64_t getSecondsLeft() const;
 
     // Nothing in the game calls these.
     /// Whether a level lies between the points last shown and the present ones.
     bool getChangeLV() const { return getLVIndexByPoint(m_oldPayPoint) != getLVIndexByPoint(m_newPayPoint); }
-    /// Server time.
+    // Server time
     double getStartTime() const { return m_startTime; }
+    double getEndTime() const { return m_endTime; }
 
     Levels payRewards;  // the lowest first
     Levels sevenRewards, newYearRewards;

@@ -1,5 +1,6 @@
 #include "game/base/Lists.h"
 #include "game/buildings/status/CityShield.h"
+#include "game/buildings/status/SkillStatus.h"
 #include "game/initdata/InitSteps.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
@@ -39,9 +40,8 @@ void initEffect(const Dictionary* data) {
 void initEffectState(const Dictionary* data) {
     auto* ends = data->as<Dictionary>("effectState");
     if (!ends) return;
-    constexpr int lordSkill = 501051;
     player().protectEndTime = endOfProtection(*ends);
-    player().skillStateEndTime = ends->number(lordSkill);
+    player().skillStateEndTime = ends->number(int(SkillStatus::Protection));
     state().statusEndTime.clear();
     for (auto& [id, end] : *ends) readAll(ends, {{id.c_str(), gameClock(state().statusEndTime[intOf(id)])}});
     tools().checkMaincityCustom();

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/buildings/queues/SpeedUp.h"
 #include "game/items/ToolController.h"
 #include "game/items/use/ToolNumSelectView.h"
 #include "game/net/Waiting.h"
@@ -12,13 +13,26 @@
 
 using namespace engine;
 
-std::vector<int> ItemOffers::itemsAtHand(int type, int kind) {
+namespace {
+
+template <class Condition>
+std::vector<int> allAtHand(int type, Condition isWanted) {
     auto ids = tools().m_typeTools[type];
     std::erase_if(ids, [=](int id) {
         auto& item = toolOf(id);
-        return item.type2 != kind || (item.price <= 0 && item.getCNT() <= 0);
+        return !isWanted(item) || (item.price <= 0 && item.getCNT() <= 0);
     });
     return ids;
+}
+
+}  // namespace
+
+std::vector<int> ItemOffers::itemsAtHand(int type, int kind) {
+    return allAtHand(type, [=](auto& item) { return item.type2 == kind; });
+}
+
+std::vector<int> ItemOffers::speedUpsAtHand(int kind) {
+    return allAtHand(ToolType::SpeedUp, [=](auto& item) { return SpeedUp::fits(item, kind); });
 }
 
 void ItemOffers::giveListRoomOf(Node* head) {

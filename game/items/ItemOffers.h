@@ -14,8 +14,9 @@ public:
     virtual void onClickBuyBtn(int itemId) = 0;
 
 protected:
-    /// The items of a type and a kind that the player has or can buy, in the catalogue's order.
+    // What the player has or can buy, in the catalogue's order
     static std::vector<int> itemsAtHand(int type, int kind);
+    static std::vector<int> speedUpsAtHand(int kind);
 
     /// Hides what stands above the list, before that is made.
     void giveListRoomOf(engine::Node* head);

@@ -188,10 +188,8 @@ int ToolController::getTotalCountInBag() {
 }
 
 int ToolController::getSPDItem(int kind) const {
-    auto found = std::ranges::find_if(m_toolInfos, [=](auto& entry) {
-        auto& item = entry.second;
-        return item.type == ToolType::SpeedUp && (item.type2 == kind || item.type2 == SpeedUp::All) && item.getCNT() > 0;
-    });
+    auto found = std::ranges::find_if(
+        m_toolInfos, [=](auto& entry) { return SpeedUp::fits(entry.second, kind) && entry.second.getCNT() > 0; });
     return found == m_toolInfos.end() ? -1 : found->first;
 }
 

@@ -7,6 +7,7 @@
 #include "game/base/text/Joined.h"
 #include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/common/Resources.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
@@ -76,6 +77,14 @@ std::optional<Goods> inSavedOrder(Goods goods) {
     return goods.empty() ? std::optional(ordered) : std::nullopt;
 }
 
+/// Gold is left to the server.
+AdvancePayment* pay(const MerchantToolInfo& good) {
+    if (!isItemKind(good.priceType)) return AdvancePayment::ofResources({{good.priceType, good.price}});
+    auto* payment = AdvancePayment::create();
+    payment->takeItems(good.priceType, good.price);
+    return payment;
+}
+
 void tellOfTrade(const MerchantToolInfo& good) {
     auto amount = " " + amountText(good.itemNum);
     if (!isItemKind(good.itemId))
@@ -123,11 +132,12 @@ bool ToolController::buyMerchantTool(MerchantToolInfo good, int position, Callba
         return false;
     }
     good.num = 1;  // the player buys one, of as many as there are
-    return sent(new ToolMerchantBuyCommand(good, position, done));
+    auto* command = new ToolMerchantBuyCommand(good, position, done);
+    command->setAdvance(pay(good));
+    return sent(command);
 }
 
 void ToolController::retBuyMerchantTool(const Dictionary* params, const MerchantToolInfo& bought, int position) {
-    changeCount(bought.priceType, -bought.price * bought.num);
     if (auto* item = params->as<Dictionary>("item")) pushDelTool(item);
     if (auto* pieces = params->as<Array>("equip")) equipment().addEquip(pieces);
     tellOfTrade(bought);

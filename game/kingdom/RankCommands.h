@@ -1,115 +1,108 @@
 #pragma once
 
+#include "game/kingdom/RankBoards.h"
 #include "game/net/DialogCommand.h"
 #include "game/net/Query.h"
 
-/// Fetches a leaderboard into one of the `RankLists`. "server.rank" is posted for those of players and "alliance.rank" for the
-/// others, both with the command's name; for donations the command's name is itself what is posted.
+#include <functional>
+
+/// Fetches a leaderboard. "server.rank" is posted for those of players and "alliance.rank" for the others, both with the
+/// command's name; for donations the command's name is itself what is posted.
 class RankListCommand : public DialogCommand, public Query {
 protected:
-    enum List {
-        Players,
-        Alliances,
-        WeekKills,
-        WeekLosses,
-        EnemyKills,
-        EnemyPlunder,
-        Throne,
-        DonatedEver,
-        DonatedToday,
-        DonatedThisWeek
-    };
-
-    RankListCommand(std::string_view name, List list) : DialogCommand(name), m_list(list) {}
+    template <class Entry>
+    RankListCommand(std::string_view name, const RankBoard<Entry>& board)
+        : DialogCommand(name), m_refill([&board](auto& reply) { board.refill(reply); }), m_news(board.news) {}
     void handleSuccess(engine::Dictionary* params) override;
 
 private:
-    List m_list;
+    std::function<void(const engine::Dictionary&)> m_refill;
+    const char* m_news;
 };
 
 class PlayerRankListCommand : public RankListCommand {
 public:
-    PlayerRankListCommand() : RankListCommand("server.rank", Players) {}
+    PlayerRankListCommand() : RankListCommand("server.rank", RankBoards::players) {}
 };
 
 class PlayerKillRankListCommand : public RankListCommand {
 public:
-    PlayerKillRankListCommand() : RankListCommand("kill.rank", Players) {}
+    PlayerKillRankListCommand() : RankListCommand("kill.rank", RankBoards::players) {}
 };
 
 class PlayerBuildingRankListCommand : public RankListCommand {
 public:
-    PlayerBuildingRankListCommand() : RankListCommand("building.rank", Players) {}
+    PlayerBuildingRankListCommand() : RankListCommand("building.rank", RankBoards::players) {}
 };
 
 class PlayerLevelRankListCommand : public RankListCommand {
 public:
-    PlayerLevelRankListCommand() : RankListCommand("level.rank", Players) {}
+    PlayerLevelRankListCommand() : RankListCommand("level.rank", RankBoards::players) {}
 };
 
 class CarbonRankListCommand : public RankListCommand {
 public:
-    CarbonRankListCommand() : RankListCommand("city.monster.rank", Players) {}
+    CarbonRankListCommand() : RankListCommand("city.monster.rank", RankBoards::players) {}
 };
 
 class AllianceRankListCommand : public RankListCommand {
 public:
-    AllianceRankListCommand() : RankListCommand("alliance.rank", Alliances) {}
+    AllianceRankListCommand() : RankListCommand("alliance.rank", RankBoards::alliances) {}
 };
 
 class AllianceKillRankListCommand : public RankListCommand {
 public:
-    AllianceKillRankListCommand() : RankListCommand("kill.al.rank", Alliances) {}
+    AllianceKillRankListCommand() : RankListCommand("kill.al.rank", RankBoards::alliances) {}
 };
 
 class AllianceTerritoryRankListCommand : public RankListCommand {
 public:
-    AllianceTerritoryRankListCommand() : RankListCommand("alliance.territory.rank", Alliances) {}
+    AllianceTerritoryRankListCommand() : RankListCommand("alliance.territory.rank", RankBoards::alliances) {}
 };
 
 class AllianceKillRankWeekCommand : public RankListCommand {
 public:
-    AllianceKillRankWeekCommand() : RankListCommand("al.kill.rank.week", WeekKills) {}
+    AllianceKillRankWeekCommand() : RankListCommand("al.kill.rank.week", RankBoards::weekKills) {}
 };
 
 class AllianceDeadRankWeekCommand : public RankListCommand {
 public:
-    AllianceDeadRankWeekCommand() : RankListCommand("al.dead.rank.week", WeekLosses) {}
+    AllianceDeadRankWeekCommand() : RankListCommand("al.dead.rank.week", RankBoards::weekLosses) {}
 };
 
 class AllianceEnemyKillRankWeekCommand : public RankListCommand {
 public:
-    AllianceEnemyKillRankWeekCommand() : RankListCommand("al.enemy.kill.rank.week", EnemyKills) {}
+    AllianceEnemyKillRankWeekCommand() : RankListCommand("al.enemy.kill.rank.week", RankBoards::enemyKills) {}
 };
 
 class AllianceEnemyPlunderRankWeekCommand : public RankListCommand {
 public:
-    AllianceEnemyPlunderRankWeekCommand() : RankListCommand("al.enemy.plunder.rank.week", EnemyPlunder) {}
+    AllianceEnemyPlunderRankWeekCommand() : RankListCommand("al.enemy.plunder.rank.week", RankBoards::enemyPlunder) {}
 };
 
 class ThroneKillWeekCommand : public RankListCommand {
 public:
-    ThroneKillWeekCommand() : RankListCommand("king.fight.kill.round", Throne) {}
+    ThroneKillWeekCommand() : RankListCommand("king.fight.kill.round", RankBoards::throne) {}
 };
 
 class ThroneDeadWeekCommand : public RankListCommand {
 public:
-    ThroneDeadWeekCommand() : RankListCommand("king.fight.dead.round", Throne) {}
+    ThroneDeadWeekCommand() : RankListCommand("king.fight.dead.round", RankBoards::throne) {}
 };
 
 class AllianceDonateAllCommand : public RankListCommand {
 public:
-    AllianceDonateAllCommand() : RankListCommand("al.donate.rank.all", DonatedEver) {}
+    AllianceDonateAllCommand() : RankListCommand("al.donate.rank.all", RankBoards::donatedEver) {}
 };
 
 class AllianceDonateTodayCommand : public RankListCommand {
 public:
-    AllianceDonateTodayCommand() : RankListCommand("al.donate.rank.today", DonatedToday) {}
+    AllianceDonateTodayCommand() : RankListCommand("al.donate.rank.today", RankBoards::donatedToday) {}
 };
 
 class AllianceDonateWeekCommand : public RankListCommand {
 public:
-    AllianceDonateWeekCommand() : RankListCommand("al.donate.rank.week", DonatedThisWeek) {}
+    AllianceDonateWeekCommand() : RankListCommand("al.donate.rank.week", RankBoards::donatedThisWeek) {}
 };
 
 // The best of the alliances' events, of which only the sender hears: the monsters' siege ("ms"), and the contests on the

@@ -1,6 +1,7 @@
 #include "game/lord/GeneralCommands.h"
 
 #include "game/base/News.h"
+#include "game/buildings/status/SkillStatus.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/lord/GeneralManager.h"
@@ -75,9 +76,8 @@ UseSkillCommand::UseSkillCommand(const std::string& skillId, const std::string& 
 }
 
 void UseSkillCommand::handleSuccess(Dictionary* params) {
-    constexpr auto skillState = "501051";
     auto& coolDown = generals().skillCDs[getData()->text("skillId")];
     if (!coolDown) coolDown = SkillCDInfo::create();
     coolDown->parse(params);
-    readPresent(params->dictionary("effectState"), {{skillState, player().skillStateEndTime}});
+    params->dictionary("effectState")->readIfPresent(int(SkillStatus::Protection), player().skillStateEndTime);
 }

@@ -16,13 +16,17 @@ constexpr int largestSmall = 9'999'999;
 constexpr double beyondAnyDate = 1e13;    // in milliseconds
 constexpr int64_t never = 3'700'000'000;  // in 2087: the seconds until then fit an int
 
+int64_t secondsOf(const Value& milliseconds) {
+    double told = milliseconds.number();
+    if (std::abs(told) <= beyondAnyDate) return milliseconds.integer64() / 1000;
+    return told > 0 ? never : 0;
+}
+
 }  // namespace
 
 int64_t Field::wholeSeconds(Object* milliseconds, bool onGameClock) {
     auto* value = dynamic_cast<Value*>(milliseconds);
-    int64_t seconds = value ? wholeNumber(*value) / 1000 : 0;
-    double told = value && seconds == 0 ? numberOf(value->text()) : double(seconds) * 1000;
-    if (std::abs(told) > beyondAnyDate) seconds = told > 0 ? never : 0;
+    int64_t seconds = value ? secondsOf(*value) : 0;
     return onGameClock ? state().changeTime(seconds) : seconds;
 }
 

@@ -107,8 +107,10 @@ private:
     bool verifyCached(const CachedOrder& order);
     /// What has the server verify an order, or null.
     CommandBase* checkOf(const CachedOrder& order);
-    CommandBase* heard(CommandBase* check,
-                       void (PayController::*onReply)(NetResult*) = &PayController::onCallPaymentAndroidCallback);
+    /// How the orders of a store are verified.
+    struct Verification;
+    /// Null for a store that the game does not know.
+    static const Verification* verificationAt(std::string_view store);
     void onCallPaymentCheckCallback(NetResult* result);
     void onCallPaymentServerCallback(NetResult* result);
     void onCallPaymentAndroidCallback(NetResult* result);

@@ -23,13 +23,6 @@ using namespace CCCommonUtils;
 
 namespace {
 
-bool isKnown(std::string_view store) {
-    constexpr std::string_view stores[] = {CachingStore::AppStore, CachingStore::Tstore, CachingStore::Nstore,
-                                           CachingStore::Amazon,   CachingStore::Google, CachingStore::Cafebazaar,
-                                           CachingStore::Tencent};
-    return std::ranges::count(stores, store) > 0;
-}
-
 bool isGift(const std::string& pack) { return pack.find(OrderCache::beforeReceiver) != pack.npos; }
 
 /// The server has refused to settle an order during this log-in, or it can't be sent at all.
@@ -47,11 +40,26 @@ std::optional<Delivery> deliveryOf(const std::string& pack) {
     return Delivery{parts[0], parts[1]};
 }
 
-CommandBase* androidCommand(const CachedOrder& order, const std::map<std::string_view, std::string>& proof) {
-    auto* command = new PaymentAndroidCommand(order.orderId, order.pack);
-    for (auto& [key, value] : proof) command->putParam(key, value);
-    command->putParam("pf", order.store);
-    return command;
+/// Has the server verify an order with these parameters of the store's own.
+CommandBase* androidCheck(const CachedOrder& order, const std::map<std::string_view, std::string>& proof) {
+    auto* check = new PaymentAndroidCommand(order);
+    for (auto& [key, value] : proof) check->putParam(key, value);
+    return check;
+}
+
+/// For the stores where the player can buy a gift. Null for one that lacks its pack or its receiver.
+template <class Check>
+CommandBase* deliveryCheck(const CachedOrder& order) {
+    auto delivery = deliveryOf(order.pack);
+    if (delivery) return new Check(order, delivery->packId, delivery->receiver);
+    logWarning("order {} is a gift for nobody, or of nothing", order.orderId);
+    return nullptr;
+}
+
+CommandBase* googleCheck(const CachedOrder& order) {
+    auto name = order.productName();
+    auto delivery = deliveryOf(order.pack);
+    return new PaymentCommand(order, name.empty() && delivery ? delivery->packId : name);
 }
 
 /// The order is kept, and checked again with the next log-in.
@@ -113,32 +121,41 @@ bool PayController::verifyCached(const CachedOrder& order) {
     return check;
 }
 
-CommandBase* PayController::heard(CommandBase* check, void (PayController::*onReply)(NetResult*)) {
-    check->setCallback(hearing(this, onReply));
-    return check;
+struct PayController::Verification {
+    std::string_view store;
+    CommandBase* (*checkOf)(const CachedOrder&);
+    void (PayController::*onReply)(NetResult*) = &PayController::onCallPaymentAndroidCallback;
+};
+
+const PayController::Verification* PayController::verificationAt(std::string_view store) {
+    using Order = const CachedOrder&;
+    static constexpr Verification all[] = {
+        {CachingStore::Google, googleCheck, &PayController::onCallPaymentCheckCallback},
+        {CachingStore::AppStore, deliveryCheck<PaymentIOSCommand>, &PayController::onCallPaymentServerCallback},
+        {CachingStore::Amazon, deliveryCheck<PaymentAmazonCommand>},
+        {CachingStore::Tstore, [](Order order) -> CommandBase* { return new PaymentTstoreCommand(order); }},
+        {CachingStore::Nstore,
+         [](Order order) {
+             return androidCheck(order, {{"nonce", order.proof}, {"paymentSeq", order.orderId}});
+         }},
+        {CachingStore::Cafebazaar,
+         [](Order order) {
+             return androidCheck(order, {{"purchaseToken", order.proof}, {"sku", order.product}});
+         }},
+        {CachingStore::Tencent,
+         [](Order order) {
+             return androidCheck(order, {{"openid", order.proof}});
+         }},
+    };
+    auto* found = std::ranges::find(all, store, &Verification::store);
+    return found == std::end(all) ? nullptr : found;
 }
 
 CommandBase* PayController::checkOf(const CachedOrder& order) {
-    auto& [store, orderId, proof, product, pack, productType, purchaseTime, buyer, paysAgain] = order;
-    auto delivery = deliveryOf(pack);
-    if (store == CachingStore::Tstore) return heard(new PaymentTstoreCommand(orderId, proof, pack));
-    if (store == CachingStore::Nstore) return heard(androidCommand(order, {{"nonce", proof}, {"paymentSeq", orderId}}));
-    if (store == CachingStore::Cafebazaar) return heard(androidCommand(order, {{"purchaseToken", proof}, {"sku", product}}));
-    if (store == CachingStore::Tencent) return heard(androidCommand(order, {{"openid", proof}}));
-    if (!isKnown(store)) return nullptr;
-    if (store == CachingStore::Google) {
-        auto name = order.productName();
-        return heard(new PaymentCommand(order, name.empty() && delivery ? delivery->packId : name),
-                     &PayController::onCallPaymentCheckCallback);
-    }
-    if (!delivery) {
-        logWarning("order {} is a gift for nobody, or of nothing", orderId);
-        return nullptr;
-    }
-    auto& [packId, receiver] = *delivery;
-    if (store == CachingStore::Amazon)
-        return heard(new PaymentAmazonCommand(productType, purchaseTime, product, proof, orderId, packId, receiver));
-    return heard(new PaymentIOSCommand(orderId, proof, product, packId, receiver), &PayController::onCallPaymentServerCallback);
+    auto* verification = verificationAt(order.store);
+    auto* check = verification ? verification->checkOf(order) : nullptr;
+    if (check) check->setCallback(hearing(this, verification->onReply));
+    return check;
 }
 
 void PayController::onCallPaymentCheckCallback(NetResult* result) {
@@ -173,7 +190,7 @@ void PayController::checkPurchaseInfoList() {
         logInfo("order {} of {}", order.orderId, order.store);
         if (verifyCached(order)) return;
         state().purchaseRecords[order.orderId] = order.orderId;
-        hasMetUnknownStore |= !isKnown(order.store);
+        hasMetUnknownStore |= !verificationAt(order.store);
     }
     if (!hasMetUnknownStore) checkHistoryPurchase();
 }
@@ -190,7 +207,7 @@ bool PayController::isUnconfirmed(String pack) const {
 
 bool PayController::hasOrder(String pack) const {
     return std::ranges::any_of(OrderCache::orders(), [&](auto& order) {
-        return order.pack == pack && isKnown(order.store) && order.paysAgain != player().uid;
+        return order.pack == pack && verificationAt(order.store) && order.paysAgain != player().uid;
     });
 }
 

@@ -66,33 +66,31 @@ bool PaymentCommand::applyVerdict(const Dictionary* params) {
     return true;
 }
 
-PaymentAndroidCommand::PaymentAndroidCommand(const std::string& orderId, const std::string& itemId)
-    : VerificationCommand("pay.android", orderId, itemId) {
+PaymentAndroidCommand::PaymentAndroidCommand(const CachedOrder& order)
+    : VerificationCommand("pay.android", order.orderId, order.pack) {
     putPack();
+    putParam("pf", order.store);
 }
 
-PaymentIOSCommand::PaymentIOSCommand(const std::string& orderId, const std::string& signedData, const std::string& productId,
-                                     const std::string& itemId, const std::string& toUid)
-    : VerificationCommand("pay.ios", orderId, itemId) {
+PaymentIOSCommand::PaymentIOSCommand(const CachedOrder& order, const std::string& packId, const std::string& toUid)
+    : VerificationCommand("pay.ios", order.orderId, packId) {
     putPack(toUid);
-    putParam("sSignedData", signedData);
-    putParam("productId", productId);
+    putParam("sSignedData", order.proof);
+    putParam("productId", order.product);
 }
 
-PaymentTstoreCommand::PaymentTstoreCommand(const std::string& txid, const std::string& receipt, const std::string& itemId)
-    : VerificationCommand("pay.tstore", txid, itemId, "txid") {
-    putParam("signdata", receipt);
+PaymentTstoreCommand::PaymentTstoreCommand(const CachedOrder& order)
+    : VerificationCommand("pay.tstore", order.orderId, order.pack, "txid") {
+    putParam("signdata", order.proof);
 }
 
-PaymentAmazonCommand::PaymentAmazonCommand(const std::string& productType, const std::string& purchaseTime,
-                                           const std::string& sku, const std::string& amazonUserId, const std::string& orderId,
-                                           const std::string& itemId, const std::string& toUid)
-    : VerificationCommand("pay.amazon", orderId, itemId) {
+PaymentAmazonCommand::PaymentAmazonCommand(const CachedOrder& order, const std::string& packId, const std::string& toUid)
+    : VerificationCommand("pay.amazon", order.orderId, packId) {
     putPack(toUid);
-    putParam("productType", productType);
-    putParam("purchaseTime", purchaseTime);
-    putParam("sku", sku);
-    putParam("amazonUserId", amazonUserId);
+    putParam("productType", order.productType);
+    putParam("purchaseTime", order.purchaseTime);
+    putParam("sku", order.product);
+    putParam("amazonUserId", order.proof);
 }
 
 PayRecordCommand::PayRecordCommand(const std::string& exchangeId, const std::string& channel) : CommandBase("pay.action") {

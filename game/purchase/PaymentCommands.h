@@ -37,28 +37,27 @@ protected:
     bool applyVerdict(const engine::Dictionary* params) override;
 };
 
-/// For the stores whose sender adds "pf" and what proves the purchase there.
+/// For the stores whose sender adds what proves the purchase there.
 class PaymentAndroidCommand : public VerificationCommand {
 public:
-    PaymentAndroidCommand(const std::string& orderId, const std::string& itemId);
+    explicit PaymentAndroidCommand(const CachedOrder& order);
 };
 
+/// For the App Store, where the player can buy a gift for another lord.
 class PaymentIOSCommand : public VerificationCommand {
 public:
-    PaymentIOSCommand(const std::string& orderId, const std::string& signedData, const std::string& productId,
-                      const std::string& itemId, const std::string& toUid);
+    PaymentIOSCommand(const CachedOrder& order, const std::string& packId, const std::string& toUid);
 };
 
 class PaymentTstoreCommand : public VerificationCommand {
 public:
-    PaymentTstoreCommand(const std::string& txid, const std::string& receipt, const std::string& itemId);
+    explicit PaymentTstoreCommand(const CachedOrder& order);
 };
 
+/// For Amazon, where the player can buy a gift for another lord.
 class PaymentAmazonCommand : public VerificationCommand {
 public:
-    PaymentAmazonCommand(const std::string& productType, const std::string& purchaseTime, const std::string& sku,
-                         const std::string& amazonUserId, const std::string& orderId, const std::string& itemId,
-                         const std::string& toUid);
+    PaymentAmazonCommand(const CachedOrder& order, const std::string& packId, const std::string& toUid);
 };
 
 /// Tells the server that the player has set out to buy a pack.

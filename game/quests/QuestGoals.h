@@ -22,7 +22,6 @@ public:
 
     /// Takes the rewards out of the list.
     void setQuestReward(const std::string& id, engine::Array* rewards);
-    void resetBuildQuest(bool notify);
 
     // Nothing in the game calls these.
     static std::string getTypeIcon(int type);
@@ -33,6 +32,7 @@ public:
     void addQuest(const std::string& id, int state, int kind);
     void removeQuest(const std::string& id, bool notify);
     void updateQuestState(const std::string& id, int state, bool notify);
+    void resetBuildQuest(bool notify);
     void resetResearchQuest();
 
     std::map<int, CCSafeObject<engine::Dictionary>> questGroupConfig;  // by a goal's id without its last two digits, the level

@@ -21,7 +21,6 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
-#include "game/research/ScienceView.h"
 #include "game/texts/castle/City.h"
 #include "game/texts/castle/ResearchScreens.h"
 #include "game/texts/castle/RoomBuild.h"
@@ -252,6 +251,6 @@ void SciencePopupView::buyTimeLeft() {
 }
 
 void SciencePopupView::closeAfterRequest() {
-    ScienceView::isReturn = false;
+    post("msg_research_ordered");
     closeSelf();
 }

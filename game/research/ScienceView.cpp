@@ -40,7 +40,6 @@ std::vector<const ScienceItemInfo*> researchOf(int categoryId) {
 
 bool ScienceView::init(int categoryId) {
     if (!setLayout("ScienceTreeView")) return false;
-    isReturn = true;
     m_categoryId = categoryId;
     setTitleName(CCCommonUtils::getNameById(std::to_string(categoryId)));
     for (auto& bowl : {m_fireNode1, m_fireNode2}) lightTorch(bowl);
@@ -50,6 +49,7 @@ bool ScienceView::init(int categoryId) {
     m_infoList->addChild(m_scrollView);
 
     observe("msg.science.data.refresh", &ScienceView::updateInfo);
+    observe("msg_research_ordered", [this] { m_areScholarsBusy = true; });
     fillBy(&ScienceView::fill);
     return true;
 }
@@ -61,9 +61,11 @@ Node* ScienceView::getGuideNode(int researchId) const {
     return cell == m_cells.end() ? nullptr : cell->second.get();
 }
 
+/// Who has set the scholars to work has nothing left to do among the categories either.
 void ScienceView::goBack() {
+    bool isErrandDone = m_areScholarsBusy;
     PopupBaseView::goBack();
-    if (isReturn) return;
+    if (!isErrandDone) return;
     if (auto* categories = dynamic_cast<ScienceListView*>(popups().getCurrentPopupView())) leaveView(categories);
 }
 

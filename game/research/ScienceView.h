@@ -10,9 +10,6 @@
 /// The research of one category as a tree, with lines from each piece to those it leads to.
 class ScienceView : public PopupBaseView {
 public:
-    /// Whether the way back leads to the categories. Who has set the scholars to work has nothing left to do there.
-    static inline bool isReturn = true;
-
     static ScienceView* create(int categoryId) { return engine::makeInitialised<ScienceView>(categoryId); }
     bool init(int categoryId);
 
@@ -33,6 +30,7 @@ private:
 
     Sheets m_sheets{Sheet::common(4), Sheet::common(5), Sheet::newUI(5)};
     int m_categoryId = 0;
+    bool m_areScholarsBusy = false;                    // the player has set them to work here
     std::map<int, CCSafeObject<ScienceCell>> m_cells;  // by research
     CCSafeObject<engine::ScrollView> m_scrollView;
     CCSafeObject<engine::Node> m_fireNode1, m_fireNode2, m_infoList;

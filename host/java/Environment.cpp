@@ -35,10 +35,10 @@ void Environment::throwNew(std::string className, std::string message) {
     pending = std::make_shared<Exception>(std::move(className), std::move(message));
 }
 
-jobject newGlobal(std::shared_ptr<Object> object, jobjectRefType type) {
+jobject newGlobal(std::shared_ptr<Object> object) {
     if (!object) return nullptr;
     ++globalCount;
-    return reinterpret_cast<jobject>(new Reference{std::move(object), type});
+    return reinterpret_cast<jobject>(new Reference{std::move(object), JNIGlobalRefType});
 }
 
 void deleteGlobal(jobject reference) {

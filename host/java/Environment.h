@@ -29,8 +29,8 @@ struct Environment : JNIEnv {
 /// The functions behind every `JNIEnv`.
 const JNINativeInterface& nativeInterface();
 
-inline std::atomic<size_t> globalCount = 0;  // references that hold for good
-jobject newGlobal(std::shared_ptr<Object> object, jobjectRefType type);
+inline std::atomic<size_t> globalCount = 0;  // references that hold until they are deleted
+jobject newGlobal(std::shared_ptr<Object> object);
 void deleteGlobal(jobject reference);
 
 }  // namespace java

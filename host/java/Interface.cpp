@@ -303,7 +303,7 @@ private:
         EnsureLocalCapacity = [](JNIEnv*, jint) -> jint { return JNI_OK; };
         NewLocalRef = [](JNIEnv* environment, jobject object) { return threadOf(environment).newLocal(objectOf(object)); };
         DeleteLocalRef = [](JNIEnv* environment, jobject reference) { threadOf(environment).deleteLocal(reference); };
-        NewGlobalRef = [](JNIEnv*, jobject object) { return newGlobal(objectOf(object), JNIGlobalRefType); };
+        NewGlobalRef = [](JNIEnv*, jobject object) { return newGlobal(objectOf(object)); };
         DeleteGlobalRef = [](JNIEnv*, jobject reference) { deleteGlobal(reference); };
         IsSameObject = [](JNIEnv*, jobject one, jobject other) -> jboolean { return objectOf(one) == objectOf(other); };
         GetObjectRefType = [](JNIEnv*, jobject reference) {

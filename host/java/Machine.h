@@ -13,8 +13,8 @@ JNIEnv* environment();
 /// Does what Java does when it loads the game's library: the game learns of the machine. Once; defining a class does it too.
 void loadGame();
 
-/// How many references the calling thread's native code holds, and how many hold for good: what does not go back to its
-/// old number has leaked.
+/// How many references the calling thread's native code holds, and how many hold on all threads until they are deleted: what does
+/// not go back to its old number has leaked.
 size_t localReferences();
 size_t globalReferences();
 

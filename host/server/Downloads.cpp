@@ -76,10 +76,11 @@ std::string Downloads::offerGoldLayout(const std::string& layout, const Files& f
 
 void Downloads::offerPack(const std::string& name, const std::string& version, const Files& files) {
     auto checksum = offer(fmt::format("{}?drVersion={}{}_android", getFile, name, version), files);
-    bool isMiniMap = name == "miniMapView";
-    m_announcements[name + (isMiniMap ? "_version" : "Version")] = version;
-    m_announcements[name + (isMiniMap ? "_md5_android" : "Md5Android")] = checksum;
-    m_announcements[name + (isMiniMap ? "_md5_ios" : "Md5Ios")] = checksum;
+    constexpr std::array usualKeys = {"Version", "Md5Android", "Md5Ios"};
+    constexpr std::array keysOfMiniMap = {"_version", "_md5_android", "_md5_ios"};
+    auto& [versionKey, androidKey, iosKey] = name == "miniMapView" ? keysOfMiniMap : usualKeys;
+    m_announcements[name + versionKey] = version;
+    for (auto* key : {androidKey, iosKey}) m_announcements[name + key] = checksum;
 }
 
 std::string Downloads::offerNamedPack(const std::string& name, const Files& files) {

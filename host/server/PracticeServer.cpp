@@ -12,6 +12,7 @@
 #include "host/server/Delivery.h"
 #include "host/server/Downloads.h"
 #include "host/server/FacebookLists.h"
+#include "host/server/player/User.h"
 #include "host/server/Players.h"
 #include "host/server/WebServer.h"
 
@@ -123,6 +124,7 @@ Dictionary* PracticeServer::logInData() {
     catchUp();
     auto* data = Dictionary::create();
     update(*data, *player());
+    data->set("user", copyOf(userOf(*this)));  // what the steps tell of him is not his
     data->set("db_timezone_offset", ServerTime::now() / ServerTime::second);
     for (auto& step : m_logInSteps) step(*this, *data);
     m_news.resize(earlierNews);  // the data tell it all

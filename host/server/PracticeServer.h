@@ -31,6 +31,12 @@ public:
     }
     /// Turns the command down. The player reads the text of this key, see `Refusal`.
     void refuse(std::string_view errorCode);
+    /// For a step that returns something: `return reply.refuse<bool>(…)` is false, and others are null or nothing.
+    template <class Result>
+    Result refuse(std::string_view errorCode) {
+        refuse(errorCode);
+        return {};
+    }
     bool isRefusal() const { return params->has("errorCode"); }
     /// Leaves the command without an answer.
     void withhold() { isWithheld = true; }

@@ -39,6 +39,11 @@ Array& listAt(Dictionary& parent, const DictionaryKey& key) {
     return *parent.array(key);
 }
 
+void addNewest(Array& list, Object* entry, size_t most) {
+    list.insert(0, entry);
+    while (list.size() > most) list.removeAt(most);
+}
+
 int64_t addTo(Dictionary& record, const DictionaryKey& key, int64_t amount) {
     int64_t sum = 0;
     if (__builtin_add_overflow(record.integer64(key), amount, &sum)) sum = amount;  // a damaged number counts as none

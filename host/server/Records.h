@@ -28,6 +28,8 @@ void update(engine::Dictionary& record, const engine::Dictionary& changes);
 /// What stands at a key, put there if need be. What is written to a missing `dictionary(key)` or `array(key)` is lost.
 engine::Dictionary& recordAt(engine::Dictionary& parent, const engine::DictionaryKey& key);
 engine::Array& listAt(engine::Dictionary& parent, const engine::DictionaryKey& key);
+/// Puts an entry in front of a list of the newest, which keeps only so many.
+void addNewest(engine::Array& list, engine::Object* entry, size_t most);
 /// Returns the new number.
 int64_t addTo(engine::Dictionary& record, const engine::DictionaryKey& key, int64_t amount);
 

@@ -126,14 +126,13 @@ TEST(LayersTest, WhatNothingOpensLiesApart) {
     }
 }
 
-/// Only the tests of the old city open such screens, as it does itself.
 TEST(LayersTest, WhatNothingOpensIsTestedApart) {
     for (auto& [file, headers] : sourcesIn({"tests"})) {
         if (file.starts_with("tests/game/unopened/") || file.starts_with("tests/game/legacy/")) continue;
         for (auto& header : headers)
-            if (header.starts_with("game/unopened/"))
+            if (liesAmongTheUnopened(header))
                 ADD_FAILURE() << file << " includes " << header
-                              << ". Use a living class, or move the test to tests/game/unopened.";
+                              << ". Use a living class, or move the test to where that one is tested.";
     }
 }
 

@@ -12,9 +12,7 @@
 #include "game/texts/alliance/Alliance.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/world/WorldController.h"
-#include "game/world/WorldMapView.h"
-#include "game/world/WorldTravel.h"
+#include "game/world/map/CityMoves.h"
 
 using namespace engine;
 
@@ -28,12 +26,6 @@ void tellWhyNot(AlPointFindCommand::Place place, int answer) {
     else if (answer == noTerritory && !isNearLeader) CCCommonUtils::tellInDialog(textFor(Text::allianceHasNoTerritory));
 }
 
-void showTile(int index) {
-    world().openTileIndex = index;
-    if (auto* map = WorldMapView::instance()) return map->gotoTilePoint(world().getPointIn(ownKingdom(), index));
-    enterWorldAt(index);
-}
-
 }  // namespace
 
 void AlPointFindCommand::handleSuccess(Dictionary* params) {
@@ -43,8 +35,7 @@ void AlPointFindCommand::handleSuccess(Dictionary* params) {
     if (m_whereabouts.hasGoneOn()) return;
     popups().removeAllPopupView();
     if (toolOf(ItemId::AllianceMove).getCNT() <= 0) return;
-    alliances().worldJumpType = m_place == NearLeader ? WorldJump::ToLeader : WorldJump::ToTerritory;
-    showTile(index);
+    CityMoves::offerMoveTo(index, m_place == NearLeader ? WorldJump::ToLeader : WorldJump::ToTerritory);
 }
 
 void AllianceLevelUpCommand::handleSuccess(Dictionary* params) {

@@ -105,6 +105,7 @@ void YuanJunDetailView::cellClick(const std::string& uuid) {
     m_list->refresh();
 }
 
+/// Orders an ally's troops home. They leave the list at once, and are back in it when the order fails.
 void YuanJunDetailView::removeOneCell(const std::string& uuid) {
     auto leaving = std::ranges::find(m_troops, uuid, &YuanJunInfo::uuid);
     if (leaving == m_troops.end()) return;

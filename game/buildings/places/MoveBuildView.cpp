@@ -1,6 +1,5 @@
 #include "game/buildings/places/MoveBuildView.h"
 
-#include "engine/input/Touch.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/prices/Prices.h"
 #include "game/common/texts/Names.h"
@@ -19,9 +18,7 @@ MoveBuildView::MoveBuildView() : m_places(city().getMovePositions()) {}
 bool MoveBuildView::init() {
     if (!setLayout("MoveBuildView")) return false;
     showIcon(m_iconNode, CCCommonUtils::getIcon(ItemId::BuildingMove), 54);
-    setModelLayerTouchCallback([this](Touch* touch) {
-        if (!isSeenAt(m_touchNode, touch->getLocation())) goBack();
-    });
+    closeOnTapOutside(m_touchNode, &MoveBuildView::goBack);
     fillBy(&MoveBuildView::showPrice);
     return true;
 }

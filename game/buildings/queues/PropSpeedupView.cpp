@@ -127,10 +127,8 @@ ToolInfo* PropSpeedupView::chosenItem() const { return m_chosen ? &toolOf(m_item
 
 void PropSpeedupView::findItems() {
     m_itemIds.clear();
-    for (auto& [id, item] : tools().m_toolInfos) {
-        bool fits = item.type == ToolType::SpeedUp && (item.type2 == m_propType || item.type2 == SpeedUp::All);
-        if (fits && item.getCNT() > 0) m_itemIds.push_back(id);
-    }
+    for (auto& [id, item] : tools().m_toolInfos)
+        if (SpeedUp::fits(item, m_propType) && item.getCNT() > 0) m_itemIds.push_back(id);
     std::ranges::stable_sort(m_itemIds, sortByOrder);
 }
 

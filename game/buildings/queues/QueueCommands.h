@@ -53,6 +53,7 @@ public:
     }
 };
 
+/// Asks what the material workshop is at: there the server begins one item after the other without being asked.
 class QueueRefreshCommand : public QueueCommand, public Query {
 public:
     QueueRefreshCommand() : QueueCommand("queue.tool", &QueueController::endRefreshMateQueue) {}

@@ -27,19 +27,26 @@ bool isBusy(const QueueInfo& queue) { return !isHidden(queue) && (!queue.key.emp
 
 bool isVillagePlace(int pos) { return pos >= FunBuildInfo::firstVillagePos; }
 
-/// Whether work on a building of the castle has been ordered, and the server has not yet said which builder does it. A village's
-/// builder does one thing at a time in any case.
+/// Whether work on a building has been ordered, and the server has not yet said which builder does it. In a village nothing is
+/// built by a builder: it is only upgraded.
 bool awaitsBuilder(const FunBuildInfo& building) {
     bool isNew = building.state == BuildingState::ConstructionRequested || building.state == BuildingState::Constructing;
-    bool isOrdered = isNew || building.state == BuildingState::Upgrading;
+    bool isOrdered = building.state == BuildingState::Upgrading || (isNew && !isVillagePlace(building.pos));
     bool isDoneAtOnce = building.isTimeBarPending;
-    return isOrdered && !isDoneAtOnce && !isVillagePlace(building.pos) && !QueueLookup::findWorkOn(building.itemId);
+    return isOrdered && !isDoneAtOnce && !QueueLookup::findWorkOn(building.itemId);
 }
 
-/// How many free builders of the castle are about to be busy.
-int64_t countPromised(int type) {
-    if (type != QueueType::Building) return 0;
-    return std::ranges::count_if(state().imperialInfo, [](auto& entry) { return awaitsBuilder(entry.second); });
+/// Whether the same builders serve two places: the castle has some, and each village its own.
+bool shareBuilders(int pos, int other) {
+    if (!isVillagePlace(pos) || !isVillagePlace(other)) return isVillagePlace(pos) == isVillagePlace(other);
+    return FunBuildController::villagePosOf(pos) == FunBuildController::villagePosOf(other);
+}
+
+/// How many free builders of a place are about to be busy.
+int64_t countPromised(int type, int pos) {
+    if (type != QueueType::Building && type != QueueType::VillageBuilding) return 0;
+    return std::ranges::count_if(
+        state().imperialInfo, [=](auto& entry) { return shareBuilders(entry.second.pos, pos) && awaitsBuilder(entry.second); });
 }
 
 /// Whether a queue is the one of the village that a place lies in: its last digit counts the villages.
@@ -85,9 +92,9 @@ FunBuildInfo* QueueLookup::findBuilding(const QueueInfo& queue) {
     return findIn(buildings, intOf(queue.key));
 }
 
-FunBuildInfo* QueueLookup::findPromised() {
+FunBuildInfo* QueueLookup::findPromised(int pos) {
     for (auto& [key, building] : state().imperialInfo)
-        if (awaitsBuilder(building)) return &building;
+        if (shareBuilders(building.pos, pos) && awaitsBuilder(building)) return &building;
     return nullptr;
 }
 
@@ -104,7 +111,7 @@ QueueInfo* QueueLookup::findOfType(int type) {
 }
 
 QueueInfo* QueueLookup::findFree(int type, int seconds, int pos) {
-    return firstQueue([=, promised = countPromised(type)](auto& queue) mutable {
+    return firstQueue([=, promised = countPromised(type, pos)](auto& queue) mutable {
         bool lasts = queue.endTime == 0 || queue.endTime - gameTime() >= seconds;
         bool isHere = pos == anywhere || servesVillageOf(queue, pos);
         return queue.type == type && isFree(queue) && lasts && isHere && promised-- <= 0;

@@ -33,8 +33,9 @@ public:
     static int getItemId(const std::string& key);
     /// The building that a queue works on; null when it does other work.
     static FunBuildInfo* findBuilding(const QueueInfo& queue);
-    /// A building of the castle on which work has been ordered, and the server has not yet said which queue does it.
-    static FunBuildInfo* findPromised();
+    /// A building on which work has been ordered, and the server has not yet said which queue does it; one that shares its
+    /// builders with a place.
+    static FunBuildInfo* findPromised(int pos);
     /// The key of the building in which a kind of work is done; 0 for none.
     static int workplaceOf(int type);
 

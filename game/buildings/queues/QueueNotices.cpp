@@ -28,38 +28,40 @@ std::string buildingNotice(const QueueInfo& queue) {
     }
 }
 
-/// What the device tells the player when a queue's work is done; empty for nothing.
-std::string noticeFor(const QueueInfo& queue) {
-    auto about = [&](const char* text) { return textFor(text, CCCommonUtils::getNameById(std::to_string(queue.itemId))); };
-    switch (queue.type) {
-        case QueueType::Training:
-        case QueueType::Training2:
-        case QueueType::Training3:
-        case QueueType::Training4: return about(Text::queueSoldiersReady);
-        case QueueType::Fort: return about(Text::buildingBuilt);
-        case QueueType::Healing: return textFor(Text::woundedAreWell);
-        case QueueType::Research: return about(Text::studyComplete);
-        case QueueType::Crafting1: return about(Text::tradingGoodsReady);
-        case QueueType::Crafting2: return about(Text::alchemistItemReady);
-        case QueueType::Crafting3: return about(Text::forgeMaterialReady);
-        case QueueType::Sweep: return textFor(Text::campaignSweep) + ": " + textFor(Text::alreadyDone);
-        default: return queue.isBuilding() ? buildingNotice(queue) : std::string();
-    }
+/// What the device tells the player at the end of a kind of work.
+struct WorkNotice {
+    int queueType;
+    const char* text = nullptr;  // key; the text may name what was worked on
+    const char* category = "";   // by which the device sorts its notices
+};
+
+constexpr WorkNotice notices[] = {
+    {QueueType::Building, nullptr, "5"},
+    {QueueType::VillageBuilding, nullptr, "5"},
+    {QueueType::Training, Text::queueSoldiersReady, "6"},
+    {QueueType::Training2, Text::queueSoldiersReady, "6"},
+    {QueueType::Training3, Text::queueSoldiersReady, "6"},
+    {QueueType::Training4, Text::queueSoldiersReady, "6"},
+    {QueueType::Fort, Text::buildingBuilt, "7"},
+    {QueueType::Research, Text::studyComplete, "8"},
+    {QueueType::Healing, Text::woundedAreWell},
+    {QueueType::Crafting1, Text::tradingGoodsReady},
+    {QueueType::Crafting2, Text::alchemistItemReady},
+    {QueueType::Crafting3, Text::forgeMaterialReady},
+};
+
+const WorkNotice& kindOf(int queueType) {
+    static constexpr WorkNotice other{-1};
+    auto* found = std::ranges::find(notices, queueType, &WorkNotice::queueType);
+    return found == std::end(notices) ? other : *found;
 }
 
-/// By what the device sorts its notices.
-const char* noticeCategory(int type) {
-    switch (type) {
-        case QueueType::Building:
-        case QueueType::VillageBuilding: return "5";
-        case QueueType::Training:
-        case QueueType::Training2:
-        case QueueType::Training3:
-        case QueueType::Training4: return "6";
-        case QueueType::Fort: return "7";
-        case QueueType::Research: return "8";
-        default: return "";
-    }
+/// What the device tells the player when a queue's work is done; empty for nothing.
+std::string noticeFor(const QueueInfo& queue) {
+    if (queue.isBuilding()) return buildingNotice(queue);
+    if (queue.type == QueueType::Sweep) return textFor(Text::campaignSweep) + ": " + textFor(Text::alreadyDone);
+    auto* text = kindOf(queue.type).text;
+    return text ? textFor(text, CCCommonUtils::getNameById(std::to_string(queue.itemId))) : "";
 }
 
 std::string noticeSound() {
@@ -91,7 +93,7 @@ void QueueNotices::ResetNoticeParam(int on, int audio) {
         int seconds = QueueProgress(&queue).secondsLeft;
         auto notice = on == 1 && hasWork(queue) && seconds > shortestWait ? noticeFor(queue) : std::string();
         if (notice.empty()) continue;
-        CCCommonUtils::planNotice(NoticeKind::Work, qid, seconds, notice, std::to_string(audio), noticeCategory(queue.type));
+        CCCommonUtils::planNotice(NoticeKind::Work, qid, seconds, notice, std::to_string(audio), kindOf(queue.type).category);
     }
 }
 
@@ -105,5 +107,5 @@ void QueueNotices::cancelLateNotices() {
 
 void QueueNotices::pushQueueNotify(int qid, int seconds, const std::string& body) {
     auto* queue = QueueLookup::findQueue(qid);
-    if (queue) CCCommonUtils::planNotice(NoticeKind::Work, qid, seconds, body, noticeSound(), noticeCategory(queue->type));
+    if (queue) CCCommonUtils::planNotice(NoticeKind::Work, qid, seconds, body, noticeSound(), kindOf(queue->type).category);
 }

@@ -1,8 +1,10 @@
 #pragma once
 
+class ToolInfo;
+
 namespace SpeedUp {
 
-/// What a speed-up item is for: its "type2". One of the first kind hastens all work.
+/// What a speed-up item is for: its "type2". One of the first kind hastens all work of the city and its villages.
 enum : int {
     All = 1,
     Marches = 2,
@@ -17,6 +19,9 @@ enum : int {
     Crafting = 11,
     VipTime = 12,  // prolongs the VIP time
 };
+
+/// Whether an item is a speed-up for such work.
+bool fits(const ToolInfo& item, int kind);
 
 /// Whether there is still a wait to shorten. If not, the player is told.
 bool checkNeeded(double secondsLeft);

@@ -9,6 +9,7 @@
 #include "game/buildings/status/CityFire.h"
 #include "game/buildings/status/FallInfoView.h"
 #include "game/buildings/status/NewCityDefense.h"
+#include "game/buildings/status/SkillStatus.h"
 #include "game/common/Items.h"
 #include "game/items/bag/UseItemStatusView.h"
 #include "game/items/StatusCommands.h"
@@ -58,8 +59,8 @@ constexpr StatusRowKind kinds[] = {
     {7, Text::bonusGathering, Text::bonusGatheringSummary, Text::bonusGatheringExplained},
     {13, Text::bonusMarchSize, Text::bonusMarchSizeSummary, Text::bonusMarchSizeExplained},
     {16, Text::bonusRareItems, Text::bonusRareItemsSummary, Text::bonusRareItemsSummary},
-    {14, Text::bonusProtection, Text::bonusProtectionSummary, nullptr, "501051_status.png", 501051},
-    {15, Text::bonusBlessing, Text::bonusBlessingSummary, nullptr, "501050_status.png", 501050},
+    {14, Text::bonusProtection, Text::bonusProtectionSummary, nullptr, "501051_status.png", SkillStatus::Protection},
+    {15, Text::bonusBlessing, Text::bonusBlessingSummary, nullptr, "501050_status.png", SkillStatus::Blessing},
 };
 
 bool isInEffect(int status) {

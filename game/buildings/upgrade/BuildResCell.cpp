@@ -34,32 +34,25 @@ void squeeze(Label* label, float width) {
 
 }  // namespace
 
-BuildResCell* BuildResCell::of(const NextLevelBenefits::Row& benefit) {
-    bool isResource = benefit.resource >= 0;
-    auto* cell = create(benefit.resource, benefit.name, benefit.value.value_or(0), isResource ? "" : "science_icon.png",
-                        benefit.value ? "" : " ", benefit.kind);
-    if (cell && !benefit.increase.empty()) cell->setOtherInfo(benefit.increase);
-    return cell;
-}
-
-bool BuildResCell::init(int resource, std::string_view name, int64_t value, std::string_view icon, std::string_view otherText,
-                        int kind) {
+bool BuildResCell::init(const Row& row) {
     constexpr float iconSize = 40, besideNumber = 200, wholeRow = 430;
     constexpr Color3 textColor{59, 31, 8};
     if (!CCBLoadFile("ResCell02", this, this)) return false;
-    m_kind = kind;
 
-    auto* picture = CCLoadSprite::createSprite(icon.empty() ? CCCommonUtils::getResourceIconByType(resource) : std::string(icon));
+    bool isOfResource = row.resource >= 0;
+    auto* picture = CCLoadSprite::createSprite(isOfResource ? CCCommonUtils::getResourceIconByType(row.resource)
+                                                            : "science_icon.png");
     CCCommonUtils::setSpriteMaxSize(picture, iconSize, true);
     m_picNode->addChild(picture);
 
-    m_nameLabel->setString(name);
-    squeeze(m_nameLabel, otherText.empty() ? besideNumber : wholeRow);
-    auto number = CC_CMDITOA(value) + (kind == Percentage ? "%" : "");
-    m_valueLabel->setString(otherText.empty() ? number : std::string(otherText));
+    m_nameLabel->setString(row.name);
+    squeeze(m_nameLabel, row.value ? besideNumber : wholeRow);
+    std::string unit = row.kind == Row::Percentage ? "%" : "";
+    m_valueLabel->setString(row.value ? CC_CMDITOA(*row.value) + unit : "");
     for (auto& label : {m_nameLabel, m_valueLabel}) label->setColor(textColor);
-    m_addLabel->setString("");
-    m_helpBtn->setVisible(!helpFor(kind).empty());
+    m_help = helpFor(row.kind);
+    m_helpBtn->setVisible(!m_help.empty());
+    setOtherInfo(row.increase.empty() ? "" : row.increase + unit);
     return true;
 }
 
@@ -70,7 +63,7 @@ void BuildResCell::bindLayout(LayoutBinder& layout) {
 
 void BuildResCell::setOtherInfo(std::string_view text) {
     constexpr float beforeHelp = 160, toEdge = 204;
-    m_addLabel->setString(std::string(text) + (m_kind == Percentage ? "%" : ""));
+    m_addLabel->setString(text);
     float number = m_valueLabel->getContentSize().width, gain = m_addLabel->getContentSize().width;
     float scale = std::min(1.f, (m_helpBtn->isVisible() ? beforeHelp : toEdge) / (number + gain));
     for (auto& label : {m_valueLabel, m_addLabel}) label->setScale(scale);
@@ -78,5 +71,5 @@ void BuildResCell::setOtherInfo(std::string_view text) {
 }
 
 void BuildResCell::onHelpBtnClick() {
-    if (auto help = helpFor(m_kind); !help.empty()) openPopup(TipsView::create(textFor(help)));
+    if (!m_help.empty()) openPopup(TipsView::create(textFor(m_help)));
 }

@@ -6,31 +6,21 @@
 #include "game/base/CCSafeObject.h"
 #include "game/buildings/upgrade/NextLevelBenefits.h"
 
-#include <string_view>
-
-/// A row that tells what a building brings: an icon, a name and a number, and what will be added to it.
+/// A row that tells what a building brings: an icon, a name and a number, and what the next level adds to it.
 class BuildResCell : public engine::Node, private engine::LayoutOwner {
 public:
-    /// Rows above 0 have a button that explains them, if there is anything to say.
-    enum Kind : int { Plain = 0, Capacity = 4, Percentage = 22 };
+    using Row = NextLevelBenefits::Row;
 
-    /// The icon is that of a resource unless it names a picture. `otherText` stands instead of the number.
-    static BuildResCell* create(int resource, std::string_view name, int64_t value, std::string_view icon,
-                                std::string_view otherText, int kind) {
-        return engine::makeInitialised<BuildResCell>(resource, name, value, icon, otherText, kind);
-    }
-    /// What the next level brings.
-    static BuildResCell* of(const NextLevelBenefits::Row& benefit);
-    bool init(int resource, std::string_view name, int64_t value, std::string_view icon, std::string_view otherText, int kind);
-
-    /// Puts a text right behind the number.
-    void setOtherInfo(std::string_view text);
+    static BuildResCell* create(const Row& row) { return engine::makeInitialised<BuildResCell>(row); }
+    bool init(const Row& row);
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    /// Puts a text right behind the number.
+    void setOtherInfo(std::string_view text);
     void onHelpBtnClick();
 
-    int m_kind = Plain;
+    std::string_view m_help;  // key of the text; empty where there is nothing to say
     CCSafeObject<engine::Node> m_picNode;
     CCSafeObject<engine::Label> m_nameLabel, m_valueLabel, m_addLabel;
     CCSafeObject<engine::ControlButton> m_helpBtn;

@@ -7,7 +7,6 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/ResourceIncome.h"
-#include "game/buildings/upgrade/BuildResCell.h"
 #include "game/castle/CrazyParam.h"
 #include "game/common/Bonuses.h"
 #include "game/common/HighestLevels.h"
@@ -28,11 +27,13 @@ using engine::numberOf;
 
 namespace {
 
+using Row = NextLevelBenefits::Row;
+
 /// A number that grows: which of the building's parameters it is.
 struct Raised {
     const char* name;
     int parameter;
-    int kind = BuildResCell::Capacity;
+    int kind = Row::Capacity;
 };
 
 /// The numbers of a type of building, which are shown together or not at all.
@@ -46,7 +47,7 @@ struct RaisedNumbers {
 const std::vector<RaisedNumbers>& raisedNumbers() {
     static const std::vector<RaisedNumbers> all = {
         {BuildingType::Main, 1, 1, 0, {{Text::taxesPerCollection, 1}}},
-        {BuildingType::Main, 4, 0, 0, {{Text::outputOfVillages, 4, BuildResCell::Percentage}}},
+        {BuildingType::Main, 4, 0, 0, {{Text::outputOfVillages, 4, Row::Percentage}}},
         {BuildingType::Hospital, 1, 1, 40, {{Text::hospitalBeds, 1}}},
         {BuildingType::Stone, 1, 1, 40, {{Text::musterYardMarchSize, 1}}},
         {BuildingType::WarHall, 1, 1, 40, {{Text::alliedSoldiersPerRally, 1}}},
@@ -157,7 +158,7 @@ void NextLevelBenefits::addRaised(const FunBuildInfo& building) {
     }
 }
 
-std::vector<NextLevelBenefits::Row> NextLevelBenefits::listedFigures(const FunBuildInfo& building) {
+std::vector<Row> NextLevelBenefits::listedFigures(const FunBuildInfo& building) {
     using CCCommonUtils::splitString;
     auto levels = splitString(itemFor(building.type)->text("information"), "|");  // "names|1,1;building_value,50|…"
     auto level = size_t(building.level);
@@ -169,7 +170,7 @@ std::vector<NextLevelBenefits::Row> NextLevelBenefits::listedFigures(const FunBu
     std::vector<Row> figures;
     for (size_t column = std::min({names.size(), now.size(), next.size()}); column-- > 1;) {
         int64_t value = figureOf(now[column]), increase = figureOf(next[column]) - value;
-        int kind = now[column].starts_with("building_percent") ? BuildResCell::Percentage : BuildResCell::Capacity;
+        int kind = now[column].starts_with("building_percent") ? Row::Percentage : Row::Capacity;
         figures.push_back({textFor(names[column]), value, increase > 0 ? changeText(increase) : "", kind});
     }
     return figures;
@@ -182,8 +183,7 @@ void NextLevelBenefits::addResources(const FunBuildInfo& building) {
     for (auto [resource, parameter] : ResourceIncome::guarded()) {
         int64_t now = ResourceIncome::safeFromPlunder(parameterOf(building, parameter));
         int64_t next = ResourceIncome::safeFromPlunder(numberOf(nextParameters.at(size_t(parameter - 1))));
-        rows.push_back(
-            {CCCommonUtils::getResourceNameByType(resource), now, changeText(next - now), BuildResCell::Plain, resource});
+        rows.push_back({CCCommonUtils::getResourceNameByType(resource), now, changeText(next - now), Row::Plain, resource});
     }
 }
 

@@ -10,11 +10,14 @@ class FunBuildInfo;
 /// What a building's next level brings: numbers that grow, and what it opens. Where there is neither, a notice stands instead.
 struct NextLevelBenefits {
     struct Row {
+        /// What the row's help button explains. Plain figures and percentages have none.
+        enum Kind : int { Plain = 0, Capacity = 4, Percentage = 22 };
+
         std::string name;
         std::optional<int64_t> value = {};  // none for what is opened
         std::string increase = {};          // empty where the next level brings none
-        int kind = 0;                       // see `BuildResCell`
-        int resource = -1;                  // which one it is about; -1 for none
+        int kind = Plain;
+        int resource = -1;  // which one it is about; -1 for none
     };
 
     explicit NextLevelBenefits(const FunBuildInfo& building);

@@ -23,7 +23,9 @@ namespace {
 const ScienceItemInfo* findResearch(int id) { return findIn(state().scienceInfo.infos, id); }
 
 /// The building that will keep a queue busy which the server has not named yet; null for none.
-const FunBuildInfo* findPromised(int kind) { return kind == Requirement::Queue ? QueueController::findPromised() : nullptr; }
+const FunBuildInfo* findPromised(const Requirement& queue) {
+    return queue.kind == Requirement::Queue ? QueueController::findPromised(queue.id) : nullptr;
+}
 
 }  // namespace
 
@@ -102,7 +104,7 @@ std::string Requirement::name() const {
 
 int Requirement::secondsLeft() const {
     if (auto* queue = QueueController::findQueue(int(amount))) return QueueProgress(queue).secondsLeft;
-    auto* promised = findPromised(kind);
+    auto* promised = findPromised(*this);
     return promised ? int(std::max<double>(promised->workEndTime - double(gameTime()), 0)) : 0;
 }
 
@@ -112,7 +114,7 @@ std::string Requirement::nameOfWork() const {
     if (queue && queue->type == QueueType::Research)
         return textFor(Text::improvingBuilding,
                        CCCommonUtils::getNameById(std::to_string(QueueController::getItemId(queue->key))));
-    auto* building = queue ? QueueController::findBuilding(*queue) : findPromised(kind);
+    auto* building = queue ? QueueController::findBuilding(*queue) : findPromised(*this);
     switch (building ? building->state : BuildingState::Unset) {
         case BuildingState::ConstructionRequested:
         case BuildingState::Constructing: return textFor(Text::constructingBuilding, textFor(building->name));

@@ -19,7 +19,8 @@ struct Requirement {
     static constexpr int combat = 9;  // the id of a gain
 
     int kind = Resource;
-    /// A resource, an item, a piece of research; or a type of building + its level, see `ofBuilding`.
+    /// A resource, an item, a piece of research; a type of building + its level, see `ofBuilding`; or the place of the building
+    /// that waits for a queue.
     int id = 0;
     /// How much of it, the level of research, or the id of a queue.
     int64_t amount = 0;

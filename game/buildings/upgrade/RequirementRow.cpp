@@ -17,9 +17,9 @@
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/texts/castle/City.h"
 #include "game/texts/castle/Requirements.h"
+#include "game/ui/dialogs/FinishNow.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/TipsViews.h"
-#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -126,8 +126,7 @@ void RequirementRow::offerSpeedUp() {
     bool isResearch = m_ownerKind == Research && m_requirement.kind == Requirement::Queue;
     auto* pay = Callback::create(this, [this, job = queue->key](Object*) { spdCallBack(job); });
     auto secondsLeft = [job = queue->key] { return QueueProgress(queues().findWorkOn(job)).secondsLeft; };
-    YesNoDialog::showTime(textFor(isResearch ? Text::askToFinishResearch : Text::allBuildersAreBusy), pay, secondsLeft,
-                          textFor(Text::speedUp), workPriceOf(queue->type) == WorkPrice::FreeAtLast);
+    askToFinishNow(secondsLeft, workPriceOf(queue->type), pay, isResearch ? Text::askToFinishResearch : Text::allBuildersAreBusy);
 }
 
 /// An ally's help may have ended the work meanwhile; other work is not paid for in its place.

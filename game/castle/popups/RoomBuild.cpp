@@ -240,7 +240,7 @@ void RoomBuild::showBenefits(const NextLevelBenefits& benefits) {
     ListRows rows;
     float height = float(benefits.space);
     for (auto& row : benefits.rows | std::views::reverse) {
-        auto* cell = BuildResCell::of(row);
+        auto* cell = BuildResCell::create(row);
         if (!cell) continue;
         cell->setPosition(left, 0);
         rows.addNode(cell, rowHeight);

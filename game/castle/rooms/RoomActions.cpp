@@ -1,6 +1,7 @@
 #include "game/castle/rooms/RoomActions.h"
 
 #include "game/base/Lists.h"
+#include "game/base/LocalController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/QueueProgress.h"
 #include "game/buildings/queues/SpeedUp.h"
@@ -9,7 +10,9 @@
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/AllianceEconomy.h"
+#include "game/texts/army/Barracks.h"
 #include "game/texts/castle/City.h"
+#include "game/texts/castle/Rooms.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/legacy/OldBuildings.h"
 
@@ -29,6 +32,9 @@ struct RoomKind {
     int buildingType = RoomOccupant::unknown;
     const char* sound = "";
     Builders builders = Builders::Never;
+    const char* light = "light1.png";         // while the room is selected
+    const char* workName = Text::roomAtWork;  // key of the text
+    int speedUp = 0;                          // that hastens the work, see `SpeedUp`; 0 for none
     Actions whileIdle{}, whileUpgrading{}, whileWorking{};
     RoomActionLook work{}, secondWork{};
 };
@@ -39,6 +45,7 @@ const RoomKind& kindOf(int buildingType) {
         {.buildingType = BuildingType::Main,
          .sound = "throne",
          .builders = Builders::AtAnyWork,
+         .light = "light4.png",
          .whileIdle = {Work, SecondWork, Bonuses},
          .whileUpgrading = {Work, SecondWork},
          .work = {"workBtn", "new/wangzuo.png", Text::roomArmy},
@@ -46,6 +53,8 @@ const RoomKind& kindOf(int buildingType) {
         {.buildingType = BuildingType::Barracks,
          .sound = "trainingroom",
          .builders = Builders::AtAnyWork,
+         .workName = Text::workTraining,
+         .speedUp = SpeedUp::Training,
          .whileIdle = {Work, SecondWork},
          .whileUpgrading = {Work, SecondWork},
          .work = {"workBtn", "new/xunlian.png", Text::trainSoldiers, Quest::Training},
@@ -53,11 +62,17 @@ const RoomKind& kindOf(int buildingType) {
         {.buildingType = BuildingType::Alchemist,
          .sound = "alchemyroom",
          .builders = Builders::AtBuilding,
+         .light = "light2.png",
+         .workName = Text::workMaking,
+         .speedUp = SpeedUp::Alchemy,
          .whileIdle = {Work},
          .work = {"workBtn", "new/lianjin.png", Text::roomAlchemy, Quest::Alchemy}},
         {.buildingType = BuildingType::TradingPost,
          .sound = "workshop",
          .builders = Builders::AtBuilding,
+         .light = "light3.png",
+         .workName = Text::workMaking,
+         .speedUp = SpeedUp::Crafting,
          .whileIdle = {Work, SecondWork},
          .whileUpgrading = {SecondWork},
          .whileWorking = {SecondWork},
@@ -65,12 +80,15 @@ const RoomKind& kindOf(int buildingType) {
          .secondWork = {"spareBtn", "new/caravan.png", Text::sendResources}},
         {.buildingType = BuildingType::Hospital,
          .sound = "medicalroom",
+         .workName = Text::workHealing,
+         .speedUp = SpeedUp::Healing,
          .whileIdle = {Work},
          .work = {"workBtn", "new/zhiliao.png", Text::healWounded, Quest::Healing}},
         {.buildingType = BuildingType::WarHall, .sound = "strategyroom", .builders = Builders::AtAnyWork},
         {.buildingType = BuildingType::Forge,
          .sound = "blacksmithsshop",
          .builders = Builders::AtBuilding,
+         .speedUp = SpeedUp::Forging,
          .whileIdle = {Work, SecondWork, Equipment},
          .whileUpgrading = {Work, Equipment},
          .whileWorking = {Work, SecondWork, Equipment},
@@ -89,24 +107,30 @@ const RoomKind& kindOf(int buildingType) {
         {.buildingType = BuildingType::Research,
          .sound = "library",
          .builders = Builders::AtBuilding,
+         .light = "light2.png",
+         .workName = Text::workResearching,
+         .speedUp = SpeedUp::Research,
          .whileIdle = {Work},
          .whileWorking = {Work},
          .work = {"workBtn", "new/keyan.png", Text::academyResearch, Quest::Research}},
-        {.buildingType = BuildingType::Stone, .sound = "battleroom", .builders = Builders::AtAnyWork},
+        {.buildingType = BuildingType::Stone, .sound = "battleroom", .builders = Builders::AtAnyWork, .light = "light2.png"},
         {.buildingType = BuildingType::Watchtower,
          .sound = "informationroom",
          .builders = Builders::AtAnyWork,
          .whileIdle = {Work},
          .whileUpgrading = {Work},
          .work = {"workBtn", "new/junqing.png", Text::watchtowerIntelligence}},
-        {.buildingType = BuildingType::Iron, .sound = "kitchen", .builders = Builders::AtAnyWork},
+        {.buildingType = BuildingType::Iron, .sound = "kitchen", .builders = Builders::AtAnyWork, .light = "light3.png"},
         {.buildingType = BuildingType::Forts,
          .sound = "workshop",
          .builders = Builders::AtBuilding,
+         .workName = Text::workBuildingTraps,
+         .speedUp = SpeedUp::Forts,
          .whileIdle = {Work},
          .work = {"workBtn", "new/zhizuo.png", Text::ringBuildTraps}},
         {.buildingType = BuildingType::Tavern,
          .sound = "pub",
+         .light = "light2.png",
          .whileIdle = {SecondWork, SignIn},
          .secondWork = {"spareBtn", "new/fuben.png", Text::roomCampaign, Quest::Campaign}},
     };
@@ -206,6 +230,14 @@ RoomSound soundOf(const RoomOccupant& room) {
     return buildersWork ? RoomSound{"underconstruction", true} : RoomSound{kind.sound};
 }
 
+const char* lightOf(const RoomOccupant& room) { return kindOf(room.buildingType).light; }
+
+std::string workNameOf(const RoomOccupant& room) {
+    if (room.workState == RoomWork::Construction) return textFor(Text::workBuilding);
+    if (room.workState == RoomWork::Upgrade) return textFor(Text::workUpgrading);
+    return textFor(kindOf(room.buildingType).workName);
+}
+
 std::optional<RoomSpeedUp> speedUpOf(const RoomOccupant& room) {
     auto work = workIn(room);
     if (work.empty()) return std::nullopt;
@@ -223,15 +255,5 @@ const QueueInfo* findWorkToHelpWith(const RoomOccupant& room) {
 }
 
 int getSPDTypeByBuildingState(const RoomOccupant& room) {
-    if (room.isUnderConstruction()) return SpeedUp::Building;
-    switch (room.buildingType) {
-        case BuildingType::Barracks: return SpeedUp::Training;
-        case BuildingType::Alchemist: return SpeedUp::Alchemy;
-        case BuildingType::TradingPost: return SpeedUp::Crafting;
-        case BuildingType::Hospital: return SpeedUp::Healing;
-        case BuildingType::Forge: return SpeedUp::Forging;
-        case BuildingType::Research: return SpeedUp::Research;
-        case BuildingType::Forts: return SpeedUp::Forts;
-        default: return 0;
-    }
+    return room.isUnderConstruction() ? SpeedUp::Building : kindOf(room.buildingType).speedUp;
 }

@@ -44,6 +44,10 @@ struct RoomSound {
     bool loops = false;
 };
 RoomSound soundOf(const RoomOccupant& room);
+/// The picture that shines behind a selected room.
+const char* lightOf(const RoomOccupant& room);
+/// What a room is busy with.
+std::string workNameOf(const RoomOccupant& room);
 
 /// What gold does for the work in a room.
 struct RoomSpeedUp {

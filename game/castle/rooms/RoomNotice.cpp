@@ -8,7 +8,6 @@
 #include "game/common/Switches.h"
 #include "game/events/PortActController.h"
 #include "game/models/State.h"
-#include "game/texts/army/Barracks.h"
 #include "game/texts/castle/Rooms.h"
 #include "game/texts/Dialogs.h"
 #include "game/troops/ArmyController.h"
@@ -85,19 +84,5 @@ RoomNotice noticeOf(const RoomOccupant& room, bool hasGoods) {
         case BuildingType::Iron: return noticeOfMilitia();
         case BuildingType::Tavern: return noticeOfTavern();
         default: return {};
-    }
-}
-
-std::string workNameOf(const RoomOccupant& room) {
-    if (room.workState == RoomWork::Construction) return textFor(Text::workBuilding);
-    if (room.workState == RoomWork::Upgrade) return textFor(Text::workUpgrading);
-    switch (room.buildingType) {
-        case BuildingType::Barracks: return textFor(Text::workTraining);
-        case BuildingType::Alchemist:
-        case BuildingType::TradingPost: return textFor(Text::workMaking);
-        case BuildingType::Hospital: return textFor(Text::workHealing);
-        case BuildingType::Research: return textFor(Text::workResearching);
-        case BuildingType::Forts: return textFor(Text::workBuildingTraps);
-        default: return textFor(Text::roomAtWork);
     }
 }

@@ -18,8 +18,6 @@ struct RoomNotice {
 /// What a room has to say: that its work can be finished for free, that it has nothing to do, that something waits there. Goods
 /// that can be collected have the same place: they give way only to an offer.
 RoomNotice noticeOf(const RoomOccupant& room, bool hasGoods);
-/// What a room is busy with.
-std::string workNameOf(const RoomOccupant& room);
 
 /// Whether the port's gift of the day can be fetched at the tavern.
 bool isPortGiftWaiting();

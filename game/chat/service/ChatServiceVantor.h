@@ -18,8 +18,9 @@ protected:
     ~ChatServiceMessageListener();
 };
 
-/// All that the game tells and asks the screens of chat and mail in the app's Java part, the chat service. Where the server has
-/// switched it off, or the app has none, nothing happens and answers are empty. Its calls into the game are in GameHost.h.
+/// All that the game tells and asks the chat service, the screens of chat and mail in the app's Java part. While the server has
+/// switched it off, and in an app without it, nothing happens and answers are empty. Only its list of mails has a switch of its
+/// own, see `MailController`. What the service calls in the game is in GameHost.h.
 struct ChatServiceVantor {
     /// Whether the app has a chat service at all.
     static bool isInstalled();

@@ -6,54 +6,47 @@
 #include "game/models/items/ToolInfo.h"
 #include "game/texts/castle/Resources.h"
 
-std::string CCCommonUtils::getResourceNameByType(int type) {
-    switch (type) {
-        case Resource::Wood: return textFor(Text::resourceWood);
-        case Resource::Stone: return textFor(Text::resourceStone);
-        case Resource::Iron: return textFor(Text::resourceIron);
-        case Resource::Food:
-        case Resource::DragonFood: return textFor(Text::resourceFood);
-        case Resource::Silver: return textFor(Text::resourceSilver);
-        case Resource::Gold:
-        case Resource::DragonGold: return textFor(Text::resourceGold);
-        // Where only resources are counted, these two numbers stand for the lotteries' money.
-        case Resource::Experience: return textFor(Text::lotteryChips);
-        case Resource::Item: return textFor(Text::lotteryDiamonds);
-        case Resource::Crystal: return textFor(Text::resourceCrystal);
-        case Resource::Chip: return textFor(Text::resourceChips);
-        default: return {};
-    }
+#include <algorithm>
+
+namespace {
+
+struct ResourceKind {
+    int type;
+    const char* icon;
+    const char* name = nullptr;   // key of the text
+    const char* place = nullptr;  // of the place on the map that yields it
+};
+
+constexpr ResourceKind kinds[] = {
+    {Resource::Wood, "ui_wood.png", Text::resourceWood, Text::placeForest},
+    {Resource::Stone, "ui_stone.png", Text::resourceStone, Text::placeQuarry},
+    {Resource::Iron, "ui_iron.png", Text::resourceIron, Text::placeIronVein},
+    {Resource::Food, "ui_food.png", Text::resourceFood, Text::placeField},
+    {Resource::Silver, "ui_steel.png", Text::resourceSilver, Text::placeSilverMine},
+    {Resource::Gold, "ui_gold.png", Text::resourceGold, Text::placeGoldMine},
+    // Where only resources are counted, these two numbers stand for the lotteries' money.
+    {Resource::Experience, "icon_exp.png", Text::lotteryChips},
+    {Resource::Item, "", Text::lotteryDiamonds},
+    {Resource::Crystal, "shuijing.png", Text::resourceCrystal},
+    {RewardType::Honour, "Contribution_icon.png"},
+    {RewardType::AlliancePoints, "Contribution_icon1.png"},
+    {Resource::Chip, "item626.png", Text::resourceChips},
+    {ResourceItem::MoreFood, "ui_food.png"},
+    {Resource::Militia, "yubeibing_big.png"},
+    {Resource::DragonFood, "ui_food.png", Text::resourceFood},
+    {Resource::DragonGold, "ui_gold.png", Text::resourceGold},
+};
+
+const ResourceKind& kindOf(int type) {
+    static constexpr ResourceKind unknown{.type = -1, .icon = ""};
+    auto* found = std::ranges::find(kinds, type, &ResourceKind::type);
+    return found == std::end(kinds) ? unknown : *found;
 }
 
-std::string CCCommonUtils::getResourceProductByType(int type) {
-    switch (type) {
-        case Resource::Wood: return textFor(Text::placeForest);
-        case Resource::Stone: return textFor(Text::placeQuarry);
-        case Resource::Iron: return textFor(Text::placeIronVein);
-        case Resource::Food: return textFor(Text::placeField);
-        case Resource::Silver: return textFor(Text::placeSilverMine);
-        case Resource::Gold: return textFor(Text::placeGoldMine);
-        default: return {};
-    }
-}
+std::string textOrNothing(const char* key) { return key ? textFor(key) : ""; }
 
-std::string CCCommonUtils::getResourceIconByType(int type) {
-    switch (type) {
-        case Resource::Wood: return "ui_wood.png";
-        case Resource::Stone: return "ui_stone.png";
-        case Resource::Iron: return "ui_iron.png";
-        case Resource::Food:
-        case Resource::DragonFood:
-        case ResourceItem::MoreFood: return "ui_food.png";
-        case Resource::Silver: return "ui_steel.png";
-        case Resource::Gold:
-        case Resource::DragonGold: return "ui_gold.png";
-        case Resource::Experience: return "icon_exp.png";
-        case Resource::Crystal: return "shuijing.png";
-        case RewardType::Honour: return "Contribution_icon.png";
-        case RewardType::AlliancePoints: return "Contribution_icon1.png";
-        case Resource::Chip: return "item626.png";
-        case Resource::Militia: return "yubeibing_big.png";
-        default: return {};
-    }
-}
+}  // namespace
+
+std::string CCCommonUtils::getResourceNameByType(int type) { return textOrNothing(kindOf(type).name); }
+std::string CCCommonUtils::getResourceProductByType(int type) { return textOrNothing(kindOf(type).place); }
+std::string CCCommonUtils::getResourceIconByType(int type) { return kindOf(type).icon; }

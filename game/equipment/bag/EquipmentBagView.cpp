@@ -59,15 +59,6 @@ std::vector<BagEntry> ownedPieces() {
     return owned;
 }
 
-/// Most of the wood that goes into a material comes back; nothing for what the workshop does not make.
-int salePriceOf(int itemId) {
-    constexpr int percentBack = 80;
-    std::vector<_MAKE_LEVEL_INFO> recipes;
-    CrazyParam::getInstance()->readMakeTable(recipes, BuildingType::Forge);
-    auto recipe = std::ranges::find(recipes, itemId, &_MAKE_LEVEL_INFO::itemId);
-    return recipe == recipes.end() ? 0 : recipe->cost[Resource::Wood] * percentBack / 100;
-}
-
 /// One place of the bag.
 class EquipmentBagCell : public ListRow {
 public:
@@ -99,7 +90,7 @@ private:
     }
 
     void offerSale(const ToolInfo& material) {
-        int id = material.itemId, price = salePriceOf(id);
+        int id = material.itemId, price = CrazyParam::getInstance()->woodForSaleOf(id);
         if (price < 1) return explain(material);
         auto* onYes = Callback::create(this,
                                        [this, id](Object* count) { onSellTool(id, StoreBuyConfirmDialog::countIn(count)); });

@@ -33,7 +33,9 @@ bool EquipFinishView::init(int itemId) {
     m_finishShareNode->setVisible(sharing.isOffered);
     m_mayBeShared = sharing.isOffered && piece().color >= sharing.lowestColour;
     m_checkBox->setSelected(deviceStore().flag(sharesKey, true));
-    setModelLayerTouchCallback([this](Touch* touch) { onTapBeside(touch); });
+    closeOnTapOutside(m_touchNode, [this] {
+        if (!isOpening()) closeSelf();
+    });
     return true;
 }
 
@@ -75,9 +77,8 @@ void EquipFinishView::playParticle() {
     }
 }
 
-void EquipFinishView::onTapBeside(const Touch* touch) {
-    bool isOpening = getAnimationManager()->isPlaying() && getAnimationManager()->current() == "Open";
-    if (!isOpening && !isSeenAt(m_touchNode, touch->getLocation())) closeSelf();
+bool EquipFinishView::isOpening() const {
+    return getAnimationManager()->isPlaying() && getAnimationManager()->current() == "Open";
 }
 
 void EquipFinishView::onShareClick() { remember(sharesKey, m_checkBox->isSelected()); }

@@ -21,7 +21,7 @@ private:
     const EquipmentInfo& piece() const;
     void playBombEff();
     void playParticle();
-    void onTapBeside(const engine::Touch* touch);
+    bool isOpening() const;
     void onShareClick();
     void onClickGoToBtn();
 

@@ -20,6 +20,7 @@
 #include "game/texts/castle/City.h"
 #include "game/texts/items/Equipment.h"
 #include "game/ui/animations/BatchedEffects.h"
+#include "game/ui/dialogs/FinishNow.h"
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -223,13 +224,13 @@ void EquipmentCreateView::onClickEquipCrtBtn() {
                           onYes);
 }
 
-void EquipmentCreateView::offerSpeedUp(std::string_view question) {
+void EquipmentCreateView::offerSpeedUp(const char* question) {
     auto secondsLeft = [itemId = Forging::work()->itemId] {
         auto work = Forging::work();
         return work && work->itemId == itemId ? work->secondsLeft : 0;
     };
     auto* onYes = Callback::create(this, [](Object*) { Forging::speedUp(); });
-    YesNoDialog::showTime(textFor(question), onYes, secondsLeft, textFor(Text::speedUp), false);
+    askToFinishNow(secondsLeft, WorkPrice::Full, onYes, question);
 }
 
 void EquipmentCreateView::forge() {

@@ -39,7 +39,7 @@ private:
     void onForgingBegun();
 
     void onClickEquipCrtBtn();
-    void offerSpeedUp(std::string_view question);
+    void offerSpeedUp(const char* question);
     void forge();
     void fetchMaterial(size_t slot);
     void onHelpBtnClick();

@@ -45,7 +45,8 @@ std::optional<Price> priceOf(const EquipmentInfo& recipe);
 int64_t secondsFor(const EquipmentInfo& recipe);
 /// The first item of each family that a recipe needs.
 std::vector<int> familiesOf(const EquipmentInfo& recipe);
-/// The best that the player has of each; no item is taken twice.
+/// The best material that the player has for each slot; no item is taken twice. The piece to forge from is left out: it is the
+/// server that chooses one.
 Ingredients bestIngredients(const EquipmentInfo& recipe);
 /// What went into the piece in the forge; nothing when the server has not said.
 std::optional<Ingredients> usedIngredients(const EquipmentInfo& recipe);

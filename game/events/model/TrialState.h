@@ -76,5 +76,5 @@ private:
     void takeTrialField(const engine::Dictionary* params);
 };
 
-/// The player's own.
+/// How far the player's trial is. The events keep it.
 TrialState& trial();

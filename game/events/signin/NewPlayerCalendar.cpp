@@ -18,7 +18,8 @@ namespace {
 
 void listRewardsOf(int day) {
     playSoundEffect("currency");
-    if (auto* rewards = findObjectIn(port().newPlayerRewards, day)) RewardShowInfoView::openForDay(day, rewards);
+    if (auto* rewards = findObjectIn(port().newPlayerRewards, day))
+        RewardShowInfoView::openForDay(day, Reward::allPromised(rewards));
 }
 
 }  // namespace

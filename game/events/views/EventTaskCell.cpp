@@ -54,7 +54,7 @@ void EventTaskCell::setData(QuestInfo* task) {
 }
 
 void EventTaskCell::onTapped() {
-    if (m_task->rewards) openPopup(RewardShowInfoView::create(m_task->rewards));
+    if (m_task->rewards) openPopup(RewardShowInfoView::create(Reward::allPromised(m_task->rewards)));
 }
 
 void EventTaskCell::showRewards() {

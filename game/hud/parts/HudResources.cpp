@@ -107,6 +107,7 @@ void HudResources::onChangeShowRes(int bars) {
     else showResBar();
 }
 
+/// Ends the flight of gold into the counters, whatever the name says. At present nothing begins one.
 void HudResources::showFlygold() {
     m_nodes["m_allianceAni"]->removeAllChildren();
     m_nodes.hide({"m_allianceAni"});

@@ -59,7 +59,7 @@ StoreBuyConfirmDialog* StoreBuyConfirmDialog::show(const Article& article, Price
     dialog->m_yesCallback = yesCallback;
     dialog->showArticle(article);
     dialog->showTerms();
-    dialog->setModelLayerTouchCallback([dialog](Touch* touch) { dialog->onTapBeside(touch); });
+    dialog->closeOnTapOutside(dialog->m_touchNode, &StoreBuyConfirmDialog::flyOut);
     dialog->observe(bought, &StoreBuyConfirmDialog::onBought);
     dialog->observe(boughtPlainly, &StoreBuyConfirmDialog::onBoughtPlainly);
     dialog->observe("msg.alliance.buy.fail", &StoreBuyConfirmDialog::onRefused);
@@ -148,6 +148,11 @@ void StoreBuyConfirmDialog::flyIn(Vec2 start) {
     m_sprBG->runAction(sequence({delay(0.15f), fadeIn(0.1f)}));
 }
 
+void StoreBuyConfirmDialog::flyOut() {
+    m_btnOk->setEnabled(false);
+    m_dialogNode->runAction(sequence({scaleTo(0.25f, 0), call([this] { closeSelf(); })}));
+}
+
 bool StoreBuyConfirmDialog::canPay() const {
     if (m_price.kind == alliancePoints) return ownAlliance().alliancepoint >= total();
     if (isItemKind(m_price.kind)) return toolOf(m_price.kind).getCNT() >= total();
@@ -185,12 +190,6 @@ void StoreBuyConfirmDialog::keyPressedBtnOk() {
     auto question = textFor(m_price.kind == alliancePoints ? Text::askToStockShop : Text::askToBuyGoods,
                             fmt::format("{} x {}", m_name, m_count));
     YesNoDialog::showYesDialog(question, Callback::create(this, &StoreBuyConfirmDialog::purchase));
-}
-
-void StoreBuyConfirmDialog::onTapBeside(const Touch* touch) {
-    if (isSeenAt(m_touchNode, touch->getStartLocation())) return;
-    m_btnOk->setEnabled(false);
-    m_dialogNode->runAction(sequence({scaleTo(0.25f, 0), call([this] { closeSelf(); })}));
 }
 
 void StoreBuyConfirmDialog::purchase() {

@@ -59,13 +59,13 @@ private:
     void showTerms();
     void showCost();
     void flyIn(engine::Vec2 start);
+    void flyOut();
 
     int64_t total() const { return int64_t(m_price.each) * m_count; }
     bool canPay() const;
     void tellShortage();
 
     void keyPressedBtnOk();
-    void onTapBeside(const engine::Touch* touch);
     void purchase();
     void handOver();
 

@@ -16,34 +16,54 @@
 #include "game/texts/castle/Resources.h"
 #include "game/ui/hints/Hints.h"
 
-#include <map>
+#include <algorithm>
 
 using namespace engine;
 using namespace CCCommonUtils;
 
 namespace {
 
-const std::map<std::string_view, int> typesByKey = {
-    {"exp", Resource::Experience},
-    {"power", Resource::Power},
-    {"silver", Resource::Silver},
-    {"stone", Resource::Stone},
-    {"wood", Resource::Wood},
-    {"iron", Resource::Iron},
-    {"food", Resource::Food},
-    {"goods", Resource::Item},
-    {"general", RewardType::General},
-    {"gold", Resource::Gold},
-    {"honor", RewardType::Honour},
-    {"alliance_point", RewardType::AlliancePoints},
-    {"chip", RewardType::Chip},
-    {"diamond", RewardType::Diamond},
-    {"equip", RewardType::Equipment},
-    {"dragonFood", RewardType::DragonFood},
-    {"dragonGold", RewardType::DragonGold},
-    {"crystal", RewardType::Crystal},
-    {"man", RewardType::Militia},
+/// How a type of reward is written in texts of the server, and what it is called. Resources and things have names elsewhere.
+struct RewardKind {
+    int type;
+    std::string_view key;
+    const char* name = nullptr;  // key of the text
+    const char* picture = "";
 };
+
+constexpr RewardKind kinds[] = {
+    {Resource::Wood, "wood"},
+    {Resource::Stone, "stone"},
+    {Resource::Iron, "iron"},
+    {Resource::Food, "food"},
+    {Resource::Silver, "silver"},
+    {Resource::Gold, "gold"},
+    {Resource::Item, "goods"},
+    {RewardType::Equipment, "equip"},
+
+    {Resource::Experience, "exp", Text::resourceExperience, "icon_exp.png"},
+    {RewardType::General, "general", nullptr, "item800.png"},
+    {Resource::Power, "power", Text::resourcePower, "icon_combat.png"},
+    {RewardType::Honour, "honor", Text::allianceContribution, "Contribution_icon.png"},
+    {RewardType::AlliancePoints, "alliance_point", Text::alliancePoints, "Contribution_icon1.png"},
+    {RewardType::Chip, "chip", Text::lotteryChips, "item626.png"},
+    {RewardType::Diamond, "diamond", Text::lotteryDiamonds, "item410.png"},
+    {RewardType::DragonFood, "dragonFood", Text::resourceFood, "ui_food.png"},
+    {RewardType::DragonGold, "dragonGold", Text::resourceGold, "ui_gold.png"},
+    {RewardType::WinPoints, "", Text::winPoints, "icon_liansheng.png"},
+    {RewardType::Crystal, "crystal", Text::resourceCrystal, "shuijing.png"},
+    {RewardType::Militia, "man", Text::resourceMilitia, "yubeibing_big.png"},
+};
+
+/// Null for an unknown type.
+const RewardKind* findKind(int type) {
+    auto* found = std::ranges::find(kinds, type, &RewardKind::type);
+    return found == std::end(kinds) ? nullptr : found;
+}
+
+/// Wood, stone, iron, food, silver and gold are named and pictured as such.
+bool isResource(int type) { return type <= Resource::Gold; }
+bool isThing(int type) { return type == Resource::Item || type == RewardType::Equipment; }
 
 bool isApplied(int type) {
     bool isUsual = type >= Resource::Wood && type <= RewardType::DragonGold && type != RewardType::General;
@@ -86,64 +106,27 @@ void giveAndTell(Array* rewards) {
 }
 
 std::string RewardController::getNameByType(int type, int value) const {
-    switch (type) {
-        case Resource::Wood:
-        case Resource::Stone:
-        case Resource::Iron:
-        case Resource::Food:
-        case Resource::Silver: return getResourceNameByType(type);
-        case Resource::Gold: return textFor(Text::resourceGold);
-        case Resource::Experience: return textFor(Text::resourceExperience);
-        case Resource::Item:
-        case RewardType::Equipment: return CCCommonUtils::getNameById(std::to_string(value));
-        case Resource::Power: return textFor(Text::resourcePower);
-        case RewardType::Honour: return textFor(Text::allianceContribution);
-        case RewardType::AlliancePoints: return textFor(Text::alliancePoints);
-        case RewardType::Chip: return textFor(Text::lotteryChips);
-        case RewardType::Diamond: return textFor(Text::lotteryDiamonds);
-        case RewardType::DragonFood: return getResourceNameByType(Resource::DragonFood);
-        case RewardType::DragonGold: return getResourceNameByType(Resource::DragonGold);
-        case RewardType::WinPoints: return textFor(Text::winPoints);
-        case RewardType::Crystal: return textFor(Text::resourceCrystal);
-        case RewardType::Militia: return textFor(Text::resourceMilitia);
-        default: return {};
-    }
+    if (isResource(type)) return getResourceNameByType(type);
+    if (isThing(type)) return CCCommonUtils::getNameById(std::to_string(value));
+    auto* kind = findKind(type);
+    return kind && kind->name ? textFor(kind->name) : "";
 }
 
 std::string RewardController::getPicByType(int type, int value) const {
-    switch (type) {
-        case Resource::Wood:
-        case Resource::Stone:
-        case Resource::Iron:
-        case Resource::Food:
-        case Resource::Silver: return getResourceIconByType(type);
-        case Resource::Gold: return "ui_gold.png";
-        case Resource::Experience: return "icon_exp.png";
-        case Resource::Item:
-        case RewardType::Equipment: return getIcon(value);
-        case RewardType::General: return "item800.png";
-        case Resource::Power: return "icon_combat.png";
-        case RewardType::Honour: return "Contribution_icon.png";
-        case RewardType::AlliancePoints: return "Contribution_icon1.png";
-        case RewardType::Chip: return "item626.png";
-        case RewardType::Diamond: return "item410.png";
-        case RewardType::DragonFood: return getResourceIconByType(Resource::DragonFood);
-        case RewardType::DragonGold: return getResourceIconByType(Resource::DragonGold);
-        case RewardType::WinPoints: return "icon_liansheng.png";
-        case RewardType::Crystal: return "shuijing.png";
-        case RewardType::Militia: return "yubeibing_big.png";
-        default: return {};
-    }
+    if (isResource(type)) return getResourceIconByType(type);
+    if (isThing(type)) return getIcon(value);
+    auto* kind = findKind(type);
+    return kind ? kind->picture : "";
 }
 
 int RewardController::getTypeByName(std::string_view key) {
-    auto* found = findIn(typesByKey, key);
-    return found ? *found : Resource::Silver;
+    auto* found = std::ranges::find(kinds, key, &RewardKind::key);
+    return key.empty() || found == std::end(kinds) ? Resource::Silver : found->type;
 }
 
 std::string_view RewardController::keyOf(int type) {
-    auto found = std::ranges::find(typesByKey, type, [](auto& entry) { return entry.second; });
-    return found != typesByKey.end() ? found->first : "";
+    auto* kind = findKind(type);
+    return kind ? kind->key : "";
 }
 
 Array* RewardController::getBossReward(std::string_view text) const {

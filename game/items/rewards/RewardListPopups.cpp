@@ -45,7 +45,7 @@ void RewardListPopup::onOkClick() {
     closeSelf();
 }
 
-bool RewardShowInfoView::init(const Array* rewards, int mode) {
+bool RewardShowInfoView::init(const std::vector<Reward>& rewards, int mode) {
     if (!initList()) return false;
     bool isDay = mode > beforeDays, isVipLevel = mode > 0 && mode < beforeDays;
     m_vipShuoming->setVisible(isVipLevel);
@@ -53,11 +53,11 @@ bool RewardShowInfoView::init(const Array* rewards, int mode) {
     if (isDay) m_vipLv->setString(textFor(Text::welcomeGiftDay, CC_ITOA(mode - beforeDays)));
     auto* list = ListView::create(m_listNode);
     list->setBoard(m_touchNode);
-    list->show<BoxInfoCell>(Reward::allPromised(rewards));
+    list->show<BoxInfoCell>(rewards);
     return true;
 }
 
-void RewardShowInfoView::openToLook(const Array* rewards, int mode) {
+void RewardShowInfoView::openToLook(const std::vector<Reward>& rewards, int mode) {
     auto* view = create(rewards, mode);
     if (view) view->setbuttonVisible(false);
     openPopup(view);

@@ -42,17 +42,17 @@ private:
 class RewardShowInfoView : public RewardListPopup {
 public:
     /// `mode` chooses another title, see `openForVipLevel` and `openForDay`.
-    static RewardShowInfoView* create(const engine::Array* rewards, int mode = 0) {
+    static RewardShowInfoView* create(const std::vector<Reward>& rewards, int mode = 0) {
         return engine::makeInitialised<RewardShowInfoView>(rewards, mode);
     }
-    bool init(const engine::Array* rewards, int mode);
+    bool init(const std::vector<Reward>& rewards, int mode);
 
     // Open the list only to look at, without its button
-    static void openForVipLevel(int level, const engine::Array* rewards) { openToLook(rewards, level); }
-    static void openForDay(int day, const engine::Array* rewards) { openToLook(rewards, beforeDays + day); }
+    static void openForVipLevel(int level, const std::vector<Reward>& rewards) { openToLook(rewards, level); }
+    static void openForDay(int day, const std::vector<Reward>& rewards) { openToLook(rewards, beforeDays + day); }
 
 private:
     static constexpr int beforeDays = 100;  // the modes up to here are VIP levels, and then the days of signing in
 
-    static void openToLook(const engine::Array* rewards, int mode);
+    static void openToLook(const std::vector<Reward>& rewards, int mode);
 };

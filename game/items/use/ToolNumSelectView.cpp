@@ -32,9 +32,7 @@ bool ToolNumSelectView::init(int itemId, Mode mode) {
         playSoundEffect("slide");
         askForUse();
     });
-    setModelLayerTouchCallback([this](Touch* touch) {
-        if (!isSeenAt(m_touchNode, touch->getStartLocation())) goBack();
-    });
+    closeOnTapOutside(m_touchNode, &ToolNumSelectView::goBack);
     fillBy(&ToolNumSelectView::showMaximum);
     return true;
 }

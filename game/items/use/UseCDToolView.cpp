@@ -37,7 +37,7 @@ protected:
         auto* march = world().findMarch(m_uuid);
         return march ? int64_t(secondsUntil(march->endTime)) : 0;
     }
-    std::vector<int> speedUps() const override { return itemsAtHand(ToolType::SpeedUp, SpeedUp::Marches); }
+    std::vector<int> speedUps() const override { return speedUpsAtHand(SpeedUp::Marches); }
     bool onUseTool(int itemId) override {
         MarchRequests::afterMarchSpeedUp(m_uuid, itemId);
         return true;

@@ -59,7 +59,7 @@ protected:
     /// Of the items that would end the work only the first is for sale, and none once the player has one.
     std::vector<int> speedUps() const override {
         bool isCovered = false;
-        auto ids = itemsAtHand(ToolType::SpeedUp, SpeedUp::All);
+        auto ids = speedUpsAtHand(SpeedUp::All);
         std::erase_if(ids, [&, left = getTimeLeft()](int id) {
             auto& item = toolOf(id);
             bool isNeeded = item.getSpeedUpSeconds() < left || !std::exchange(isCovered, true);

@@ -75,7 +75,7 @@ class VipTimeView : public UseToolView {
     void onExit() override {
         if (secondsLeft() > 0) VipUtil::showVIPActiveView();
     }
-    std::vector<int> items() const override { return itemsAtHand(ToolType::SpeedUp, SpeedUp::VipTime); }
+    std::vector<int> items() const override { return speedUpsAtHand(SpeedUp::VipTime); }
     std::optional<std::string> note() const override {
         return secondsLeft() > 0 ? textFor(Text::countdownTimeLeft) + CC_SECTOA(secondsLeft()) : "";
     }

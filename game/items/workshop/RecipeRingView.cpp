@@ -152,13 +152,15 @@ void RecipeRingView::make(int itemId) {
 void RecipeRingView::offerFinish() {
     auto* queue = runningQueue();
     if (!queue) return;
-    auto& item = toolOf(itemInMaking(*queue));
     auto timeLeft = [start = queue->startTime] {
         auto* running = runningQueue();
         return running && running->startTime == start ? secondsLeft(*running) : 0;
     };
-    YesNoDialog::showTime(textFor(Text::askToFinishNow), Callback::create(this, [](Object*) { finishNow(); }), timeLeft,
-                          textFor(Text::speedUp), false, item.make2, item.make3);
+    auto price = [] {
+        auto* running = runningQueue();
+        return running ? goldToFinish(*running) : 0;
+    };
+    YesNoDialog::showTime(textFor(Text::askToFinishNow), Callback::create(this, [](Object*) { finishNow(); }), timeLeft, price);
 }
 
 void RecipeRingView::goBack() {

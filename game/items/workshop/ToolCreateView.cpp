@@ -109,7 +109,7 @@ void ToolCreateView::offerPlace() {
         buyNextPlace();
     });
     auto* dialog = YesNoDialog::showResCost(textFor(Text::askForMaterialPlace), buy,
-                                            textFor(price->amount <= 0 ? Text::freeNow : Text::buyGoods), false, price->amount,
+                                            textFor(price->amount <= 0 ? Text::freeNow : Text::buyGoods), price->amount,
                                             price->resource);
     if (dialog) dialog->holdsWhile([places = openPlaces()] { return openPlaces() == places; });  // the next one costs more
 }

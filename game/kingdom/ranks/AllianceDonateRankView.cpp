@@ -22,9 +22,10 @@ namespace {
 constexpr int pauseBetweenRequests = 30;  // seconds, should the server name an end that has passed
 
 /// By `Period`.
-constexpr std::array lists = {&RankLists::donateRankToday, &RankLists::donateRankWeek, &RankLists::donateRankAll};
+constexpr const RankBoard<AllianceDonateInfo>* boards[] = {&RankBoards::donatedToday, &RankBoards::donatedThisWeek,
+                                                           &RankBoards::donatedEver};
 
-auto& membersOf(int period) { return state().*lists[period]; }
+auto& membersOf(int period) { return state().*boards[period]->places; }
 
 class AllianceDonateRankCell : public FigureRankRow {
 public:

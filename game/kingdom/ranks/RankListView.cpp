@@ -8,7 +8,6 @@
 #include "game/kingdom/RankCommands.h"
 #include "game/kingdom/ranks/RankRows.h"
 #include "game/models/State.h"
-#include "game/models/world/RankLists.h"
 #include "game/net/CommandBase.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/Effects.h"
@@ -23,75 +22,70 @@ using namespace engine;
 
 namespace {
 
-constexpr auto ofPlayers = Text::leaderboardLords, ofAlliances = Text::leaderboardAlliances;
+using PlayerRow = PlayerRankListCell;
+using AllianceRow = AllianceRankListCell;
+
+struct Contents {
+    ListRows rows;
+    int ownPlace = 0;
+};
+
+struct BoardKind {
+    CommandBase* (*ask)();
+    Contents (*contents)();             // as last fetched
+    const char *whose, *what, *column;  // keys of texts
+    ViewHelp::Topic help = ViewHelp::None;
+};
 
 template <class Command>
 CommandBase* ask() {
     return new Command();
 }
 
-struct BoardKind {
-    CommandBase* (*request)();
-    const char *whose, *what, *column;  // keys of texts
-    ViewHelp::Topic help = ViewHelp::None;
-};
+/// `how` says what the rows show of each place.
+template <const auto& board, auto how>
+Contents contents() {
+    Contents all{.ownPlace = board.placeOfPlayer()};
+    for (int index = 0; auto& entry : board.entries()) {
+        constexpr bool isAlliance = std::same_as<decltype(entry.get()), AllianceRankInfo*>;
+        all.rows.add<std::conditional_t<isAlliance, AllianceRow, PlayerRow>>(entry.get(), index++, how);
+    }
+    return all;
+}
+
+constexpr auto ofPlayers = Text::leaderboardLords, ofAlliances = Text::leaderboardAlliances;
+constexpr bool allies = false, anybody = true;  // who is named with his alliance
 
 /// By `Board`.
 const BoardKind kinds[] = {
-    {ask<PlayerRankListCommand>, ofPlayers, Text::leaderboardPower, Text::overallPower},
-    {ask<PlayerKillRankListCommand>, ofPlayers, Text::leaderboardKills, Text::leaderboardEnemiesKilled},
-    {ask<PlayerBuildingRankListCommand>, ofPlayers, Text::leaderboardCastle, Text::levelColumn},
-    {ask<PlayerLevelRankListCommand>, ofPlayers, Text::leaderboardLevel, Text::levelColumn},
-    {ask<CarbonRankListCommand>, ofPlayers, Text::leaderboardCampaign, Text::leaderboardStage},
-    {ask<AllianceRankListCommand>, ofAlliances, Text::leaderboardPower, Text::overallPower, ViewHelp::AllianceRanks},
-    {ask<AllianceKillRankListCommand>, ofAlliances, Text::leaderboardKills, Text::leaderboardEnemiesKilled,
-     ViewHelp::AllianceRanks},
-    {ask<AllianceTerritoryRankListCommand>, ofAlliances, Text::leaderboardTerritory, Text::leaderboardTerritorySize,
-     ViewHelp::AllianceRanks},
-    {ask<AllianceKillRankWeekCommand>, ofPlayers, Text::killsThisWeek, Text::killsThisWeek, ViewHelp::KillsOfWeek},
-    {ask<AllianceDeadRankWeekCommand>, ofPlayers, Text::lossesThisWeek, Text::lossesThisWeek, ViewHelp::LossesOfWeek},
-    {ask<AllianceEnemyKillRankWeekCommand>, ofPlayers, Text::deadliestEnemies, Text::lossesThisWeek, ViewHelp::EnemyKills},
-    {ask<AllianceEnemyPlunderRankWeekCommand>, ofPlayers, Text::greediestEnemies, Text::lossesThisWeek, ViewHelp::EnemyPlunder},
-    {ask<ThroneKillWeekCommand>, ofPlayers, Text::throneWarKills, Text::throneWarKills},
-    {ask<ThroneDeadWeekCommand>, ofPlayers, Text::throneWarLosses, Text::throneWarLosses},
+    {ask<PlayerRankListCommand>, contents<RankBoards::players, PlayerRow::Power>, ofPlayers, Text::leaderboardPower,
+     Text::overallPower},
+    {ask<PlayerKillRankListCommand>, contents<RankBoards::players, PlayerRow::Kills>, ofPlayers, Text::leaderboardKills,
+     Text::leaderboardEnemiesKilled},
+    {ask<PlayerBuildingRankListCommand>, contents<RankBoards::players, PlayerRow::CastleLevel>, ofPlayers,
+     Text::leaderboardCastle, Text::levelColumn},
+    {ask<PlayerLevelRankListCommand>, contents<RankBoards::players, PlayerRow::LordLevel>, ofPlayers, Text::leaderboardLevel,
+     Text::levelColumn},
+    {ask<CarbonRankListCommand>, contents<RankBoards::players, PlayerRow::Chapter>, ofPlayers, Text::leaderboardCampaign,
+     Text::leaderboardStage},
+    {ask<AllianceRankListCommand>, contents<RankBoards::alliances, AllianceRow::Power>, ofAlliances, Text::leaderboardPower,
+     Text::overallPower, ViewHelp::AllianceRanks},
+    {ask<AllianceKillRankListCommand>, contents<RankBoards::alliances, AllianceRow::Kills>, ofAlliances, Text::leaderboardKills,
+     Text::leaderboardEnemiesKilled, ViewHelp::AllianceRanks},
+    {ask<AllianceTerritoryRankListCommand>, contents<RankBoards::alliances, AllianceRow::Territory>, ofAlliances,
+     Text::leaderboardTerritory, Text::leaderboardTerritorySize, ViewHelp::AllianceRanks},
+    {ask<AllianceKillRankWeekCommand>, contents<RankBoards::weekKills, allies>, ofPlayers, Text::killsThisWeek,
+     Text::killsThisWeek, ViewHelp::KillsOfWeek},
+    {ask<AllianceDeadRankWeekCommand>, contents<RankBoards::weekLosses, allies>, ofPlayers, Text::lossesThisWeek,
+     Text::lossesThisWeek, ViewHelp::LossesOfWeek},
+    {ask<AllianceEnemyKillRankWeekCommand>, contents<RankBoards::enemyKills, anybody>, ofPlayers, Text::deadliestEnemies,
+     Text::lossesThisWeek, ViewHelp::EnemyKills},
+    {ask<AllianceEnemyPlunderRankWeekCommand>, contents<RankBoards::enemyPlunder, anybody>, ofPlayers, Text::greediestEnemies,
+     Text::lossesThisWeek, ViewHelp::EnemyPlunder},
+    {ask<ThroneKillWeekCommand>, contents<RankBoards::throne, anybody>, ofPlayers, Text::throneWarKills, Text::throneWarKills},
+    {ask<ThroneDeadWeekCommand>, contents<RankBoards::throne, anybody>, ofPlayers, Text::throneWarLosses, Text::throneWarLosses},
 };
 static_assert(std::size(kinds) == RankListView::ThroneLosses + 1);
-
-template <class Row, class Entry, class How>
-ListRows rowsOf(const std::vector<CCSafeObject<Entry>>& entries, How how) {
-    ListRows rows;
-    for (int place = 0; auto& entry : entries) rows.add<Row>(entry.get(), place++, how);
-    return rows;
-}
-
-/// The rows of a board as last fetched, and the player's place in it.
-std::pair<ListRows, int> contentsOf(RankListView::Board board) {
-    using enum RankListView::Board;
-    using PlayerRow = PlayerRankListCell;
-    using AllianceRow = AllianceRankListCell;
-    constexpr bool ofAllies = false, ofAnybody = true;  // who is named with his alliance
-    const RankLists& lists = state();
-    auto players = [&](int value) { return std::pair(rowsOf<PlayerRow>(lists.playerRankList, value), lists.playerRankSelf); };
-    auto alliances = [&](int value) {
-        return std::pair(rowsOf<AllianceRow>(lists.allianceRankList, value), lists.allianceRankSelf);
-    };
-    switch (board) {
-        case PlayerPower: return players(PlayerRow::Power);
-        case PlayerKills: return players(PlayerRow::Kills);
-        case Castles: return players(PlayerRow::CastleLevel);
-        case LordLevels: return players(PlayerRow::LordLevel);
-        case Campaign: return players(PlayerRow::Chapter);
-        case AlliancePower: return alliances(AllianceRow::Power);
-        case AllianceKills: return alliances(AllianceRow::Kills);
-        case AllianceTerritory: return alliances(AllianceRow::Territory);
-        case WeekKills: return {rowsOf<PlayerRow>(lists.allianceKillRankWeek, ofAllies), lists.allianceKillRankSelf};
-        case WeekLosses: return {rowsOf<PlayerRow>(lists.allianceDeadRankWeek, ofAllies), lists.allianceDeadRankSelf};
-        case EnemyKills: return {rowsOf<PlayerRow>(lists.enemyKillRankWeek, ofAnybody), 0};
-        case EnemyPlunder: return {rowsOf<PlayerRow>(lists.enemyPlunderRankWeek, ofAnybody), 0};
-        case ThroneKills:
-        case ThroneLosses: return {rowsOf<PlayerRow>(lists.throneRankWeek, ofAnybody), lists.throneRankSelf};
-    }
-}
 
 }  // namespace
 
@@ -143,7 +137,7 @@ void RankListView::onEnter() {
 }
 
 void RankListView::getRankData() {
-    auto* command = kinds[m_board].request();
+    auto* command = kinds[m_board].ask();
     m_command = command->getCommand();
     sendAndWait(command);
 }
@@ -151,7 +145,7 @@ void RankListView::getRankData() {
 /// Boards share their lists, so a late reply to another one is not shown.
 void RankListView::refreashData(const std::string& command) {
     if (command != m_command) return;
-    auto [rows, ownPlace] = contentsOf(m_board);
+    auto [rows, ownPlace] = kinds[m_board].contents();
     m_list->show(std::move(rows));
     showOwnPlace(ownPlace);
 }

@@ -27,9 +27,7 @@ bool QoSupermanTip::init(bool isOwn, const std::string& description) {
     showWords();
 
     setModelLayerOpacity(0);
-    setModelLayerTouchCallback([this](Touch* touch) {
-        if (!isSeenAt(m_bgNode, touch->getLocation())) removeFromParent();
-    });
+    closeOnTapOutside(m_bgNode, &QoSupermanTip::removeFromParent);
     onTap(m_translateSp, &QoSupermanTip::onTranslateTap);
     return true;
 }

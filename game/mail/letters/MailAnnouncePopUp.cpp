@@ -2,10 +2,9 @@
 
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
 #include "game/mail/reading/MailMarkup.h"
 #include "game/mail/reading/MailRows.h"
-#include "game/models/State.h"
+#include "game/mail/store/MailReward.h"
 #include "game/texts/mail/Letters.h"
 
 using namespace engine;
@@ -13,13 +12,6 @@ using namespace engine;
 bool MailAnnouncePopUp::init(MailInfo* mail) {
     setDeleteSound("cancel");
     return initWithMail(mail, textFor(Text::updateMailTitle));
-}
-
-MailAnnouncePopUp::App MailAnnouncePopUp::app() const {
-    auto& own = state().version;
-    for (auto& version : {own, mail().version})
-        if (CCCommonUtils::splitString(version, ".").size() < 3) return App::Unknown;
-    return CCCommonUtils::compareVersions(own, mail().version) < 0 ? App::Older : App::UpToDate;
 }
 
 void MailAnnouncePopUp::addHead(ListRows& rows) {
@@ -30,17 +22,11 @@ void MailAnnouncePopUp::addHead(ListRows& rows) {
 void MailAnnouncePopUp::addContents(ListRows& rows) {
     rows.add<MailHeading>(textFor(Text::updateMailNews));
     addMailText(rows, plainRuns(mail().showContent));
-    if (app() != App::Unknown) addMailRewards(rows, mail(), Text::updateMailRewards);
+    if (MailReward::appFor(mail()) != MailReward::App::Unknown) addMailRewards(rows, mail(), Text::updateMailRewards);
 }
-
-bool MailAnnouncePopUp::canInstall() const {
-    return app() == App::Older && !(state().updateUrl.empty() && state().updateApk.empty());
-}
-
-bool MailAnnouncePopUp::isKeptForReward() const { return mail().hasRewardToTake() && (app() == App::UpToDate || canInstall()); }
 
 MailReadingView::MainAction MailAnnouncePopUp::mainAction() {
-    if (app() == App::UpToDate && mail().hasRewardToTake()) return MailReadingView::mainAction();
-    if (!canInstall()) return {};
+    if (MailReward::appFor(mail()) == MailReward::App::UpToDate && mail().hasRewardToTake()) return MailReadingView::mainAction();
+    if (!MailReward::canInstall(mail())) return {};
     return {textFor(Text::updateMailInstall), [] { theGame().updateVersion(); }};
 }

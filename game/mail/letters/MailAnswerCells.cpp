@@ -13,7 +13,6 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/PlayerPictures.h"
 #include "game/mail/MailOpening.h"
-#include "game/mail/reports/ReportedPlace.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
@@ -28,9 +27,7 @@
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
 #include "game/world/commands/MoveCommands.h"
-#include "game/world/WorldController.h"
-#include "game/world/WorldMapView.h"
-#include "game/world/WorldTravel.h"
+#include "game/world/map/CityMoves.h"
 
 using namespace engine;
 using CCCommonUtils::setButtonTitle;
@@ -145,14 +142,8 @@ void MailInviteTeleCell::bindLayout(LayoutBinder& layout) {
 /// The move itself answers the mail.
 void MailInviteTeleCell::onAcceptBtnClick() {
     if (tellIfInCrossFight()) return;
-    alliances().worldJumpType = WorldJump::Invited;
-    alliances().worldJumpMailUid = mail().uid;
-    int index = mail().targetPoint;
-    if (WorldMapView::instance()) return ReportedPlace{index}.goThere();
     ChatServiceVantor::stopReturnToChat();
-    world().openTileIndex = index;
-    popups().removeAllPopupView();
-    enterWorldAt(index);
+    CityMoves::offerMoveTo(mail().targetPoint, WorldJump::Invited, mail().uid);
 }
 
 void MailInviteTeleCell::onRefuseBtnClick() {

@@ -15,6 +15,7 @@
 #include "game/mail/MailOpening.h"
 #include "game/mail/MailService.h"
 #include "game/mail/store/MailContents.h"
+#include "game/mail/store/MailReward.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/mail/Mail.h"
@@ -246,7 +247,7 @@ void MailCell::deleteMailByOp() {
 void MailCell::onDeleteMail() {
     if (s_swipedOpen.get() != this) return;
     auto mail = m_line.mail;
-    if (mail->hasRewardToTake()) return CCCommonUtils::flyWarning(textFor(Text::mailStillHasReward));
+    if (MailReward::isAwaited(*mail)) return CCCommonUtils::flyWarning(textFor(Text::mailStillHasReward));
     if (MailRemoval::tellIfSaved(*mail)) return;
     setDeleteStatusFlag(true);
     MailRemoval::deleteMail(*mail, getIdx());

@@ -11,6 +11,7 @@
 #include "game/mail/mailbox/MailCell.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailRenewal.h"
+#include "game/mail/store/MailReward.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
@@ -89,7 +90,7 @@ void MailListView::onExit() {
 
 void MailListView::catchUp() {
     m_askedFor.clear();  // the answers may have been lost
-    m_isRefetching = m_isSurelyEmpty = false;
+    m_isRefetching = m_hasAskedInVain = m_isPageRefused = false;
     refreshView();
     fillGap();
 }
@@ -104,9 +105,9 @@ void MailListView::refreshView() {
 void MailListView::refreshDataList() {
     ListRows rows;
     rows.addAll<MailCell>(m_lines);
-    if (!m_lines.empty() && hasMore()) rows.add<LoadMoreRow>();
+    if ((!m_lines.empty() || m_isPageRefused) && hasMore()) rows.add<LoadMoreRow>();
     m_list->show(std::move(rows));
-    if (m_lines.empty() && !m_isSurelyEmpty && hasMore()) sendReloadMoreMail();
+    if (m_lines.empty() && !m_hasAskedInVain && hasMore()) sendReloadMoreMail();
     if (m_isAwaitingPage) m_noMail->setVisible(false);
 }
 
@@ -148,8 +149,16 @@ int MailListView::countInPages() const {
 
 void MailListView::sendReloadMoreMail() {
     if (std::exchange(m_isAwaitingPage, true)) return;
-    Waiting waiting(m_wheelNode);
-    mails().reloadMailMore(serverList(), countInPages());
+    m_isPageRefused = false;
+    auto* page = new MailReadBatchCommand(serverList(), countInPages(), MailList::pageSize);
+    page->setFailCallback(hearing(this, &MailListView::onPageRefused));
+    sendAndWait(page, m_wheelNode);
+}
+
+/// An empty list then offers to ask again: the server has more.
+void MailListView::onPageRefused() {
+    m_isPageRefused = true;
+    refreshDataList();
 }
 
 void MailListView::fillGap() {
@@ -175,7 +184,7 @@ void MailListView::refetchLaterPages() {
 /// Older mails join the others in being selected. What comes in otherwise, the player has not meant.
 void MailListView::refreshAddList(int added) {
     bool wasAwaited = std::exchange(m_isAwaitingPage, false), wereAllSelected = areAllSelected();
-    if (wasAwaited) m_isSurelyEmpty = generateDataArr().empty();
+    if (wasAwaited) m_hasAskedInVain = generateDataArr().empty();
     refreshView();
     if (wasAwaited && added > 0 && wereAllSelected) selectAll(true);
 }
@@ -219,7 +228,7 @@ std::string MailListView::deletionQuestion() const {
 void MailListView::askToDelete() {
     if (!mails().canOp()) return CCCommonUtils::flyWarning(textFor(Text::noMailSelected));
     auto selected = selectedMails(m_lines);
-    if (std::ranges::any_of(selected, [](auto& line) { return line.mail->hasRewardToTake(); })) return tellOfReward();
+    if (std::ranges::any_of(selected, [](auto& line) { return MailReward::isAwaited(*line.mail); })) return tellOfReward();
     auto meant = unchangedOf(selected);  // what comes into a folder or a conversation while the player is asked has to stay
     auto* onYes = Callback::create(this, [=, this](Object*) { deleteMails(meant()); });
     if (auto* dialog = YesNoDialog::show(deletionQuestion(), onYes)) dialog->holdsWhile([=] { return !meant().empty(); });

@@ -61,6 +61,7 @@ private:
     void refreshDataList();
     void getDataContent();
     void refreshAddList(int added);
+    void onPageRefused();
     void switchTo(int folder);
 
     bool areAllSelected() const;
@@ -84,7 +85,8 @@ private:
     MailLines m_lines;
     std::set<CCSafeObject<MailInfo>, std::less<const MailInfo*>> m_askedFor;  // their contents: none is asked for twice
     bool m_isAwaitingContents = false, m_isAwaitingPage = false, m_isRefetching = false;
-    bool m_isSurelyEmpty = false;  // the server has been asked for more
+    bool m_hasAskedInVain = false;  // an empty list has been answered, and is still empty
+    bool m_isPageRefused = false;   // the player may ask again
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_BGNode, m_listContainer, m_wheelNode, m_browsingNode, m_nodeEdit;
     CCSafeObject<engine::Label> m_noMail;

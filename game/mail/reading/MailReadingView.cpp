@@ -8,6 +8,7 @@
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailRemoval.h"
+#include "game/mail/store/MailReward.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
@@ -145,7 +146,7 @@ void MailReadingView::onAddSaveClick() {
 }
 
 void MailReadingView::onDeleteClick() {
-    if (isKeptForReward()) return CCCommonUtils::flyWarning(textFor(Text::mailStillHasReward));
+    if (MailReward::isAwaited(mail())) return CCCommonUtils::flyWarning(textFor(Text::mailStillHasReward));
     if (MailRemoval::tellIfSaved(mail())) return;
     YesNoDialog::showYesDialog(textFor(Text::askToDeleteMails), Callback::create(this, &MailReadingView::onOkDeleteMail));
 }

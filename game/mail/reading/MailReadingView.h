@@ -45,8 +45,6 @@ protected:
     virtual void addContents(ListRows& rows) = 0;
     /// What the reward's button does: it collects the reward, if there is one.
     virtual MainAction mainAction();
-    /// Whether deleting is refused for the sake of the reward.
-    virtual bool isKeptForReward() const { return mail().hasRewardToTake(); }
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

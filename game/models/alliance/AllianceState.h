@@ -8,7 +8,7 @@ struct AllianceState {
 
     int territoryFlagMax = 0;         // "maxDef": the defence of a whole banner
     int territoryPositiveEffect = 0;  // "territory_positive_effect"; above 0 while the alliance's ground helps
-    int territoryCollectEffect = 0;   // 1 when the chosen tile lies on the alliance's ground; the first question uses it up
+    int territoryCollectEffect = 0;   // 1 when the tile last chosen lies on the alliance's ground
     int territoryNegativeEffect = 0;  // "territory_negative_effect"
     int allianceTerritory1K13 = 0;    // "alliance_territory1" k9: the castle level that super mines ask for
 

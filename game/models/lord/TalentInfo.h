@@ -18,9 +18,9 @@ public:
     int id = 0;
     int level = 0;
     int levelMax = 0;  // "levelmax"
-    int effect = 0;
+    int effect = 0;    // what it improves, see `Effect`
     std::string open;  // what it needs: "id;level|id;level"
     std::string relation;
     int posX = 0, posY = 0;   // "site": "x,y"
-    std::vector<int> values;  // "value"
+    std::vector<int> values;  // "value": by how much, level by level
 };

@@ -59,6 +59,11 @@ bool AchievementInfo::refreshVisibleFlag() {
     return visible != before;
 }
 
+std::string AchievementInfo::title() const {
+    constexpr int keyBeforeFirst = 137053;
+    return name + " " + textFor(std::to_string(keyBeforeFirst + level));
+}
+
 void MedalInfo::setXmlData(const Dictionary* item) {
     readAll(item, {{"id", id}, {"achievement", achievement}, {"icon_sub", iconSub}});
     name = textFor(item->text("name"));

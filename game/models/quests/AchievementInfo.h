@@ -15,6 +15,8 @@ public:
     void updateData(const engine::Dictionary* data);
     /// Compares with the castle's level; says whether the answer changed.
     bool refreshVisibleFlag();
+    /// Its name, and its level as a Roman numeral.
+    std::string title() const;
 
     // Nothing in the game calls these.
     void initData(const engine::Dictionary* item) { setXmlData(item); }

@@ -22,9 +22,7 @@ bool DailyActiveBoxInfoView::init(int points, int questId) {
     m_list = ListView::create(m_listNode);
     m_list->setBoard(m_touchNode);
     reloadData();
-    setModelLayerTouchCallback([this](Touch* touch) {
-        if (!isSeenAt(m_touchNode, touch->getStartLocation())) doCloseAction();
-    });
+    closeOnTapOutside(m_touchNode, &DailyActiveBoxInfoView::doCloseAction);
     observe("DAILYQEUST_BOX_INIT", &DailyActiveBoxInfoView::reloadData);
     return true;
 }

@@ -58,9 +58,8 @@ public:
     }
 
     void setData(AchievementInfo* achievement) {
-        constexpr int numerals = 137053;
         m_achievement = achievement;
-        m_titleLabel->setString(achievement->name + " " + textFor(std::to_string(numerals + achievement->level)));
+        m_titleLabel->setString(achievement->title());
         m_rdMsgLabel->setString(achievement->description);
         showIcon(m_iconNode, achievement->iconMain, 108);
         m_proNode->setVisible(achievement->state == QuestState::Open);

@@ -19,8 +19,8 @@ constexpr int aroundHole = 188, behindDialogue = 140;
 constexpr int kindsOfFlames = 5, mostParticles = 50;
 constexpr float upperFlamesInset = 7.5f;
 
-/// By how much a caption stands higher than the others.
-float liftOf(std::string_view caption) { return caption == "3110113" ? 350 : caption == "3110114" ? 210 : 0; }
+/// The captions that stand higher than the others, and by how much.
+constexpr std::pair<std::string_view, float> raisedCaptions[] = {{"3110113", 350}, {"3110114", 210}};
 
 }  // namespace
 
@@ -167,7 +167,8 @@ void GuideView::doPlot1(const std::string& key) {
     if (!m_caption) return;
     m_plotNode->addChild(m_caption);
     if (key == GuidePlotView::interlude) setModelLayerOpacity(0);
-    m_caption->setPositionY(m_caption->getPositionY() + liftOf(key));
+    for (auto [raised, lift] : raisedCaptions)
+        if (key == raised) m_caption->setPositionY(m_caption->getPositionY() + lift);
 }
 
 Node* GuideView::getGuideNode() const {

@@ -87,7 +87,7 @@ void NewPlotView::refreshWord() {
     if (m_mode == Both) showSpeakers(line);
     else showSpeaker(line);
     showAttackButton(m_lines[m_lineIndex]);
-    if (m_lineIndex > 0) scheduleOnce(&NewPlotView::canClick, 1);
+    if (m_lineIndex > 0) scheduleOnce(&NewPlotView::canClick, 1);  // `onEnter` does so for the first, which has yet to slide in
 }
 
 void NewPlotView::showSpeaker(const Dictionary& line) {

@@ -240,7 +240,7 @@ void AchievementNewPopUpView::showStage() {
 void AchievementNewPopUpView::showStageRewards() {
     auto listed = quests().rewardListById.find(stageChest().integer("reward"));
     const Array* rewards = listed == quests().rewardListById.end() ? nullptr : listed->second.get();
-    auto* view = RewardShowInfoView::create(rewards);
+    auto* view = RewardShowInfoView::create(Reward::allPromised(rewards));
     auto openChest = [self = Ref(this)] {
         Waiting waiting(self->m_stageBtn);
         quests().startGetStageRd();

@@ -72,7 +72,7 @@ std::vector<Offer> offers() {
          .name = Text::purchaseGiftsTitle,
          .isOn = [] { return repayEvents().isBegin(); },
          .open = [] { openFullView(RepayView::create()); },
-         .secondsLeft = [] { return RepayView::secondsLeft(); }},
+         .secondsLeft = [] { return repayEvents().getSecondsLeft(); }},
         {.picture = "offer_card.png",
          .name = Text::hudMonthCard,
          .wantsAttention = hasMonthReward,

@@ -108,8 +108,6 @@ void RepayView::bindLayout(LayoutBinder& layout) {
     layout.handler("onTipClick", this, &RepayView::onTipClick);
 }
 
-int64_t RepayView::secondsLeft() { return int64_t(repayEvents().getEndTime()) - unixTime(); }
-
 void RepayView::refresh() {
     auto steps = allSteps();
     if (steps.size() < 2) return;
@@ -159,7 +157,7 @@ void RepayView::showBar(int oldPoints) {
 }
 
 void RepayView::onTimer() {
-    if (secondsLeft() > 0) return m_lblTime->setString(CC_SECTOA(secondsLeft()));
+    if (int64_t left = repayEvents().getSecondsLeft(); left > 0) return m_lblTime->setString(CC_SECTOA(left));
     closeSelf();
     post("repay.info.init");
 }

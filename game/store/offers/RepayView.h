@@ -11,8 +11,6 @@ public:
     static RepayView* create() { return engine::makeInitialised<RepayView>(); }
     bool init();
 
-    static int64_t secondsLeft();
-
     HudTitle hudTitle() const override { return HudTitle::Lottery; }
 
 private:

@@ -6,6 +6,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/common/Percent.h"
 #include "game/common/VipUtil.h"
+#include "game/items/rewards/Reward.h"
 #include "game/items/rewards/RewardListPopups.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/lord/PlayerInfo.h"
@@ -31,6 +32,14 @@ using VipUtil::rowOf, VipUtil::topLevel;
 
 int pointsFor(int level) { return VipUtil::getVipItemValueByKey(rowOf(level), "point"); }
 
+/// What a player is given when he reaches a level.
+std::vector<Reward> giftsOf(int level) {
+    std::vector<Reward> gifts;
+    for (auto& [id, amount, type] : rowsIn<std::string, int64_t, int>(VipUtil::getRewards(rowOf(level), "reward"), "|;"))
+        gifts.push_back({.type = type, .id = type == Resource::Item ? intOf(id) : 0, .amount = amount});
+    return gifts;
+}
+
 /// The chest of a level, which shows its gifts.
 class VipGiftCell : public ListRow {
 public:
@@ -50,20 +59,7 @@ private:
 
     void onClickShow() {
         playSoundEffect("currency");
-        auto* gifts = Array::create();
-        auto rewards = VipUtil::getRewards(rowOf(m_level), "reward");
-        for (auto& [id, count, type] : rowsIn<std::string, std::string, std::string>(rewards, "|;"))
-            gifts->add(giftOf(id, count, type));
-        RewardShowInfoView::openForVipLevel(m_level, gifts);
-    }
-
-    static Dictionary* giftOf(const std::string& id, const std::string& count, const std::string& type) {
-        auto *gift = Dictionary::create(), *item = Dictionary::create();
-        item->set("id", id);
-        item->set("num", count);
-        gift->set("type", type);
-        gift->set("value", integerOf(type) == Resource::Item ? item : boxed(count));
-        return gift;
+        RewardShowInfoView::openForVipLevel(m_level, giftsOf(m_level));
     }
 
     int m_level = 1;

@@ -41,17 +41,19 @@ bool SoldierInfoView::init(const ArmyInfo* type, int buildingKey) {
     if (!type || !setLayout("SoldierInfoView")) return false;
     m_id = type->armyId;
     m_isFort = !type->isArmy;
-    bool asFort = FunBuildController::typeOfKey(buildingKey) == BuildingType::Forts;
+    bool isShownInWorkshop = FunBuildController::typeOfKey(buildingKey) == BuildingType::Forts;
 
     m_nameTxt->setString(type->getName());
     m_description->setString(type->getDesc());
     m_numTxt->setString(textFor(m_isFort ? Text::youHaveAmount : Text::atHomeAmount, ""));
     showIcon(m_iconSp, type->getIcon(), 200);
-    if (asFort) addFortFire(m_icon);
-    showValues(*type, asFort);
+    showValues(*type, isShownInWorkshop);
     for (int index = 0; index < int(m_features.size()); ++index) showFeature(*type, index);
+    if (isShownInWorkshop) {
+        addFortFire(m_icon);
+        endBelowValues();
+    }
 
-    if (m_isFort) endBelowValues();
     for (auto& button : {m_jieguSp, m_okBtn})
         CCCommonUtils::setButtonTitle(button, textFor(m_isFort ? Text::tearDown : Text::dismissSoldiers));
     m_count = CountSlider::create(m_sliderContainer);
@@ -60,9 +62,7 @@ bool SoldierInfoView::init(const ArmyInfo* type, int buildingKey) {
 
     onTap(m_jieguSp, [this] { showDismissPanel(true); });
     onTap(m_dismissShade, [this] { showDismissPanel(false); });
-    setModelLayerTouchCallback([this](Touch* touch) {
-        if (!isSeenAt(m_touchNode, touch->getStartLocation())) closeWithSound();
-    });
+    closeOnTapOutside(m_touchNode, &SoldierInfoView::closeWithSound);
     refillAfter(this, StateKind::Army, &SoldierInfoView::showCount);
     return true;
 }
@@ -81,11 +81,11 @@ void SoldierInfoView::bindLayout(LayoutBinder& layout) {
     layout.handler("onBtn", this, &SoldierInfoView::closeWithSound);
 }
 
-void SoldierInfoView::showValues(const ArmyInfo& type, bool asFort) {
+void SoldierInfoView::showValues(const ArmyInfo& type, bool isFort) {
     ListRows rows;
     auto add = [&](const char* caption, double value) { rows.add<ValueRow>(caption, CC_CMDITOA(int64_t(value))); };
     add(Text::soldierAttack, type.attack * (1 + type.currAttackAdd / 100));
-    if (!asFort) {
+    if (!isFort) {
         add(Text::soldierDefence, type.defence);
         add(Text::soldierHealth, type.health);
         add(Text::soldierSpeed, type.speed);

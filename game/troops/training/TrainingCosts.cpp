@@ -104,9 +104,12 @@ int highestRankInLine(const ArmyInfo& source) {
 
 int64_t affordablePromotions(const ArmyInfo& source, const ArmyInfo& target) {
     constexpr int lastLevelWithoutGear = 5;
-    PromotionCost one(source, target, 1);
-    int64_t count = std::min(source.free, timesCovered(one.wood));
-    return target.building > lastLevelWithoutGear ? std::min(count, timesCovered(one.gear)) : count;
+    auto isCovered = [&](int64_t count) {
+        PromotionCost cost(source, target, count);
+        return !cost.wood.isShort() && (target.building <= lastLevelWithoutGear || !cost.gear.isShort());
+    };
+    auto counts = std::views::iota(int64_t(1), std::max<int64_t>(source.free, 0) + 1);
+    return *std::ranges::partition_point(counts, isCovered) - 1;
 }
 
 int getFortResourceTrainMax(const ArmyInfo& type) {

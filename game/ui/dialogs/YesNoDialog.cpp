@@ -5,7 +5,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/chat/ChatController.h"
-#include "game/common/prices/Prices.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/controls/Buttons.h"
@@ -160,13 +159,6 @@ void YesNoDialog::countDown(float) {
     if (!m_secondsLeft) return;
     if (!m_queueHead.empty()) return showQueueMessage();
     m_timeLabel->setString(m_timePrefix + CC_SECTOA(m_secondsLeft() - 1));
-}
-
-int YesNoDialog::skipPrice() const {
-    int seconds = m_secondsLeft();
-    if (m_useFreeTime && state().freeSpdT >= seconds) return 0;
-    if (m_totalTime >= 1 && m_totalGold >= 1) return std::max(1, int(double(m_totalGold) * seconds / m_totalTime + 0.5));
-    return goldToFinish(seconds, m_isHealing ? WorkPrice::Healing : m_useFreeTime ? WorkPrice::FreeAtLast : WorkPrice::Full);
 }
 
 void YesNoDialog::showQueueMessage() {

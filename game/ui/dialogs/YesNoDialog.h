@@ -36,18 +36,15 @@ public:
     static YesNoDialog* showButtonAndGold(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle,
                                           QuotedPrice gold, std::string_view note = {});
     /// A button with a title and a price in a kind of resource; `Resource` numbers with 4 for steel and 5 for gold.
-    static YesNoDialog* showResCost(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle,
-                                    bool useFreeTime, int cost, int resourceType);
+    static YesNoDialog* showResCost(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle, int cost,
+                                    int resourceType);
     /// Asks whether to march although it is dangerous.
     static YesNoDialog* marchAlertShow(std::string_view text, engine::Callback* onYes, engine::Callback* onCancel = nullptr);
     /// Asks whether to leave the game.
     static YesNoDialog* showQuitDialog(engine::Callback* onYes);
 
-    // Skipping a wait for gold. The price falls with the time; the dialog closes when that is over.
-    /// The price is a share of `totalGold` when that and `totalTime` are given. `useFreeTime`: short waits cost nothing.
-    static YesNoDialog* showTime(std::string_view text, engine::Callback* onYes, SecondsLeft secondsLeft,
-                                 std::string_view buttonTitle, bool useFreeTime, int totalTime = 0, int totalGold = 0,
-                                 bool isHealing = false);
+    /// Asks whether to skip a wait for gold, whose price falls with the time. The dialog closes when that is over.
+    static YesNoDialog* showTime(std::string_view text, engine::Callback* onYes, SecondsLeft secondsLeft, QuotedPrice gold);
     /// Asks whether to rent a second queue. Below the head stand two captions, each with a time.
     static YesNoDialog* showQueueConfirm(std::string_view head, engine::Callback* onYes, std::string_view timeCaption,
                                          std::string_view secondCaption, int seconds, int secondTime,
@@ -107,7 +104,7 @@ public:
     static YesNoDialog* lotteryShow(std::string_view text, engine::Callback* onYes, engine::Callback* onCancel,
                                     engine::Callback* onCheck, std::string_view priceText, std::string_view icon);
     /// Prices the time as healing.
-    void isZHILiao() { m_isHealing = true; }
+    void isZHILiao();
     /// Says yes by itself after a moment.
     void setUpAutoClose();
     /// Puts more into the middle.
@@ -147,7 +144,6 @@ private:
 
     void countDown(float);
     void showQueueMessage();
-    int skipPrice() const;
     int secondsShown() const;
     void closeAfter(int seconds);
     bool isOver() const;
@@ -177,8 +173,5 @@ private:
     SecondsLeft m_secondsLeft;      // until the dialog closes itself; null where no time ends it
     int64_t m_madeAt = 0;
     std::string m_timePrefix;
-    bool m_useFreeTime = true;
-    bool m_isHealing = false;
-    int m_totalTime = 0, m_totalGold = 0;
     std::string m_queueHead, m_queueCaption, m_queueSecondLine;
 };

@@ -9,8 +9,10 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/chat/service/ChatServiceVantor.h"
+#include "game/common/prices/Prices.h"
 #include "game/models/State.h"
 #include "game/store/gold/NewGoldChangeView.h"
+#include "game/texts/castle/City.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -96,14 +98,13 @@ YesNoDialog* YesNoDialog::showButtonAndGold(std::string_view text, Callback* onY
     return dialog->open();
 }
 
-YesNoDialog* YesNoDialog::showResCost(std::string_view text, Callback* onYes, std::string_view buttonTitle, bool useFreeTime,
-                                      int cost, int resourceType) {
+YesNoDialog* YesNoDialog::showResCost(std::string_view text, Callback* onYes, std::string_view buttonTitle, int cost,
+                                      int resourceType) {
     constexpr std::array frames{"ui_wood.png", "ui_stone.png", "ui_iron.png", "ui_food.png", "ui_steel.png", goldIcon};
     auto* dialog = newDialog(text, "");
     if (!dialog) return nullptr;
     dialog->setYesText(buttonTitle);
     if (cost > 0) dialog->showPrice(CC_CMDITOA(cost), frames[size_t(std::clamp(resourceType, 0, 5))], smallIcon);
-    dialog->m_useFreeTime = useFreeTime;
     dialog->m_yesCallback = onYes;
     return dialog->open();
 }
@@ -119,21 +120,20 @@ YesNoDialog* YesNoDialog::marchAlertShow(std::string_view text, Callback* onYes,
 
 YesNoDialog* YesNoDialog::showQuitDialog(Callback* onYes) { return show(textFor(Text::askToLeaveGame), onYes); }
 
-YesNoDialog* YesNoDialog::showTime(std::string_view text, Callback* onYes, SecondsLeft secondsLeft, std::string_view buttonTitle,
-                                   bool useFreeTime, int totalTime, int totalGold, bool isHealing) {
+YesNoDialog* YesNoDialog::showTime(std::string_view text, Callback* onYes, SecondsLeft secondsLeft, QuotedPrice gold) {
     auto* dialog = newDialog(text, "");
     if (!dialog) return nullptr;
     dialog->m_timePrefix = textFor(Text::countdownTimeLeft);
     dialog->m_secondsLeft = std::move(secondsLeft);
-    dialog->m_useFreeTime = useFreeTime;
-    dialog->m_totalTime = totalTime;
-    dialog->m_totalGold = totalGold;
-    dialog->m_isHealing = isHealing;
     dialog->m_yesCallback = onYes;
-    dialog->setYesText(buttonTitle);
-    dialog->quote([dialog] { return dialog->skipPrice(); });
+    dialog->setYesText(textFor(Text::speedUp));
+    dialog->quote(std::move(gold));
     dialog->open()->countDown(0);
     return dialog;
+}
+
+void YesNoDialog::isZHILiao() {
+    if (m_secondsLeft) quote([this] { return goldToFinish(m_secondsLeft(), WorkPrice::Healing); });
 }
 
 YesNoDialog* YesNoDialog::showQueueConfirm(std::string_view head, Callback* onYes, std::string_view timeCaption,

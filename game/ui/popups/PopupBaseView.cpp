@@ -53,9 +53,9 @@ void PopupBaseView::closeWithSound() {
     closeSelf();
 }
 
-void PopupBaseView::closeOnTapOutside(Node* panel) {
-    setModelLayerTouchCallback([this, panel = Weak(panel)](Touch* touch) {
-        if (!isSeenAt(panel, touch->getStartLocation())) closeSelf();
+void PopupBaseView::onTapOutside(Node* panel, std::function<void()> close) {
+    setModelLayerTouchCallback([panel = Weak(panel), close = std::move(close)](Touch* touch) {
+        if (!isSeenAt(panel, touch->getStartLocation())) close();
     });
 }
 

@@ -44,8 +44,11 @@ public:
     void closeSelf();
     /// Closes the view with a sound, at a tap on its own button for it.
     void closeWithSound();
-    /// Lets a tap that lies outside of the panel close the view.
-    void closeOnTapOutside(engine::Node* panel);
+    /// Lets a tap that lies outside of the panel close the view. One that closes in a way of its own names its method for it.
+    template <class Handler = void (PopupBaseView::*)()>
+    void closeOnTapOutside(engine::Node* panel, Handler close = &PopupBaseView::closeSelf) {
+        onTapOutside(panel, functionOf(this, close));
+    }
     /// What the HUD's way back does while this view is in front. Views that close in a way of their own say how.
     virtual void goBack();
 
@@ -114,6 +117,7 @@ protected:
     virtual void onTouchCancelled(engine::Touch* touch) {}
 
 private:
+    void onTapOutside(engine::Node* panel, std::function<void()> close);
     void grow();
     void comeToRest();
     void coverButtons();

@@ -11,11 +11,12 @@ using namespace engine;
 
 WorldGetFavoriteCommand::WorldGetFavoriteCommand() : CommandBase("world.favo.get") {
     putParam("server", player().currentServerId);
-    // The game knows all bookmarks or none, and then asks again before it shows them.
-    setFailCallback(Callback::create(nullptr, [](Object*) { world().favorites.clear(); }));
 }
 
 void WorldGetFavoriteCommand::handleSuccess(Dictionary* params) { world().onFavoriteInfoCallback(params->array("favo")); }
+
+/// The game knows all bookmarks or none, and then asks again before it shows them.
+void WorldGetFavoriteCommand::handleFailure() { world().favorites.clear(); }
 
 WorldAddFavoriteCommand::WorldAddFavoriteCommand(const std::string& name, int point, int type, int server)
     : TileCommand("world.favo.add", point) {

@@ -10,6 +10,7 @@ public:
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
+    void handleFailure() override;
 };
 
 /// Marks a tile.

@@ -9,6 +9,7 @@
 #include "game/net/SendAndThen.h"
 #include "game/texts/world/WorldMap.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/commands/PlacementCommands.h"
@@ -62,6 +63,15 @@ void CityMoves::afterCityMove(const CityMoveOrder& order, Then then) {
 void CityMoves::afterCrossCityMove(const CityMoveOrder& order, Then then) {
     if (auto* view = WorldMapView::instance()) view->beginCrossCityMove();
     place(new WorldCrossCityMoveCommand(order.point, order.goodsId, player().currentServerId), then);
+}
+
+void CityMoves::offerMoveTo(int index, int jump, const std::string& invitationUid) {
+    alliances().worldJumpType = jump;
+    alliances().worldJumpMailUid = invitationUid;
+    world().openTileIndex = index;
+    popups().removeAllPopupView();
+    if (auto* map = WorldMapView::instance()) map->gotoTilePoint(world().getPointIn(ownKingdom(), index));
+    else enterWorldAt(index);
 }
 
 void CityMoves::gotoAddWorldItems(int itemId) { offerPlacing(MoveCityType::Item, itemId); }

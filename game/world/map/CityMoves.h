@@ -22,6 +22,9 @@ void afterCityMove(
     const CityMoveOrder& order, Then then = [] {});
 /// Asks the server to move the city into the kingdom that the player looks at.
 void afterCrossCityMove(const CityMoveOrder& order, Then then);
+/// Leads the player to a tile of his own kingdom, and lets him choose a place for his city there, for the reason that a
+/// `WorldJump` names. Who follows an invitation answers its mail by the move.
+void offerMoveTo(int index, int jump, const std::string& invitationUid = {});
 /// Lets the player place an item on the world map, which opens at his city if he is elsewhere.
 void gotoAddWorldItems(int itemId);
 /// Lets the player place his alliance's boss on the world map, which opens at his city if he is elsewhere.

@@ -19,6 +19,7 @@
 #include "game/ui/sound/SoundController.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MarchCommands.h"
+#include "game/world/marches/JoinedRally.h"
 #include "game/world/marches/TroopInformationView.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
@@ -35,9 +36,7 @@ bool followsLeader(const MarchInfo& march) { return !march.team.empty() && march
 
 /// A rally that the player has joined counts as his.
 bool isPlayers(const MarchInfo& march) {
-    return march.isOwn() || (march.marchType == MethodRallyStart && std::ranges::any_of(world().marches, [&](auto& entry) {
-                                 return entry.second.team == march.uuid && entry.second.isOwn();
-                             }));
+    return march.isOwn() || (march.marchType == MethodRallyStart && findOwnInRally(march.uuid));
 }
 
 bool hasSoldiers(const MarchInfo& march) {

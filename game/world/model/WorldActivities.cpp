@@ -17,19 +17,12 @@ WorldActivityState stateOf(const std::map<Key, WorldActivityInfo>& wars, Key key
     return war ? rule(*war) : WorldActivityState::None;
 }
 
-/// A war that is heard of for the first time has no state yet.
-template <class Key>
-void store(std::map<Key, WorldActivityInfo>& wars, Key key, const WorldActivityInfo& times, StateRule rule) {
-    auto [war, isNew] = wars.insert_or_assign(key, times);
-    if (!isNew) war->second.state = stateOf(wars, key, rule);
-}
-
 }  // namespace
 
+/// A war keeps the state that the player knows of: that it has changed is still news to him.
 void WorldActivities::updateWorldActivityTime(WorldActivityType kind, double opening, double start, double end, int index) {
-    WorldActivityInfo times{{opening * 1000, start * 1000, end * 1000}};
-    if (kind == WorldActivityType::ZodiacWar) store(zodiacActivities, index, times, getZodiacActivityState);
-    else store(activities, kind, times, getKingActivityState);
+    WarTimes& war = kind == WorldActivityType::ZodiacWar ? zodiacActivities[index] : activities[kind];
+    war = {opening * 1000, start * 1000, end * 1000};
 }
 
 void WorldActivities::updateWorldActivityTime(const Dictionary* data) {

@@ -87,6 +87,6 @@ void ScoutInfo::onClickButtonScout() {
 
 /// The hand of a quest for scouts has led the player here, and needs to no more.
 void ScoutInfo::sendScouts() {
-    sendMarch(MethodScout);
+    sendMarch(MethodScout, {{Resource::Wood, m_scoutCost}});
     if (auto* guide = TaskGuideController::share(); guide->target == TaskGuideController::Scouting) guide->reached();
 }

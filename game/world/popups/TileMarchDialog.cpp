@@ -1,6 +1,6 @@
 #include "game/world/popups/TileMarchDialog.h"
 
-#include "game/base/News.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/net/SendAndThen.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MarchCommands.h"
@@ -10,8 +10,7 @@ using namespace engine;
 
 bool TileMarchDialog::init(std::string_view layout) {
     if (!BaseTileInfo::init(false) || !setLayout(layout)) return false;
-    setModelLayerTouchCallback([this](Touch* touch) {
-        if (isTouchInside(m_tileBg, touch)) return;
+    closeOnTapOutside(m_tileBg, [this] {
         playSoundEffect("cancel");
         closeThis();
     });
@@ -23,10 +22,10 @@ void TileMarchDialog::bindLayout(LayoutBinder& layout) {
     layout.handler("Btnzhencha", this, &TileMarchDialog::closeThis);
 }
 
-void TileMarchDialog::sendMarch(MarchMethodType type) const {
+void TileMarchDialog::sendMarch(MarchMethodType type, const std::vector<std::pair<int, int64_t>>& price) const {
     if (target().tellIfGone()) return;
     auto* command = new WorldMarchCommand({.point = target(), .type = type});
     command->setCallback(Callback::create(nullptr, MarchDeparture::onMarchCallback));
+    command->setAdvance(AdvancePayment::ofResources(price));
     sendAndWait(command);
-    post("city_resources_update");
 }

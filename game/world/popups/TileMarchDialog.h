@@ -9,7 +9,8 @@ protected:
     bool init(std::string_view layout);
     void bindLayout(engine::LayoutBinder& layout) override;
 
-    void sendMarch(MarchMethodType type) const;
+    /// What a march costs, by `Resource`, is taken ahead.
+    void sendMarch(MarchMethodType type, const std::vector<std::pair<int, int64_t>>& price = {}) const;
 
 private:
     Sheets m_sheets{Sheet::common(206)};

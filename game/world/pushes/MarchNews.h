@@ -10,12 +10,12 @@ enum class MarchHint { Arrived, ScoutsArrived, HelpArrived, CaravanArrived, InVa
 
 void showMarchHint(MarchHint hint);
 
-/// Puts a march on the way home that a push describes.
+/// Sends a march home on the way that a push describes.
 void sendHome(MarchInfo& march, const engine::Dictionary* params);
 
 /// The map shows the fight before the march goes on.
 void waitForFight(MarchInfo& march);
-/// `tile` is null while it is not known.
+/// A monster has lost health. `tile` is null while it is not known.
 void woundMonster(WorldCityInfo* tile, const engine::Dictionary* params);
 
 /// Gives the player what his soldiers have won, and takes what they have spent, whether the march has succeeded or not.

@@ -12,6 +12,7 @@
 #include "game/troops/TroopsController.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/MapUpdates.h"
+#include "game/world/marches/JoinedRally.h"
 #include "game/world/marches/MarchCourse.h"
 #include "game/world/model/TileKinds.h"
 #include "game/world/pushes/MarchNews.h"
@@ -113,13 +114,6 @@ void showBuildingLeft(int index, WorldCityType kind) {
     view->onRefreshAAreaBuilding(index, tile->areaOwner.uid.empty() ? stateWithoutMarch(kind, state) : state, kind);
 }
 
-bool hasJoinedRally(const std::string& leader) {
-    return std::ranges::any_of(world().marches, [&](auto& entry) {
-        auto& [uuid, march] = entry;
-        return march.isOwn() && march.team == leader && uuid != leader;
-    });
-}
-
 void showDefeat(const MarchInfo& march) {
     switch (march.targetType) {
         case PlayerCity:
@@ -199,7 +193,7 @@ void WorldMarchCancelPush::handleResponse(Dictionary* message) {
 void WorldMarchSpeedUpPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     auto* march = world().findMarch(params->text("uuid"));
-    if (!march || (params->has("team") && hasJoinedRally(march->uuid))) return;
+    if (!march || (params->has("team") && findOwnInRally(march->uuid))) return;
     march->endTime = params->number("et");
     march->needRedraw = true;
     march->parseMarchTime(params->array("mt2"));

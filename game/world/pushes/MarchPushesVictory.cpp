@@ -9,6 +9,7 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/world/MapUpdates.h"
+#include "game/world/marches/JoinedRally.h"
 #include "game/world/marches/MarchCourse.h"
 #include "game/world/model/MonsterType.h"
 #include "game/world/pushes/MarchNews.h"
@@ -24,16 +25,6 @@ namespace {
 // Targets that the map does not show by a type of their own
 constexpr auto heldGround = WorldCityType(4), passingGround = WorldCityType(5);
 constexpr int passingGroundThatVanishes = 3;  // its "t1"
-
-/// The march that a push is about: for a rally that the player has joined, his own.
-MarchInfo* findWinner(const std::string& uuid) {
-    if (uuid.empty()) return nullptr;
-    for (auto& [own, march] : world().marches) {
-        bool isInRally = march.marchType == MethodRallyStart || march.marchType == MethodRallyJoin;
-        if (isInRally && march.isOwn() && march.team == uuid && own != uuid) return &march;
-    }
-    return world().findMarch(uuid);
-}
 
 void redrawFire(int index) {
     if (auto* view = openMapOfHome()) view->redrawCityFire(index);
@@ -244,7 +235,9 @@ private:
 
 void WorldMarchWinPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
-    if (auto* march = findWinner(params->text("uuid"))) Victory(*march, params).apply();
+    auto uuid = params->text("uuid");
+    auto* ownInRally = findOwnInRally(uuid);
+    if (auto* march = ownInRally ? ownInRally : world().findMarch(uuid)) Victory(*march, params).apply();
     else if (params->has("uuid")) {
         setVillageOnFire(findTileAtHome(params->integer("worldPointId")), params);
         settleLateAccounts(params);

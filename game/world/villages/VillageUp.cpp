@@ -47,7 +47,7 @@ bool VillageUp::init(int position, int tile) {
 
     fillBy(&VillageUp::addUpNeedCell);
     refillAfter(this, StateKind::Buildings | StateKind::Queues | StateKind::Resources);
-    everySecond(&VillageUp::takeStep);
+    everySecond(&VillageUp::lookUpStep);
     scheduleUpdate();
     return true;
 }
@@ -129,14 +129,14 @@ void VillageUp::showOffer(const Village& village) {
 }
 
 /// The price of an upgrade also changes without news: VIP time runs out.
-void VillageUp::takeStep() {
+void VillageUp::lookUpStep() {
     if (auto village = Village::at(m_tile)) m_step = BuildingStep(village->building(m_type));
 }
 
 void VillageUp::addUpNeedCell() {
     auto village = Village::at(m_tile);
     if (!village) return;
-    takeStep();
+    lookUpStep();
     m_needs->show(UpgradeCellNew::rowsOf(m_step.requirements, village->building(m_type).itemId, true));
 }
 

@@ -24,7 +24,7 @@ private:
     void showValues(const FunBuildInfo& building);
     void showWork(const Village::Work& work, const FunBuildInfo& building);
     void showOffer(const Village& village);
-    void takeStep();
+    void lookUpStep();
     void addUpNeedCell();
     void onLastUp(const Village& village);
     void onInstantClick(const Village& village);

@@ -52,10 +52,9 @@ void comment(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto text = request.text("comment");
     if (text.empty() || text.size() > mostBytesInComment) return reply.refuse(Refusal::BadRequest);
     if (isBlocked(*alliance, ownLord(server))) return reply.refuse(Refusal::Blocked);
-    auto& comments = listAt(*alliance, "comments");
-    comments.insert(0, recordOf({{"uid", server.uid()}, {"msg", text}, {"time", ServerTime::now()}}));
-    if (comments.size() > mostComments) comments.removeAt(mostComments);
-    reply.params = describeComment(server, *comments.dictionary(0));
+    auto* written = recordOf({{"uid", server.uid()}, {"msg", text}, {"time", ServerTime::now()}});
+    addNewest(listAt(*alliance, "comments"), written, mostComments);
+    reply.params = describeComment(server, *written);
     reply.set("comment", text);
 }
 

@@ -103,7 +103,7 @@ void rankDonors(PracticeServer& server, const Dictionary& alliance, const Period
 
 /// Who has left begins anew in the rankings of his next alliance.
 void forgetDonations(PracticeServer& server) {
-    for (auto& player : recordsIn(*server.players().state().dictionary("players"))) {
+    for (auto& player : playerRecords(server)) {
         auto* user = player->dictionary("user");
         if (user->text("allianceId").empty()) server.players().keptOf(user->text("uid"), "donations").clear();
     }

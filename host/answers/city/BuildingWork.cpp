@@ -59,19 +59,15 @@ void putUp(PracticeServer& server, const Dictionary& request, Reply& reply) {
 
 bool beginRaising(PracticeServer& server, const Dictionary& building, GoldMode mode, Reply& reply) {
     ServerCity city(server);
-    auto refuse = [&](const char* reason) {
-        reply.refuse(reason);
-        return false;
-    };
     auto seconds = secondsWithBonus(server, building.number("time"), Effect::BuildingSpeed);
     auto* builders = mode == GoldMode::All ? nullptr : freeBuilders(city, building, seconds);
-    if (mode != GoldMode::All && !builders) return refuse(Refusal::BuildersBusy);
-    if (!city.hasBuildings(building.text("building"))) return refuse(Refusal::BuildingsFirst);
-    if (mode == GoldMode::None && !city.canPay(building)) return refuse(Refusal::NoResources);
+    if (mode != GoldMode::All && !builders) return reply.refuse<bool>(Refusal::BuildersBusy);
+    if (!city.hasBuildings(building.text("building"))) return reply.refuse<bool>(Refusal::BuildingsFirst);
+    if (mode == GoldMode::None && !city.canPay(building)) return reply.refuse<bool>(Refusal::NoResources);
     int64_t gold = mode == GoldMode::None ? 0 : city.goldForMissing(building);
     if (mode == GoldMode::All) gold += goldBeyondFreeTime(server, seconds);
-    if (city.gold() < gold) return refuse(Refusal::NoGold);
-    if (!city.takeItems(building.text("item"))) return refuse(Refusal::NoItems);
+    if (city.gold() < gold) return reply.refuse<bool>(Refusal::NoGold);
+    if (!city.takeItems(building.text("item"))) return reply.refuse<bool>(Refusal::NoItems);
     city.takeGold(gold);
     city.take(building);
 

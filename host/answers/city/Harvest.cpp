@@ -9,6 +9,7 @@
 #include "host/answers/equipment/Artifacts.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Goods.h"
+#include "host/server/player/ItemUses.h"
 #include "host/server/player/Strength.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
@@ -127,10 +128,9 @@ void boost(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* item = request.has("goods") ? city.itemCalled(request.text("goods")) : city.item(request.integer("itemId"));
     auto* kind = itemFor(item ? item->integer("itemId") : 0);
     if (kind->integer("type") == ToolType::Artifact) return setUpArtifact(server, *building, *item, reply);
-    if (kind->integer("type") != ToolType::Boost || !city.takeItem(*item, 1)) return reply.refuse(Refusal::NoItems);
+    if (!useUp(server, kind->integer("type") == ToolType::Boost ? item : nullptr, reply)) return;
     boostFor(server, *building, integerOf(CCCommonUtils::splitString(kind->text("para"), ";").back()), reply);
     reply.set("goods", item->clone());
-    tellDeed(server, {Deed::ItemUsed, item->integer("itemId")});
 }
 
 /// A village has its people work for another resource.

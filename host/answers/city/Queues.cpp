@@ -3,6 +3,7 @@
 #include "game/models/city/QueueInfo.h"
 #include "game/models/items/ToolInfo.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/ItemUses.h"
 #include "host/server/player/Works.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
@@ -39,15 +40,10 @@ int64_t secondsSaved(const Dictionary& item, int count) {
 // `hastenWithItems` and `endForGold` return the seconds that are left of some work; nothing after a refusal.
 
 std::optional<int64_t> hastenWithItems(PracticeServer& server, int64_t left, const Dictionary& request, Reply& reply) {
-    ServerCity city(server);
     int count = request.integer("itemCount");
-    auto* item = city.itemCalled(request.text("itemUUID"));
+    auto* item = ServerCity(server).itemCalled(request.text("itemUUID"));
     int64_t saved = item ? secondsSaved(*item, count) : 0;
-    if (saved <= 0 || !city.takeItem(*item, count)) {
-        reply.refuse(Refusal::NoItems);
-        return std::nullopt;
-    }
-    tellDeed(server, {Deed::ItemUsed, item->integer("itemId"), count});
+    if (!useUp(server, saved > 0 ? item : nullptr, reply, count)) return std::nullopt;
     reply.set("itemId", item->integer("itemId"));
     reply.set("count", item->integer("count"));
     return std::max<int64_t>(left - saved, 0);
@@ -57,10 +53,8 @@ std::optional<int64_t> endForGold(PracticeServer& server, const Dictionary& queu
     ServerCity city(server);
     int64_t price = goldForRest(server, queue);
     bool isPriceRight = request.integer64("isGold") >= price;
-    if (!isPriceRight || !city.takeGold(price)) {
-        reply.refuse(isPriceRight ? Refusal::NoGold : Refusal::PriceChanged);
-        return std::nullopt;
-    }
+    if (!isPriceRight) return reply.refuse<std::optional<int64_t>>(Refusal::PriceChanged);
+    if (!city.takeGold(price)) return reply.refuse<std::optional<int64_t>>(Refusal::NoGold);
     reply.set("remainGold", city.gold());
     return 0;
 }

@@ -2,8 +2,8 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/city/BuildingInfo.h"
-#include "host/server/player/Deeds.h"
 #include "host/server/player/Goods.h"
+#include "host/server/player/ItemUses.h"
 #include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Settlements.h"
@@ -41,12 +41,11 @@ const Answers answers([](PracticeServer& server) { server.onDue(nextEndOfArtifac
 void setUpArtifact(PracticeServer& server, Dictionary& village, Dictionary& item, Reply& reply) {
     int itemId = item.integer("itemId");
     if (village.integer("itemId") != BuildingType::Village) return reply.refuse(Refusal::BuildingMissing);
-    if (!ServerCity(server).takeItem(item, 1)) return reply.refuse(Refusal::NoItems);
+    if (!useUp(server, &item, reply)) return;
     if (village.integer("goodsId") > 0) takeAway(server, village);
 
     auto extraTime = int64_t(figureOfPart(server, village, BuildingType::VillageHouses)) * ServerTime::second;
     int64_t end = now() + itemFor(itemId)->integer64("time") * ServerTime::minute + extraTime;
     update(village, *recordOf({{"goodsId", itemId}, {"updateTime", now()}, {"effectTime", end}}));
     reply.params = recordOf({{"goodsId", itemId}, {"artifactTime", now()}, {"effectTime", end}, {"goods", copyOf(item)}});
-    tellDeed(server, {Deed::ItemUsed, itemId});
 }

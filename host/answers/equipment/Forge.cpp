@@ -34,9 +34,7 @@ void broadcast(PracticeServer& server, ForgeNews news, int itemId) {
     constexpr size_t linesKept = 12;
     if (itemFor(itemId)->integer("color") < rare || !choicesOf(server).flag("scrollEquip")) return;
     auto line = fmt::format("{}|{}|{}", userOf(server).text("name"), int(news), itemId);
-    auto& lines = listAt(server.world("broadcast"), "lines");
-    lines.insert(0, boxed(line));
-    if (lines.size() > linesKept) lines.removeAt(linesKept);
+    addNewest(listAt(server.world("broadcast"), "lines"), boxed(line), linesKept);
     server.push("push.ep.bc", recordOf({{"msg", line}}));
 }
 

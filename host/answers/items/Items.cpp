@@ -4,7 +4,6 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/models/items/ToolInfo.h"
-#include "host/server/player/Deeds.h"
 #include "host/server/player/Goods.h"
 #include "host/server/player/ItemUses.h"
 #include "host/server/player/Rewards.h"
@@ -73,8 +72,7 @@ void useItem(PracticeServer& server, const Dictionary& request, Reply& reply) {
         if (!reply.isRefusal()) reply.refuse(Refusal::ItemOfNoUse);
         return;
     }
-    tellDeed(server, {Deed::ItemUsed, itemId, count});
-    city.takeItem(*item, count);
+    useUp(server, item, reply, count);
     reply.set("itemId", itemId);
     reply.set("count", item->integer("count"));
     reply.set("itemEffectObj", effect);

@@ -5,8 +5,7 @@
 #include "game/kingdom/KingdomCommands.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/world/OfficeInfo.h"
-#include "host/answers/world/WarEnds.h"
-#include "host/server/people/Alliances.h"
+#include "host/server/people/Lords.h"
 #include "host/server/people/Offices.h"
 #include "host/server/player/Strength.h"
 #include "host/server/player/User.h"
@@ -105,13 +104,6 @@ void decree(PracticeServer& server, const Dictionary& request, Reply& reply) {
     }
 }
 
-void chooseKing(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
-    if (kingdom(server).text("winner") != alliance.text("uid")) return reply.refuse(Refusal::NotAllowed);
-    auto king = lordOf(server, request.text("uid"));
-    if (!king || king->allianceId != alliance.text("uid")) return reply.refuse(Refusal::NotFound);
-    crownKing(server, *king);
-}
-
 double bonusOfOffice(PracticeServer& server, int effect) {
     auto* office = itemFor(officeOf(server, server.uid()));
     for (auto [bonus, value] : pairsIn<int, double>(office->text("para1"), office->text("para2"), ";"))
@@ -135,13 +127,14 @@ void followFavour(PracticeServer& server) {
 const Answers answers([](PracticeServer& server) {
     server.on("kingdom.officers", listOfficers);
     server.on("kingdom.king.exec", decree);
-    onAlliance(server, "kingdom.king.choose", "transfer", chooseKing);
     server.on("kingdom.banner",
               [&server](const Dictionary&, Reply& reply) { reply.set("banner", kingdom(server).text("banner")); });
     server.on("kingdom.check.name", [&server](const Dictionary& request, Reply& reply) {
         auto name = trimmed(request.text("name"));
         reply.set("success", isFitName(name) && name != kingdom(server).text("kingdomName"));
     });
+    server.onLogIn(
+        [](PracticeServer& server, Dictionary& data) { update(recordAt(data, "user"), *titlesOf(server, server.uid())); });
     addBonusSource(server, bonusOfOffice);
     server.onTime(followFavour);
 });

@@ -59,10 +59,8 @@ void give(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (timesGiven(server, presentId) >= pack->integer("total")) return reply.refuse(Refusal::LimitReached);
     given(server).insert(0, recordOf({{"presentId", presentId}, {"uid", uid}, {"time", ServerTime::now()}}));
     sendMailTo(server, uid,
-               recordOf({{"type", +MailType::KeyedNotice},
-                         {"title", textFor(pack->text("pDialogId"))},
-                         {"contents", textFor("present_from_king", ownLord(server).name)},
-                         {"rewardId", attachmentOf(*pack->array("reward"))}}));
+               noticeOf(textFor(pack->text("pDialogId")), textFor("present_from_king", ownLord(server).name),
+                        attachmentOf(*pack->array("reward"))));
 }
 
 const Answers answers([](PracticeServer& server) {

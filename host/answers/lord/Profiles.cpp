@@ -3,6 +3,7 @@
 #include "game/models/quests/AchievementInfo.h"
 #include "host/answers/quests/Achievements.h"
 #include "host/server/people/Alliances.h"
+#include "host/server/people/Offices.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 
@@ -14,7 +15,7 @@ namespace {
 Dictionary* detailsOf(PracticeServer& server, const Dictionary& player) {
     auto* figures = copyOf(*player.dictionary("playerInfo"));
     update(*figures, *honoursOf(server, player.dictionary("user")->text("uid")));
-    update(*figures, *copyOf(*player.dictionary("user"), {"exp", "maxExp", "gmFlag", "regCountry", "officer", "guardian"}));
+    update(*figures, *copyOf(*player.dictionary("user"), {"exp", "maxExp", "gmFlag", "regCountry"}));
     update(*figures, *copyOf(*player.dictionary("lord"), {"medal"}));
     update(*figures, *copyOf(player, {"userGenerals"}));
     bool showsEquipment = player.dictionary("mixedInfo")->flag("showEquip");
@@ -86,6 +87,7 @@ void sendProfile(PracticeServer& server, const Dictionary& request, Reply& reply
     auto* player = playerRecordOf(server, lord->uid);
     reply.params = player ? detailsOf(server, *player) : detailsOf(*lord);
     update(*reply.params, *describeLord(server, *lord));
+    update(*reply.params, *titlesOf(server, lord->uid));
     if (auto* alliance = allianceOf(server, lord->allianceId))
         reply.set("alliance", recordOf({{"alliance", describeAlliance(server, *alliance)}}));
 }

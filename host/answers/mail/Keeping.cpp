@@ -34,8 +34,7 @@ void save(PracticeServer& server, Dictionary* mail, bool saves, Reply& reply) {
 bool mayDelete(const Dictionary* mail, Reply& reply) {
     if (!mail || Mailbox::mayBeDeleted(*mail)) return true;
     if (mail->integer("type") == MailType::Announcement && !mail->flag("save")) return true;
-    reply.refuse(Mailbox::hasRewardToTake(*mail) ? Refusal::MailHasReward : Refusal::MailIsSaved);
-    return false;
+    return reply.refuse<bool>(Mailbox::hasRewardToTake(*mail) ? Refusal::MailHasReward : Refusal::MailIsSaved);
 }
 
 /// Says whether a message or a report had this uid. A mail goes with its last one.

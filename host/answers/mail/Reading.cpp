@@ -2,7 +2,6 @@
 #include "game/models/mail/MailTypes.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Lords.h"
-#include "host/server/Players.h"
 #include "host/server/PracticeServer.h"
 
 using namespace engine;
@@ -27,8 +26,8 @@ Dictionary* contentOf(const Mailbox& mailbox, const std::string& uid, bool isOwn
 /// What the one who plays reads in a mail. Another lord of this device may have shared a report with him.
 Dictionary* contentFor(PracticeServer& server, const std::string& uid) {
     if (auto* content = contentOf(Mailbox(server), uid, true)) return content;
-    for (auto& [lord, record] : *server.players().state().dictionary("players"))
-        if (auto* content = contentOf(Mailbox(server, *playerRecordOf(server, lord)), uid, false)) return content;
+    for (auto& lord : playerRecords(server))
+        if (auto* content = contentOf(Mailbox(server, *lord), uid, false)) return content;
     return nullptr;
 }
 

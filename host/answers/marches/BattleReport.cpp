@@ -90,13 +90,12 @@ void Battle::addToBulletin(int kind, const std::string& monsterId) const {
         return recordOf(
             {{"name", lord.name}, {"aid", lord.allianceId}, {"asn", tagOf(server, lord.allianceId)}, {"monsterId", monsterId}});
     };
-    auto& fights = listAt(*alliance, "fights");
-    fights.insert(0, recordOf({{"time", ServerTime::now()},
-                               {"win", +(isWon() ? AllianceFightInfo::Attacker : AllianceFightInfo::Defender)},
-                               {"type", kind},
-                               {"att", sideOf(m_attackers.front())},
-                               {"def", sideOf(m_defenders.front())}}));
-    if (fights.size() > mostEntries) fights.removeAt(mostEntries);
+    auto* fight = recordOf({{"time", ServerTime::now()},
+                            {"win", +(isWon() ? AllianceFightInfo::Attacker : AllianceFightInfo::Defender)},
+                            {"type", kind},
+                            {"att", sideOf(m_attackers.front())},
+                            {"def", sideOf(m_defenders.front())}});
+    addNewest(listAt(*alliance, "fights"), fight, mostEntries);
 }
 
 void Battle::report() const {

@@ -80,7 +80,7 @@ void receiveNextGift(PracticeServer& server) {
 std::optional<March> caravanOfAbsentLord(PracticeServer& server) {
     std::optional<March> first;
     int city = worldOf(server).integer("point");
-    for (auto& lord : recordsIn(*server.players().state().dictionary("players"))) {
+    for (auto& lord : playerRecords(server)) {
         if (lord == server.player()) continue;
         for (auto& record : recordsIn(*lord->dictionary("world")->array("m"))) {
             March march(server, record);

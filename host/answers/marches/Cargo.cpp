@@ -8,8 +8,8 @@
 #include "game/common/texts/ResourceTexts.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/models/mail/MailTypes.h"
 #include "host/answers/marches/March.h"
+#include "host/server/mail/Mailbox.h"
 #include "host/server/player/Strength.h"
 #include "host/server/ServerCity.h"
 
@@ -45,7 +45,7 @@ Dictionary* noticeOfLoot(const March& march, std::string_view titleKey) {
     std::vector<std::string> lines;
     for (auto& [name, amount] : amounts) lines.push_back(fmt::format("{} x{}", name, CC_CMDITOA(amount)));
     auto contents = lines.empty() ? textFor("mail_no_haul") : textFor("mail_haul", joined(lines, ", "));
-    return recordOf({{"type", +MailType::KeyedNotice}, {"title", textFor(titleKey)}, {"contents", contents}});
+    return noticeOf(textFor(titleKey), contents);
 }
 
 Array* listResources(const Cargo& resources) {

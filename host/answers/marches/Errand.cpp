@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
-#include "game/models/mail/MailTypes.h"
+#include "host/server/mail/Mailbox.h"
 #include "host/server/world/Settlements.h"
 
 using namespace engine;
@@ -52,10 +52,8 @@ bool isProtected(PracticeServer& server, const Dictionary& tile) {
 
 void turnBackUnfought(March& march, const char* reason) {
     Place target = Realm(march.server).place(march.targetIndex());
-    auto text = textFor(reason, placeText({float(target.x), float(target.y)}));
-    for (auto& member : march.party())
-        member->set("report",
-                    recordOf({{"type", +MailType::KeyedNotice}, {"title", textFor("mail_no_fight")}, {"contents", text}}));
+    auto text = textFor(reason, placeText(target.point()));
+    for (auto& member : march.party()) member->set("report", noticeOf(textFor("mail_no_fight"), text));
     march.turnBack(March::lost);
 }
 

@@ -92,47 +92,52 @@ void threaten(PracticeServer& server, MarchMethodType kind, int index) {
     sendToPlayer(march);
 }
 
-void sendFromAlly(PracticeServer& server, MarchMethodType kind) {
-    for (auto& ally : nearestAllies(server, 1)) {
-        auto march = marchOf(server, ally, kind, *Realm(server).at(ownLord(server).point));
-        int gift = 500 * ally.castleLevel;
-        if (kind == MethodResourceHelp) march->set("res", listResources({{Resource::Wood, gift}, {Resource::Food, gift}}));
-        if (errandOf(march).hasSoldiers) {
-            march.setArmy(fitted(march.army(), roomForHelp(server, ownLord(server))));
-            if (sizeOf(march.army()) == 0) return;
-        }
-        sendToPlayer(march);
-    }
+March marchToCity(PracticeServer& server, const Lord& ally, MarchMethodType kind) {
+    return marchOf(server, ally, kind, *Realm(server).at(ownLord(server).point));
 }
 
-/// An ally calls against a monster that he could beat alone: whoever joins him is not led to his death.
-void callRally(PracticeServer& server) {
+void reinforce(PracticeServer& server, const Lord& ally) {
+    auto march = marchToCity(server, ally, MethodReinforce);
+    march.setArmy(fitted(march.army(), roomForHelp(server, ownLord(server))));
+    if (sizeOf(march.army()) > 0) sendToPlayer(march);
+}
+
+void sendGift(PracticeServer& server, const Lord& ally) {
+    auto caravan = marchToCity(server, ally, MethodResourceHelp);
+    int amount = 500 * ally.castleLevel;
+    caravan->set("res", listResources({{Resource::Wood, amount}, {Resource::Food, amount}}));
+    sendToPlayer(caravan);
+}
+
+/// Calls against a monster that the ally could beat alone: whoever joins him is not led to his death.
+void callRally(PracticeServer& server, const Lord& ally) {
     Realm realm(server);
-    for (auto& ally : nearestAllies(server, 1)) {
-        double power = sumOf(armyOf(ally, shareOnMarch), "power");
-        auto* monster = wildNear(realm, realm.place(ally.point), [&](const Dictionary& thing) {
-            return typeOf(thing) == WildMonster && sumOf(armyOf(itemFor(thing.integer("t1"))->text("arm")), "power") < power;
-        });
-        if (!monster) continue;
-        auto rally = marchOf(server, ally, MethodRallyStart, *monster);
-        rally->set("wait", 10 * minute);
-        rally->set("monsterId", monster->integer("t1"));
-        errandOf(rally).depart(rally);
-    }
+    double power = sumOf(armyOf(ally, shareOnMarch), "power");
+    auto* monster = wildNear(realm, realm.place(ally.point), [&](const Dictionary& thing) {
+        return typeOf(thing) == WildMonster && sumOf(armyOf(itemFor(thing.integer("t1"))->text("arm")), "power") < power;
+    });
+    if (!monster) return;
+    auto rally = marchOf(server, ally, MethodRallyStart, *monster);
+    rally->set("wait", 10 * minute);
+    rally->set("monsterId", monster->integer("t1"));
+    errandOf(rally).depart(rally);
 }
 
-/// An ally goes to a building that is not finished, or else to guard the fortress.
-void helpOnTerritory(PracticeServer& server) {
-    for (auto& ally : nearestAllies(server, 1)) {
-        auto sites = Territory(server, homeKingdom).all();
-        std::erase_if(sites, [&](auto& site) {
-            bool needsTroops = !Territory::isFinished(*site) || site->integer("type") == int(AllianceFortress);
-            return site->text("allianceId") != ally.allianceId || !needsTroops ||
-                   !March::stayingAt(server, site->integer("pointId")).empty();
-        });
-        auto site = std::ranges::min_element(sites, {}, [](auto& site) { return Territory::isFinished(*site); });
-        if (site != sites.end()) marchOf(server, ally, MethodNormal, *Realm(server).at((*site)->integer("pointId"))).setOut();
-    }
+/// Goes to a building that is not finished, or else to guard the fortress.
+void helpOnTerritory(PracticeServer& server, const Lord& ally) {
+    auto sites = Territory(server, homeKingdom).all();
+    std::erase_if(sites, [&](auto& site) {
+        bool needsTroops = !Territory::isFinished(*site) || site->integer("type") == int(AllianceFortress);
+        return site->text("allianceId") != ally.allianceId || !needsTroops ||
+               !March::stayingAt(server, site->integer("pointId")).empty();
+    });
+    auto site = std::ranges::min_element(sites, {}, [](auto& site) { return Territory::isFinished(*site); });
+    if (site != sites.end()) marchOf(server, ally, MethodNormal, *Realm(server).at((*site)->integer("pointId"))).setOut();
+}
+
+/// The nearest of the player's allies does something, if there is one.
+void haveAlly(PracticeServer& server, void (*act)(PracticeServer&, const Lord& ally)) {
+    if (auto allies = nearestAllies(server, 1); !allies.empty()) act(server, allies.front());
 }
 
 /// The visits take turns.
@@ -141,10 +146,10 @@ void visit(PracticeServer& server) {
     int city = ownLord(server).point;
     switch ((addTo(server.kept("neighbours"), "visits", 1) - 1) % Kinds) {
         case Scouts: return threaten(server, MethodScout, city);
-        case Raid: threaten(server, MethodNormal, city); return sendFromAlly(server, MethodReinforce);
-        case Gift: return sendFromAlly(server, MethodResourceHelp);
-        case Rally: return callRally(server);
-        case Garrison: return helpOnTerritory(server);
+        case Raid: threaten(server, MethodNormal, city); return haveAlly(server, reinforce);
+        case Gift: return haveAlly(server, sendGift);
+        case Rally: return haveAlly(server, callRally);
+        case Garrison: return haveAlly(server, helpOnTerritory);
         case RaidOnVillage:
             if (auto villages = villagesOf(*server.player()); !villages.empty())
                 threaten(server, MethodNormal, villages.front()->integer("worldPointId"));

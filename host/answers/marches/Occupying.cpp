@@ -123,6 +123,7 @@ void acceptWar(March& march, const Dictionary& tile, const Dictionary&, Reply& r
 enum OccupationOutcome { Taken = 0, Held = 1, Reinforced = 2 };
 
 void chronicle(const March& march, const Dictionary& tile, OccupationOutcome outcome) {
+    constexpr size_t mostFights = 100;
     auto& server = march.server;
     auto sideOf = [&](const std::string& uid) {
         auto lord = lordOf(server, uid);
@@ -130,7 +131,7 @@ void chronicle(const March& march, const Dictionary& tile, OccupationOutcome out
     };
     auto* fight = recordOf({{"time", ServerTime::now()}, {"type", int(outcome)}, {"att", sideOf(march->text("ouid"))}});
     fight->set("def", sideOf(tile.text("oid")));
-    listAt(chronicleOf(server, Realm(server).place(march.targetIndex())), "fights").insert(0, fight);
+    addNewest(listAt(chronicleOf(server, Realm(server).place(march.targetIndex())), "fights"), fight, mostFights);
 }
 
 void storm(March& march, Dictionary& tile) {

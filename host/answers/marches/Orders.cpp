@@ -9,8 +9,8 @@
 #include "game/world/model/WinPointSkill.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/troops/Troops.h"
-#include "host/server/player/Deeds.h"
 #include "host/server/player/Goods.h"
+#include "host/server/player/ItemUses.h"
 #include "host/server/player/Strength.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Settlements.h"
@@ -109,13 +109,6 @@ void check(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.set("needBreakShield", isHostile && !hasAgreed && shieldEndOf(server, server.uid()) > 0);
 }
 
-/// Takes an item that the game has taken off by itself already. False when the answer is a refusal.
-bool useUp(PracticeServer& server, Dictionary* item, Reply& reply) {
-    if (item && ServerCity(server).takeItem(*item, 1)) tellDeed(server, {Deed::ItemUsed, item->integer("itemId")});
-    else reply.refuse(Refusal::NoItems);
-    return !reply.isRefusal();
-}
-
 void recall(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto march = March::find(server, request.text("uuid"));
     if (!march || !march->isOwn()) return reply.refuse(Refusal::MarchMissing);
@@ -135,15 +128,13 @@ std::optional<March> marchToSpeedUp(PracticeServer& server, const Dictionary& re
     auto march = March::find(server, request.text("uuid"));
     if (march && (*march)->has("follows")) return March::find(server, (*march)->text("follows"));
     if (march && !march->isStaying() && (march->isOwn() || (*march)->has("team"))) return march;
-    reply.refuse(Refusal::MarchMissing);
-    return {};
+    return reply.refuse<std::optional<March>>(Refusal::MarchMissing);
 }
 
 /// The milliseconds that an item saves a march; 0 for one that does not speed up marches.
 int64_t timeSavedBy(int itemId) {
     ToolInfo kind(itemFor(itemId));
-    bool fits = kind.type == ToolType::SpeedUp && kind.type2 == SpeedUp::Marches;
-    return fits ? kind.getSpeedUpSeconds() * ServerTime::second : 0;
+    return SpeedUp::fits(kind, SpeedUp::Marches) ? kind.getSpeedUpSeconds() * ServerTime::second : 0;
 }
 
 void speedUp(PracticeServer& server, const Dictionary& request, Reply& reply) {

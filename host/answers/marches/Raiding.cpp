@@ -21,10 +21,8 @@ namespace {
 void acceptRaid(March& march, const Dictionary& city, const Dictionary&, Reply& reply) { declareWar(march, city, reply); }
 
 void mailNewPlace(PracticeServer& server, Place city) {
-    auto place = textFor(Text::cityNowStandsAt, placeText({float(city.x), float(city.y)}));
-    sendMail(server, recordOf({{"type", +MailType::KeyedNotice},
-                               {"title", textFor("mail_city_driven_off")},
-                               {"contents", textFor("mail_city_driven_off_text") + " " + place}}));
+    auto place = textFor(Text::cityNowStandsAt, placeText(city.point()));
+    sendMail(server, noticeOf(textFor("mail_city_driven_off"), textFor("mail_city_driven_off_text") + " " + place));
 }
 
 /// A city whose wall was down already is driven off its land.

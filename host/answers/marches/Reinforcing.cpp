@@ -29,10 +29,8 @@ int64_t forcesAt(PracticeServer& server, int index) {
 /// The ally whose city or village a thing is. Refuses when there is none.
 std::optional<Lord> hostOf(PracticeServer& server, const Dictionary* tile, Reply& reply) {
     bool isSettlement = tile && (typeOf(*tile) == WorldCityType::PlayerCity || typeOf(*tile) == WorldCityType::Village);
-    if (isSettlement && tile->text("oid") != server.uid() && isFriend(server, ownLord(server), tile->text("oid")))
-        return lordOf(server, tile->text("oid"));
-    reply.refuse(Refusal::WrongTarget);
-    return {};
+    bool isAllys = isSettlement && tile->text("oid") != server.uid() && isFriend(server, ownLord(server), tile->text("oid"));
+    return isAllys ? lordOf(server, tile->text("oid")) : reply.refuse<std::optional<Lord>>(Refusal::WrongTarget);
 }
 
 void accept(March& march, const Dictionary& tile, const Dictionary&, Reply& reply) {
@@ -64,7 +62,7 @@ void listHelpers(PracticeServer& server, const Dictionary&, Reply& reply) {
     for (auto& march : helpersAt(server, city)) list.add(describeTroops(march));
 }
 
-/// The player sends away who has come to his city, to help him or to join his rally.
+/// Troops that help in a city or join a rally there go home: the player sends away who has come to him, and calls back his own.
 void dismiss(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto march = March::find(server, request.text("uuid"));
     bool isGuest = march && (march->kind() == MethodReinforce || march->kind() == MethodRallyJoin) && !march->isReturning();

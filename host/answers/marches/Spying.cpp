@@ -52,6 +52,7 @@ void addGuards(PracticeServer& server, const Dictionary& tile, Dictionary& seen)
     }
 }
 
+/// Adds the city of a made-up lord: others are safe from scouts. Its wall is whole, and has no traps.
 void addCity(PracticeServer& server, const Lord& lord, Dictionary& seen) {
     auto stock = unprotectedStockOf(server, lord);
     int defence = 1000 * lord.castleLevel;

@@ -42,12 +42,9 @@ void mailLosses(const March& march, int64_t dead, int64_t hurt) {
     auto& server = march.server;
     auto* alliance = allianceOf(server, march->text("tali"));
     Place target = Realm(server).place(march.targetIndex());
-    sendMail(
-        server,
-        recordOf({{"type", +MailType::KeyedNotice},
-                  {"title", textFor("mail_tower_shots")},
-                  {"contents", textFor("mail_tower_shots_text", alliance ? alliance->text("alliancename") : "",
-                                       placeText({float(target.x), float(target.y)}), CC_CMDITOA(dead), CC_CMDITOA(hurt))}}));
+    auto contents = textFor("mail_tower_shots_text", alliance ? alliance->text("alliancename") : "", placeText(target.point()),
+                            CC_CMDITOA(dead), CC_CMDITOA(hurt));
+    sendMail(server, noticeOf(textFor("mail_tower_shots"), contents));
 }
 
 }  // namespace

@@ -9,12 +9,14 @@
 #include "host/server/player/Strength.h"
 #include "host/server/Players.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Settlements.h"
 #include "host/server/world/Territory.h"
 
 using namespace engine;
 
-// What the player has in his alliance's warehouse stands in `kept("warehouse")` by resource, and "point" is where that lies; his
-// "storage" is the weight that he has brought today. A warehouse's "stores" are those of the made-up members.
+// What the player has in his alliance's warehouse stands in `kept("warehouse")` by resource, with the "allianceId" and the
+// "point" to which he has brought it; his "storage" is the weight that he has brought today. A warehouse's "stores" are those of
+// the made-up members.
 
 namespace {
 
@@ -67,7 +69,7 @@ void callAtWarehouse(March& caravan, Dictionary&) {
     auto brought = resourcesIn(*caravan->array("res"));
     caravan->remove("loot");
     for (auto [type, amount] : brought) addTo(stored, type, amount);
-    stored.set("point", caravan.targetIndex());
+    update(stored, *recordOf({{"allianceId", caravan.owner().allianceId}, {"point", caravan.targetIndex()}}));
     addTo(*server.player(), "storage", weightOfAll(server, brought));
     for (auto [type, wanted] : resourcesIn(*caravan->array("retrieveRes"))) {
         int64_t amount = std::min(wanted, stored.integer64(type));
@@ -78,14 +80,23 @@ void callAtWarehouse(March& caravan, Dictionary&) {
     caravan.turnBack(March::changed);
 }
 
-/// Who has left his alliance gets back what is his. An older saved game does not know where that lies: it is home at once.
+/// Where the player's goods lie: his alliance may have built another warehouse since he brought them. An older saved game does
+/// not know the place: they are at home.
+int placeOfStores(PracticeServer& server) {
+    auto& stored = server.kept("warehouse");
+    Territory territory(server, kingdomOf(*server.player()));
+    auto warehouses = territory.of(stored.text("allianceId"), WorldCityType::AllianceWarehouse);
+    if (!warehouses.empty()) return warehouses.front()->integer("pointId");
+    return stored.has("point") ? stored.integer("point") : ownLord(server).point;
+}
+
+/// Who has left his alliance gets back what is his.
 void returnStores(PracticeServer& server) {
     if (ownAlliance(server) || weightInWarehouse(server) == 0) return;
     auto& stored = server.kept("warehouse");
-    auto player = ownLord(server);
     auto* warehouse = newTile(WorldCityType::AllianceWarehouse);
-    warehouse->set("i", stored.has("point") ? stored.integer("point") : player.point);
-    March caravan(server, player, MethodWarehouse, *warehouse, {});
+    warehouse->set("i", placeOfStores(server));
+    March caravan(server, ownLord(server), MethodWarehouse, *warehouse, {});
     for (int type = Resource::Wood; type <= Resource::Silver; ++type) caravan.carry(type, stored.integer64(type));
     stored.clear();
     caravan.setOutFromTarget();

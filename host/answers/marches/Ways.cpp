@@ -33,8 +33,6 @@ double paceOf(const March& march, const Dictionary& rules) {
     return rules.number("k2") / speed;
 }
 
-Vec2 pointOf(Place place) { return {float(place.x), float(place.y)}; }
-
 }  // namespace
 
 std::vector<int64_t> legsOf(const March& march, Place city, Place target) {
@@ -42,7 +40,7 @@ std::vector<int64_t> legsOf(const March& march, Place city, Place target) {
 
     auto& rules = *march.server.settings().dictionary("world_marchtime");
     double pace = paceOf(march, rules) * ServerTime::second * (march.isOwn() ? 1 : leisure);
-    auto points = MarchRoutes::getWaypoints(pointOf(city), pointOf(target));
+    auto points = MarchRoutes::getWaypoints(city.point(), target.point());
     std::vector<int64_t> legs;
     for (size_t leg = 1; leg < points.size(); ++leg) {
         Vec2 from = points[leg - 1], to = points[leg];

@@ -84,10 +84,7 @@ void callOff(PracticeServer& server, const Dictionary& work, Reply&) {
 /// Takes the price of research, with gold for what is missing of it. False when the answer is a refusal.
 bool pay(PracticeServer& server, const Dictionary& research, int64_t goldForTime, Reply& reply) {
     ServerCity city(server);
-    if (!city.payWithGoldFor(*priceOf(research), goldForTime)) {
-        reply.refuse(Refusal::NoGold);
-        return false;
-    }
+    if (!city.payWithGoldFor(*priceOf(research), goldForTime)) return reply.refuse<bool>(Refusal::NoGold);
     reply.set("gold", city.gold());
     reply.set("resource", city.resources());
     return true;

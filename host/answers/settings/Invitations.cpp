@@ -43,7 +43,7 @@ void reward(PracticeServer& server, const Dictionary& request, Reply& reply) {
 
 /// The uid of the lord whose code this is; the code itself for one that is no player's.
 std::string ownerOf(PracticeServer& server, const std::string& code) {
-    for (auto& player : recordsIn(*server.players().state().dictionary("players")))
+    for (auto& player : playerRecords(server))
         if (auto* user = player->dictionary("user"); !code.empty() && user->text("inviCode") == code) return user->text("uid");
     return code;
 }

@@ -17,10 +17,7 @@ void redeem(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (reward.empty()) return reply.set("result", int(Unknown));
     if (used.has(code)) return reply.set("result", int(UsedBefore));
     used.set(code, true);
-    sendMail(server, recordOf({{"type", +MailType::KeyedNotice},
-                               {"title", textFor("mail_gift_code_title")},
-                               {"contents", textFor("mail_gift_code_text")},
-                               {"rewardId", reward}}));
+    sendMail(server, noticeOf(textFor("mail_gift_code_title"), textFor("mail_gift_code_text"), reward));
     reply.set("result", int(Redeemed));
 }
 

@@ -41,10 +41,8 @@ std::optional<Cure> cureFor(PracticeServer& server, const Dictionary& request, R
         auto *type = soldiersOf(server, id), *wounded = woundedOf(server, id);
         if (!type) continue;
         int64_t count = cure.wounded[id] = request.integer64(id);
-        if (!wounded || count < 1 || count > wounded->integer64("dead")) {
-            reply.refuse(Refusal::NoWounded);
-            return {};
-        }
+        if (!wounded || count < 1 || count > wounded->integer64("dead"))
+            return reply.refuse<std::optional<Cure>>(Refusal::NoWounded);
         cure.seconds += healingSeconds(count * type->integer64("time"), type->integer64("heal_time"), speed) / pace;
         if (isAbroad(server)) continue;
         for (auto* resource : {"wood", "food", "iron"})
@@ -59,10 +57,7 @@ std::optional<Cure> cureFor(PracticeServer& server, const Dictionary& request, R
 /// Takes the price and puts the wounded to bed. False when the answer is a refusal.
 bool admit(PracticeServer& server, const Cure& cure, int64_t goldForTime, Reply& reply) {
     ServerCity city(server);
-    if (!city.payWithGoldFor(*cure.price, goldForTime)) {
-        reply.refuse(Refusal::NoGold);
-        return false;
-    }
+    if (!city.payWithGoldFor(*cure.price, goldForTime)) return reply.refuse<bool>(Refusal::NoGold);
     for (auto& [id, count] : cure.wounded) {
         addTo(*woundedOf(server, id), "dead", -count);
         woundedOf(server, id)->set("heal", count);

@@ -6,7 +6,7 @@
 #include "host/server/Characters.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
-#include "host/server/player/Deeds.h"
+#include "host/server/player/ItemUses.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
@@ -46,17 +46,13 @@ std::optional<Move> planMove(PracticeServer& server, const Realm& realm, const D
     Move move{Realm(server).home(), realm.place(request.integer("point")), number > 0, request.text("mailId")};
     if (move.isOfVillage) {
         auto* village = villageWithNumber(server, number);
-        if (!village) {
-            reply.refuse(Refusal::BuildingMissing);
-            return {};
-        }
+        if (!village) return reply.refuse<std::optional<Move>>(Refusal::BuildingMissing);
         move.from = realm.place(village->integer("worldPointId"));
     }
 
     int leaving = move.from.kingdom == realm.kingdom() ? move.from.index() : 0;
     if (move.to != move.from && maySettleOn(server, realm, move.to, move.isOfVillage ? 1 : 2, leaving)) return move;
-    reply.refuse(Refusal::PlaceTaken);
-    return {};
+    return reply.refuse<std::optional<Move>>(Refusal::PlaceTaken);
 }
 
 void carryOut(PracticeServer& server, const Move& move, Reply& reply) {
@@ -68,14 +64,9 @@ void carryOut(PracticeServer& server, const Move& move, Reply& reply) {
 
 /// Takes the item that a request names, if it is of one of these kinds; else it refuses.
 bool payWithItem(PracticeServer& server, const Dictionary& request, std::initializer_list<int> kinds, Reply& reply) {
-    ServerCity city(server);
-    auto* item = city.itemCalled(request.text("itemUUid"));
-    if (!item || std::ranges::count(kinds, item->integer("itemId")) == 0 || !city.takeItem(*item, 1)) {
-        reply.refuse(Refusal::NoItems);
-        return false;
-    }
-    tellDeed(server, {Deed::ItemUsed, item->integer("itemId")});
-    return true;
+    auto* item = ServerCity(server).itemCalled(request.text("itemUUid"));
+    bool fits = item && std::ranges::count(kinds, item->integer("itemId")) > 0;
+    return useUp(server, fits ? item : nullptr, reply);
 }
 
 /// A place that chance finds for the city. Refuses when there is none, or troops are out.
@@ -162,15 +153,20 @@ std::optional<Place> placeForCityNear(PracticeServer& server, const Realm& realm
     return findNear(realm.place(index), reach, [&](Place near) { return maySettleOn(server, realm, near, 2); });
 }
 
-/// A place for the city beside the alliance's leader, or with "op" on its ground.
+/// Finds a place for the city beside the alliance's leader, or with "op" on its ground.
 void findPlaceNearAllies(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     constexpr int noRoom = 0, noTerritory = -1;
     Realm realm(server);
-    auto fortresses = Territory(server, realm.kingdom()).of(alliance.text("uid"), WorldCityType::AllianceFortress);
-    if (request.flag("op") && fortresses.empty()) return reply.set("targetPoint", noTerritory);
-    auto leader = membersOf(server, alliance.text("uid")).front();
-    if (!request.flag("op") && leader.kingdom != realm.kingdom()) return reply.set("targetPoint", noRoom);
-    int aim = request.flag("op") ? fortresses.front()->integer("pointId") : leader.point;
+    int aim = 0;
+    if (request.flag("op")) {
+        auto fortresses = Territory(server, realm.kingdom()).of(alliance.text("uid"), WorldCityType::AllianceFortress);
+        if (fortresses.empty()) return reply.set("targetPoint", noTerritory);
+        aim = fortresses.front()->integer("pointId");
+    } else {
+        auto leader = membersOf(server, alliance.text("uid")).front();
+        if (leader.kingdom != realm.kingdom()) return reply.set("targetPoint", noRoom);
+        aim = leader.point;
+    }
     auto place = placeForCityNear(server, realm, aim);
     reply.set("targetPoint", place ? place->index() : noRoom);
 }

@@ -1,7 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/ToolInfo.h"
-#include "host/server/player/Deeds.h"
+#include "host/server/player/ItemUses.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Moves.h"
@@ -22,16 +22,14 @@ Dictionary* tileFrom(const Dictionary& kind) {
 }
 
 void placeItem(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    ServerCity city(server);
     Realm realm(server);
     Place place = realm.place(request.integer("point"));
     reply.set("pointId", request.integer("point"));
-    auto* item = city.itemCalled(request.text("itemUUid"));
+    auto* item = ServerCity(server).itemCalled(request.text("itemUUid"));
     auto* tile = item ? tileFrom(*itemFor(item->integer("itemId"))) : nullptr;
     if (!maySettleOn(server, realm, place, 1)) return reply.refuse(Refusal::PlaceTaken);
-    if (!tile || !city.takeItem(*item, 1)) return reply.refuse(Refusal::NoItems);
+    if (!useUp(server, tile ? item : nullptr, reply)) return;
     realm.put(place.index(), *tile);
-    tellDeed(server, {Deed::ItemUsed, item->integer("itemId")});
     reply.set("itemid", item->integer("itemId"));
 }
 

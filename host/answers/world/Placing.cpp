@@ -71,9 +71,7 @@ int64_t countUnfinished(const std::vector<Territory::Building>& buildings) {
 Dictionary* buildersAlliance(PracticeServer& server, const Dictionary& request, Reply& reply) {
     for (auto* key : {"point", "pointId"}) reply.set(key, request.integer("point"));
     auto* alliance = ledAlliance(server, reply);
-    if (!alliance || !isAbroad(server)) return alliance;
-    reply.refuse(Refusal::NotAbroad);
-    return nullptr;
+    return alliance && isAbroad(server) ? reply.refuse<Dictionary*>(Refusal::NotAbroad) : alliance;
 }
 
 /// A fortress needs free ground, a banner free ground near its alliance's, and the others the alliance's own.

@@ -2,7 +2,7 @@
 #include "game/base/LocalController.h"
 #include "host/answers/marches/Army.h"
 #include "host/answers/marches/March.h"
-#include "host/answers/world/WarEnds.h"
+#include "host/answers/world/Rulers.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Offices.h"
 #include "host/server/PracticeServer.h"
@@ -73,7 +73,7 @@ void showPalaces(PracticeServer& server, const Dictionary& request, Reply& reply
 }
 
 void listWars(PracticeServer& server, const Dictionary&, Reply& reply) {
-    for (auto war : {Throne, ZodiacBuilding})
+    for (auto& war : allWars())
         for (auto* times : describeTimesOf(server, war)) listAt(*reply.params, "act").add(times);
 }
 

@@ -1,6 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/items/ItemId.h"
-#include "host/server/player/Deeds.h"
+#include "host/server/player/ItemUses.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Settlements.h"
@@ -51,9 +51,8 @@ void putOutFire(PracticeServer& server, const Dictionary& request, Reply& reply)
     if (request.flag("useDiamond")) {
         if (!city.takeGold(itemFor(+ItemId::VillageFireFighters)->integer64("price"))) return reply.refuse(Refusal::NoGold);
         reply.set("gold", city.gold());
-    } else {
-        if (!city.spendItem(ItemId::VillageFireFighters)) return reply.refuse(Refusal::NoItems);
-        tellDeed(server, {Deed::ItemUsed, ItemId::VillageFireFighters});
+    } else if (!useUp(server, city.item(ItemId::VillageFireFighters), reply)) {
+        return;
     }
     village->set("stopFireTime", now());  // the game goes on taking what has burnt off the prosperity by itself
     update(*reply.params, *copyOf(*village, {"stopFireTime", "properDegree"}));

@@ -63,6 +63,12 @@ void deliverTo(PracticeServer& server, const std::string& uid, int type, const D
     sendMailTo(server, uid, mail);
 }
 
+Dictionary* noticeOf(const std::string& title, const std::string& contents, const std::string& rewards) {
+    auto* notice = recordOf({{"type", +MailType::KeyedNotice}, {"title", title}, {"contents", contents}});
+    if (!rewards.empty()) notice->set("rewardId", rewards);
+    return notice;
+}
+
 Dictionary* asSender(const Lord& lord) {
     return recordOf({{"fromUid", lord.uid}, {"fromName", lord.name}, {"pic", lord.pic}, {"picVer", lord.picVer}});
 }

@@ -18,7 +18,7 @@ class PracticeServer;
 /// - What comes in the War of Kingdoms gets "ckf" 1: the places that it names lie where the player fights, not at home.
 /// - A message has "fromUid", "fromName", "pic" and "contents". It joins the conversation with its sender.
 ///
-///     sendMail(server, recordOf({{"type", +MailType::KeyedNotice}, {"title", "Well done"}, {"contents", "…"}}));
+///     sendMail(server, noticeOf("Well done", "…"));
 std::string sendMail(PracticeServer& server, engine::Dictionary* mail);
 /// Mails any lord of this device: who is away finds it when he is back. Made-up lords have no mailbox, and their mails no "uid".
 std::string sendMailTo(PracticeServer& server, const std::string& uid, engine::Dictionary* mail);
@@ -27,6 +27,8 @@ std::string sendMailTo(PracticeServer& server, const std::string& uid, engine::D
 /// blocked him.
 void deliverTo(PracticeServer& server, const std::string& uid, int type, const engine::Dictionary& message);
 
+/// A notice in words. `rewards` is its "rewardId".
+engine::Dictionary* noticeOf(const std::string& title, const std::string& contents, const std::string& rewards = {});
 /// A lord as his mails name him: "fromUid", "fromName", "pic" and "picVer".
 engine::Dictionary* asSender(const struct Lord& lord);
 

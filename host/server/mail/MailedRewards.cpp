@@ -29,8 +29,5 @@ void mailRewards(PracticeServer& server, const std::string& title, const std::st
     auto *atOnce = Array::create(), *mailed = Array::create();
     for (auto& reward : recordsIn(promised)) (isGivenAtOnce(reward->integer("type")) ? atOnce : mailed)->add(reward);
     grant(server, *atOnce);
-    sendMail(
-        server,
-        recordOf(
-            {{"type", +MailType::KeyedNotice}, {"title", title}, {"contents", contents}, {"rewardId", attachmentOf(*mailed)}}));
+    sendMail(server, noticeOf(title, contents, attachmentOf(*mailed)));
 }

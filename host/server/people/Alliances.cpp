@@ -53,15 +53,13 @@ Dictionary* allianceWithRight(PracticeServer& server, Reply& reply, std::string_
     auto* alliance = ownAlliance(server);
     if (alliance && (right.empty() || itemFor(rowBeforeRanks + membership(server).integer("rank"))->integer(right) == 1))
         return alliance;
-    reply.refuse(alliance ? Refusal::NotAllowed : Refusal::NoAlliance);
-    return nullptr;
+    return reply.refuse<Dictionary*>(alliance ? Refusal::NotAllowed : Refusal::NoAlliance);
 }
 
 Dictionary* ledAlliance(PracticeServer& server, Reply& reply) {
     auto* alliance = allianceWithRight(server, reply);
     if (!alliance || membership(server).integer("rank") >= AllianceRank::Officer) return alliance;
-    reply.refuse(Refusal::NotAllowed);
-    return nullptr;
+    return reply.refuse<Dictionary*>(Refusal::NotAllowed);
 }
 
 void onAlliance(PracticeServer& server, std::string_view command, AllianceAnswer answer) {
@@ -201,8 +199,7 @@ void addAllianceEvent(PracticeServer& server, Dictionary& alliance, int type, st
     for (auto& parameter : parameters) texts->add(parameter);
     int64_t time = std::max(ServerTime::now(), events.dictionary(0)->integer64("ct") + 1);  // the game knows a line by its time
     auto* event = recordOf({{"ct", time}, {"t", type}, {"p", texts}});
-    events.insert(0, event);
-    if (events.size() > mostEvents) events.removeAt(mostEvents);
+    addNewest(events, event, mostEvents);
     if (&alliance == ownAlliance(server)) server.push("push.al.event", event);
 }
 

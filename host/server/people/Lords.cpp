@@ -138,7 +138,7 @@ Lord lordIn(const Dictionary& player, bool isPlaying) {
 std::vector<Lord> allLords(PracticeServer& server) {
     std::vector<Lord> lords{ownLord(server)};
     lords.reserve(seededLords().size() + 4);
-    for (auto& player : recordsIn(*server.players().state().dictionary("players")))
+    for (auto& player : playerRecords(server))
         if (player != server.player()) lords.push_back(lordIn(*player, false));
     auto& changes = server.world("lords");
     double maturity = maturityOf(server);
@@ -159,6 +159,10 @@ Dictionary& changesOf(PracticeServer& server, const std::string& uid) { return r
 
 Dictionary* playerRecordOf(PracticeServer& server, const std::string& uid) {
     return uid == server.uid() ? server.player() : server.players().state().dictionary("players")->as<Dictionary>(uid);
+}
+
+std::vector<Ref<Dictionary>> playerRecords(PracticeServer& server) {
+    return recordsIn(*server.players().state().dictionary("players"));
 }
 
 Dictionary* describeLord(PracticeServer& server, const Lord& lord) {

@@ -37,6 +37,8 @@ Lord ownLord(PracticeServer& server);
 engine::Dictionary& changesOf(PracticeServer& server, const std::string& uid);
 /// What `PracticeServer::player()` is for somebody who has played; null for a made-up lord.
 engine::Dictionary* playerRecordOf(PracticeServer& server, const std::string& uid);
+/// The records of all who have played on this device.
+std::vector<engine::Ref<engine::Dictionary>> playerRecords(PracticeServer& server);
 
 /// A lord in the words of member lists, searches and rankings, with his alliance's "abbr" and "alliancename".
 engine::Dictionary* describeLord(PracticeServer& server, const Lord& lord);

@@ -3,26 +3,21 @@
 #include "game/models/world/OfficeInfo.h"
 #include "host/server/Characters.h"
 #include "host/server/people/Lords.h"
-#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
+#include "host/server/world/Wars.h"
+#include "host/server/world/Wilds.h"
 
 using namespace engine;
 
 namespace {
 
-/// The holders by their office. What the player's own record says holds over it.
+/// The uids of the holders by their office.
 Dictionary& holders(PracticeServer& server) { return recordAt(server.world("kingdom"), "officers"); }
-int ownOffice(PracticeServer& server) { return userOf(server).integer("officer"); }
-
-void noteInRecord(PracticeServer& server, const std::string& uid, const std::string& office) {
-    if (auto* player = playerRecordOf(server, uid)) recordAt(*player, "user").set("officer", office);
-}
 
 void vacate(PracticeServer& server, int office) {
     auto holder = lordOf(server, holderOf(server, office));
     if (!holder) return;
     holders(server).remove(office);
-    noteInRecord(server, holder->uid, "");
     server.push("push.kingdom.officer.cls", recordOf({{"o", holder->name}, {"uid", holder->uid}}));
 }
 
@@ -37,19 +32,19 @@ std::string nameOfKingdom(PracticeServer& server, int kingdom) {
     return door ? door->text("name") : "";
 }
 
-std::string holderOf(PracticeServer& server, int office) {
-    if (office != 0 && ownOffice(server) == office) return server.uid();
-    auto uid = holders(server).text(office);
-    return uid == server.uid() ? "" : uid;
-}
+std::string holderOf(PracticeServer& server, int office) { return holders(server).text(office); }
 
 int officeOf(PracticeServer& server, const std::string& uid) {
-    if (uid == server.uid()) return ownOffice(server);
-    for (auto& [key, holder] : holders(server)) {
-        int office = intOf(key);
-        if (holders(server).text(key) == uid && office != ownOffice(server)) return office;
-    }
+    auto& all = holders(server);
+    for (auto& [office, holder] : all)
+        if (all.text(office) == uid) return intOf(office);
     return 0;
+}
+
+Dictionary* titlesOf(PracticeServer& server, const std::string& uid) {
+    auto idOf = [](int row) { return row == 0 ? "" : std::to_string(row); };
+    int palace = palaceGuardedBy(server, uid);
+    return recordOf({{"officer", idOf(officeOf(server, uid))}, {"guardian", idOf(palace == 0 ? 0 : palaceRows + palace)}});
 }
 
 void appoint(PracticeServer& server, int office, const std::string& uid) {
@@ -59,6 +54,11 @@ void appoint(PracticeServer& server, int office, const std::string& uid) {
     if (!lord) return;
     vacate(server, officeOf(server, uid));
     holders(server).set(office, uid);
-    noteInRecord(server, uid, std::to_string(office));
     server.push("push.kingdom.officer.add", recordOf({{"o", lord->name}, {"officer", std::to_string(office)}}));
+}
+
+void tellGuardian(PracticeServer& server, const Lord& lord) {
+    auto guardian = titlesOf(server, lord.uid)->text("guardian");
+    if (guardian.empty()) server.push("push.zodiac.officer.cls", recordOf({{"o", lord.name}, {"uid", lord.uid}}));
+    else server.push("push.zodiac.officer.add", recordOf({{"o", lord.name}, {"guardian", guardian}}));
 }

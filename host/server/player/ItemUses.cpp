@@ -1,6 +1,8 @@
 #include "host/server/player/ItemUses.h"
 
+#include "host/server/player/Deeds.h"
 #include "host/server/PracticeServer.h"
+#include "host/server/ServerCity.h"
 
 namespace {
 
@@ -18,4 +20,10 @@ bool applyItem(PracticeServer& server, ItemUse& use) {
     for (auto kind : {ItemKind{.id = use.kind.integer("id")}, ItemKind{type, use.kind.integer("type2")}, ItemKind{type}})
         if (auto found = uses.find(kind); found != uses.end()) return found->second(server, use);
     return false;
+}
+
+bool useUp(PracticeServer& server, engine::Dictionary* item, Reply& reply, int count) {
+    if (!item || !ServerCity(server).takeItem(*item, count)) return reply.refuse<bool>(Refusal::NoItems);
+    tellDeed(server, {Deed::ItemUsed, item->integer("itemId"), count});
+    return true;
 }

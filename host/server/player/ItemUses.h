@@ -28,3 +28,7 @@ struct ItemKind {
 /// Says what "item.use" does with a kind of item. `apply` returns false, and may give a refusal of its own, when it does nothing.
 void defineItemUse(PracticeServer& server, ItemKind kind, std::function<bool(PracticeServer&, ItemUse&)> apply);
 bool applyItem(PracticeServer& server, ItemUse& use);
+
+/// Takes what the player uses of an item, which counts as a deed. Refuses and returns false when he has too little of it; null is
+/// an item that he does not have.
+bool useUp(PracticeServer& server, engine::Dictionary* item, Reply& reply, int count = 1);

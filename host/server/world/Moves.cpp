@@ -66,7 +66,7 @@ Place roomAgainAt(PracticeServer& server, Place before, int width) {
 }
 
 void settleApart(PracticeServer& server) {
-    auto lords = recordsIn(*server.players().state().dictionary("players"));
+    auto lords = playerRecords(server);
     std::ranges::sort(lords, std::greater(), [&](auto& lord) {
         auto uid = lord->dictionary("user")->text("uid");
         return std::pair(server.players().keptOf(uid, "day").empty(), uid);  // who has never been here comes later than all

@@ -17,6 +17,7 @@ struct Place {
     }
     static Place middleOf(int kingdom) { return {kingdom, side / 2, side / 2}; }
 
+    engine::Vec2 point() const { return {float(x), float(y)}; }
     bool isOnMap() const { return x >= 0 && x < side && y >= 0 && y < side; }
     int index() const { return isOnMap() ? x + y * side + 1 : 0; }
     Place moved(int right, int down) const { return {kingdom, x + right, y + down}; }

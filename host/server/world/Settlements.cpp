@@ -33,13 +33,11 @@ void describeCity(PracticeServer& server, const Lord& lord, Dictionary& tile) {
     auto* player = playerRecordOf(server, lord.uid);
     int64_t fireEnds = player ? player->dictionary("world")->integer64("ft")
                               : changesIfAny(server, lord.uid).integer64("fireEnds");
-    int office = officeOf(server, lord.uid);
     tile.set("l", lord.castleLevel);
     tile.set("pt", shieldEndOf(server, lord.uid) / ServerTime::second);
     tile.set("ft", fireEnds / ServerTime::second);
-    tile.set("officer", office == 0 ? "" : std::to_string(office));
-    if (player) update(tile, *copyOf(*player->dictionary("user"), {"autograph", "guardian"}));
-    else update(tile, *copyOf(changesIfAny(server, lord.uid), {"autograph"}));
+    update(tile, *titlesOf(server, lord.uid));
+    update(tile, *copyOf(player ? *player->dictionary("user") : changesIfAny(server, lord.uid), {"autograph"}));
 }
 
 }  // namespace

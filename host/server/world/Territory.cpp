@@ -63,10 +63,8 @@ void mailFall(PracticeServer& server, const Dictionary& building, Place place) {
     if (name.empty()) name = AllianceTerritoryInfo::standardName(building.integer("type"), building.integer("count"));
     auto enemy = lordOf(server, building.text("oid")).value_or(Lord{});
     auto enemyName = nameWithAlliance(tagOf(server, enemy.allianceId), enemy.name);
-    sendMail(server, recordOf({{"type", +MailType::KeyedNotice},
-                               {"title", textFor("mail_building_fallen", name)},
-                               {"contents", textFor("mail_building_fallen_text", enemyName, name,
-                                                    placeText({float(place.x), float(place.y)}))}}));
+    sendMail(server, noticeOf(textFor("mail_building_fallen", name),
+                              textFor("mail_building_fallen_text", enemyName, name, placeText(place.point()))));
 }
 
 /// When the work on a building ends; 0 for never.

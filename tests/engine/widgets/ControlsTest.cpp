@@ -81,6 +81,16 @@ TEST_F(ControlsTest, AButtonMayRemoveItselfAndOutliveItsHandlersOwner) {
     EXPECT_EQ(calls, 2);
 }
 
+TEST_F(ControlsTest, WhomAnEarlierHandlerRemovesHearsNoMore) {
+    auto* button = show(ControlButton::create(), {0, 0, 100, 100});
+    Ref<Node> first = Node::create(), second = Node::create();
+    int calls = 0;
+    button->addHandler(ControlEvent::TouchUpInside, first, [&](Object*, ControlEvent) { button->removeHandlers(second); });
+    button->addHandler(ControlEvent::TouchUpInside, second, [&](Object*, ControlEvent) { ++calls; });
+    tap({50, 50});
+    EXPECT_EQ(calls, 0);
+}
+
 TEST_F(ControlsTest, AButtonShowsTheLookOfItsState) {
     auto* button = ControlButton::create("Train");
     button->setTitle("Locked", ControlState::Disabled);

@@ -7,7 +7,6 @@
 #include "game/alliance/members/AlertAddAllianceView.h"
 #include "game/alliance/settings/AllianceChangeFunCell.h"
 #include "game/alliance/settings/FlagChoosers.h"
-#include "game/alliance/settings/ListEditors.h"
 #include "game/alliance/settings/UpdateAllianceInfoView.h"
 #include "game/alliance/war/YuanJunTipView.h"
 #include "game/hud/UIComponent.h"

@@ -93,6 +93,17 @@ TEST_F(Leaving, TurnsBackAllThatAlliesHaveOutForEachOther) {
     EXPECT_EQ(state().resourceInfo.food, owned.back()) << "what lay in the warehouse is at home";
 }
 
+TEST_F(Leaving, FetchesHerGoodsFromTheWarehouseThatStandsNow) {
+    Territory territory(server, 1);
+    Ref<Dictionary> former = territory.on(warehouse);
+    territory.demolish(*former);
+    int next = warehouse + 3;
+    former->set("pointId", next);
+    territory.found(*former);
+    leave();
+    EXPECT_EQ(ownMarches().at(0).targetIndex(), next);
+}
+
 TEST_F(Leaving, KeepsWhatHerMinersHaveGathered) {
     send({.point = mine, .soldiers = archers(500)});
     auto miners = ownMarches().at(0);

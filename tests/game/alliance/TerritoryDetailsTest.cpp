@@ -1,5 +1,4 @@
 #include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/widgets/Slider.h"
 #include "game/alliance/territory/details/TerritoryBuilding.h"
 #include "game/alliance/territory/details/TerritoryInfoDetailView.h"
@@ -269,24 +268,25 @@ TEST_F(TerritoryDetails, TheScreenAsksAgainWhenSomethingIsDueAndFollowsPushes) {
 }
 
 TEST_F(TerritoryDetails, WhatIsFinishedWhileItsBuildersAreWatchedShowsWhatItIsGoodFor) {
+    takeRank(server, AllianceRank::Officer);
     struct Case {
         int index;
-        const char* text;
-        bool isCovered;
+        const char *text, *covers;
     };
-    for (auto [index, text, isCovered] : {Case{tower, Text::towerShootsWithinRange, false},
-                                          {warehouse, Text::withdrawOnlyOwnStores, false},
-                                          {warehouse, Text::withdrawOnlyOwnStores, true}}) {
+    for (auto [index, text, covers] : {Case{tower, Text::towerShootsWithinRange, ""},
+                                       {warehouse, Text::withdrawOnlyOwnStores, ""},
+                                       {warehouse, Text::withdrawOnlyOwnStores, Text::sendToBuildWarehouse},
+                                       {warehouse, Text::withdrawOnlyOwnStores, Text::removeTerritoryBuilding}}) {
         auto& building = *Territory(server, 1).on(index);
         update(building, *recordOf({{"stat", 1}, {"curDef", 0}}));
         lookAtTile(index);
         choose(index, Details);
         EXPECT_TRUE(front<TerritoryInfoDetailView>());
-        if (isCovered) tapAndWait(textFor(Text::sendToBuildWarehouse));
+        if (*covers) tapAndWait(textFor(covers));
         Territory(server, 1).setState(building, Territory::Empty, ServerTime::now());
         hurry(3);
-        if (isCovered) press(Key::Back);
-        hurry(1);
+        if (*covers) press(Key::Back);
+        hurry(2);
         EXPECT_THAT(screen(), Contains(textFor(text)));
         press(Key::Back);
         hurry(1);
@@ -336,10 +336,9 @@ TEST_F(TerritoryDetails, WhoseItIsDecidesBeforeTheRankWhoRemovesIt) {
 
 TEST_F(TerritoryDetails, AMineTellsThePlayersRateAndHaul) {
     setBonus(Effect::GatheringOnTerritory, 50);
-    state().territoryCollectEffect = 1;
+    state().territoryCollectEffect = 1;  // as the mine's menu leaves it
     state().scienceEffect[Effect::GatheringOnTerritory] -= CCCommonUtils::getTerritoryEffectValueByNum(
         Effect::GatheringOnTerritory);
-    state().territoryCollectEffect = 1;  // as the mine's menu leaves it
     open<TerritoryResourceDetailView>(mine, R"("stat": 6, "army": [{"uid": "100000417", "uuid": "digger"}])");
     auto& march = world().marches["digger"];
     march.stateType = MarchState::Staying;

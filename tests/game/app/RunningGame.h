@@ -5,7 +5,7 @@
 #include "tests/game/app/Journal.h"
 #include "tests/game/app/PlayedGame.h"
 
-/// The fixture of whatever needs the game. A row in a table of commands reads:
+/// The fixture of whatever needs the game. A command is tested so:
 ///
 ///     logInWithoutScene();
 ///     answerWith("talent.reset", R"({"gold": 70})");

@@ -54,8 +54,8 @@ TEST_F(UpgradeCellTest, TellsWhatIsMissingAndHowToGetIt) {
 }
 
 TEST_F(UpgradeCellTest, ALargeGainEndsBeforeTheHelp) {
-    auto* row = BuildResCell::create(-1, "Taxes per collection", 1'234'567, "science_icon.png", "", BuildResCell::Capacity);
-    row->setOtherInfo("+123,456");
+    auto* row = BuildResCell::create(
+        {.name = "Taxes per collection", .value = 1'234'567, .increase = "+123,456", .kind = BuildResCell::Row::Capacity});
     auto* help = firstOf<engine::ControlButton>(row);
     ASSERT_TRUE(help);
     for (auto& part : help->getParent()->getChildren())

@@ -57,7 +57,9 @@ TEST_F(BonusesTest, TheAlliancesGroundHelpsByItsLevel) {
 
     state().territoryCollectEffect = 1;
     EXPECT_EQ(getTerritoryEffectValueByNum(Effect::GatheringOnTerritory), 5);
-    EXPECT_EQ(getTerritoryEffectValueByNum(Effect::GatheringOnTerritory), 0) << "holds for one march";
+    EXPECT_EQ(getTerritoryEffectValueByNum(Effect::GatheringOnTerritory), 5) << "to ask changes nothing";
+    state().territoryCollectEffect = 0;
+    EXPECT_EQ(getTerritoryEffectValueByNum(Effect::GatheringOnTerritory), 0);
 }
 
 TEST_F(BonusesTest, SpeedUpsEnd) {

@@ -19,8 +19,9 @@ using SwitchesTest = StateTest;
 TEST_F(SwitchesTest, ComparesVersionsByNumbers) {
     java::Class device("org/vantor/ext/Device");
     device.method("getVersionName", [] { return std::string("1.10.3"); });
-    for (auto* older : {"1.2.3", "1.10.3", "0.99.99"}) EXPECT_TRUE(checkVersion(older)) << older;
-    for (auto* newer : {"1.10.4", "2.0.0", "1.2", ""}) EXPECT_FALSE(checkVersion(newer)) << newer;
+    for (auto* reached : {"1.2.3", "1.10.3", "0.99.99"}) EXPECT_TRUE(checkVersion(reached)) << reached;
+    for (auto* newer : {"1.10.4", "2.0.0"}) EXPECT_FALSE(checkVersion(newer)) << newer;
+    for (auto* incomplete : {"1.2", ""}) EXPECT_FALSE(checkVersion(incomplete)) << incomplete;
 }
 
 TEST_F(SwitchesTest, KnowsWhatIsOpenAndWanted) {

@@ -3,7 +3,6 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/status/ItemStatusView.h"
 #include "game/chat/ChatController.h"
-#include "game/common/Items.h"
 #include "game/events/ActivityController.h"
 #include "game/items/bag/BagItemUse.h"
 #include "game/items/bag/StoreBagCell.h"

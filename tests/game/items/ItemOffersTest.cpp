@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/buildings/queues/SpeedUp.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/items/use/UseCDToolView.h"
@@ -44,6 +45,17 @@ TEST_F(ItemOffersTest, OnlyTheFirstItemThatEndsAWaitIsForSale) {
     construction().updateTime = double(gameTime());
     pass(1.5f);
     EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(ItemOffersTest, WhatHastensAllWorkIsNoHelpToMarchesAndTheVipTime) {
+    constexpr int forAll = 200201, forMarches = 200211, forResearch = 200241, forVip = 200370;
+    for (auto [kind, fitting] : {std::pair(+SpeedUp::Research, std::vector{forAll, forResearch}),
+                                 {SpeedUp::Training, {forAll}},
+                                 {SpeedUp::Marches, {forMarches}},
+                                 {SpeedUp::VipTime, {forVip}}}) {
+        for (int item : {forAll, forMarches, forResearch, forVip})
+            EXPECT_EQ(SpeedUp::fits(toolOf(item), kind), std::ranges::count(fitting, item) == 1) << item << " for " << kind;
+    }
 }
 
 TEST_F(ItemOffersTest, ARefusedSpeedUpGivesTheItemBackAndBuysNothing) {

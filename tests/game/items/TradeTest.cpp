@@ -113,6 +113,7 @@ TEST_F(TradeTest, NewGoodsAreSortedAndItemsCanPay) {
 
     answerWith("hot.item.v2.buy", R"({"hotItem": {"itemId": 0, "itemNum": 8}})");
     EXPECT_TRUE(buyGood(4));
+    EXPECT_EQ(countOf(minute), 30) << "ahead of the answer";
     pass(0.1f);
     EXPECT_EQ(countOf(minute), 30);
     EXPECT_EQ(tools().m_merchantGoods.back().type, 0);

@@ -9,6 +9,7 @@
 #include "game/texts/lord/Kingdom.h"
 #include "host/answers/city/Harvest.h"
 #include "host/server/people/Offices.h"
+#include "host/server/world/Wars.h"
 #include "tests/game/alliance/AllianceGame.h"
 #include "tests/game/app/Lords.h"
 
@@ -56,7 +57,9 @@ TEST_F(KingdomTest, TheWinnersLeaderCrownsHerselfAndRules) {
     takeRank(server, AllianceRank::Leader);
     EXPECT_EQ(send(KingdomExecCommand::rename("Ravenland")), Refusal::NotAllowed);
     EXPECT_EQ(send(new KingdomKingChooseCommand(rowena)), Refusal::NotAllowed);
-    server.world("kingdom").set("winner", "al_ravens");
+    recordAt(server.world("wars"), "vacancies")
+        .set(Seat(Seat::throne).place.index(),
+             recordOf({{"allianceId", "al_ravens"}, {"until", ServerTime::now() + ServerTime::day}}));
     EXPECT_EQ(send(new KingdomKingChooseCommand(rowena)), "");
 
     EXPECT_EQ(send(KingdomExecCommand::appoint(osmund, chancellor)), "");

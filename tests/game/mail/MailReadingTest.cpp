@@ -1,4 +1,3 @@
-#include "engine/system/Json.h"
 #include "game/base/LocalController.h"
 #include "game/items/ToolController.h"
 #include "game/kingdom/court/KingdomRemoveAppointView.h"
@@ -20,6 +19,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/placing/MoveCityPopUpView.h"
 #include "game/world/WorldMapView.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/Records.h"
@@ -98,6 +98,16 @@ TEST_F(MailReading, ARewardIsCollectedBeforeItsMailCanGo) {
     confirm();
     EXPECT_FALSE(Mailbox(server).find("mail_3"));
     EXPECT_TRUE(front<MailPopUpView>());
+}
+
+TEST_F(MailReading, WhoAcceptsAnInvitationToMoveChoosesAPlaceThere) {
+    for (bool isAtMap : {false, true}) {
+        EXPECT_EQ(bool(WorldMapView::instance()), isAtMap);
+        open(receive(R"({"type": 26, "title": "Come", "fromName": "Osmund", "detail": {"deal": 0, "targetPoint": 769201}})"));
+        tapAndWait(textFor(Text::acceptInvitationToMove));
+        EXPECT_TRUE(passUntil([] { return front<MoveCityPopUpView>(); }, 5)) << isAtMap;
+        popups().removeAllPopupView();
+    }
 }
 
 TEST_F(MailReading, WhatTheServerRefusesCanBeTriedAgain) {

@@ -231,6 +231,22 @@ TEST_F(MailboxStory, ManyAreDeletedAtOnceUnlessOneHoldsAReward) {
     EXPECT_EQ(onServer(), 5u) << "what comes while she is asked is not meant";
 }
 
+TEST_F(MailboxStory, ARewardThatNobodyCanCollectKeepsNoFolder) {
+    state().version = "1.0.0";
+    state().updateApk.clear();
+    for (auto* address : {"market://x", ""}) {
+        state().updateUrl = address;
+        clearMails();
+        receive(R"({"type": 16, "title": "Spring", "version": "2.0.0", "rewardId": "gold,0,5"})", 2);
+        openMailbox();
+        tapAll({"Manage", "Select all", "Delete"});
+        if (front<YesNoDialog>()) tapAndWait("Confirm");
+        EXPECT_EQ(onServer(), *address ? 2u : 0u) << address;
+        popups().removeAllPopupView();
+        pass(0.5f);
+    }
+}
+
 TEST_F(MailboxStory, ALetterThatComesWhileItsConversationIsToBeDeletedStaysUnread) {
     clearMails();
     auto write = [this](int lord) {
@@ -400,6 +416,22 @@ TEST_F(MailboxStory, AMailboxIsCalledEmptyOnceTheServerHasSentNothing) {
     hurry(5);
     EXPECT_THAT(screen(), Contains("There are no messages here."));
     EXPECT_EQ(sent.count("mread.batch"), 1);
+}
+
+TEST_F(MailboxStory, AMailboxWhoseNextPageIsRefusedOffersToAskAgain) {
+    clearMails();
+    receive(R"({"type": 2, "title": "Plain"})");
+    state().mailList.clear();
+    auto line = PoorLine::refusing(server, "mread.batch", Refusal::NotYet);
+    openMailbox();
+    EXPECT_THAT(screen(), Contains("Pull up for more"));
+    EXPECT_THAT(screen(), Not(Contains("There are no messages here.")));
+    EXPECT_EQ(sent.count("mread.batch"), 1);
+
+    line.heal();
+    pullAtEnd();
+    EXPECT_THAT(screen(), Contains("Plain"));
+    EXPECT_THAT(screen(), Not(Contains("Pull up for more")));
 }
 
 TEST_F(MailboxStory, AMailThatStayedOpenBeyondTheFirstPageHidesNoOther) {

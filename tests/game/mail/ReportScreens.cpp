@@ -1,7 +1,4 @@
-#include "game/mail/reports/BattleReportCells.h"
 #include "game/mail/reports/MailBattleDetailView.h"
-#include "game/mail/reports/ReportLines.h"
-#include "game/mail/reports/scouting/DetectCells.h"
 #include "game/mail/store/MailContents.h"
 #include "game/models/mail/MailInfo.h"
 #include "tests/game/mail/BattleReports.h"

@@ -59,7 +59,7 @@ const Screens rewards{
     {"TaskCollectionView_daily", openDailyTab, {.prepare = hunt}},
     {"AchievementDetailPopUpView", [] { openFullView(AchievementDetailPopUpView::create(recommended())); }},
     {"RewardShowInfoView",
-     [] { openPopup(RewardShowInfoView::create(rewardsOf("5,0,1500|7,200204,2|14,1000001,1|6,0,40"), 3)); }},
+     [] { openPopup(RewardShowInfoView::create(Reward::allPromised(rewardsOf("5,0,1500|7,200204,2|14,1000001,1|6,0,40")), 3)); }},
     {"DailyActiveView", [] { openFullView(DailyActiveView::create()); }, {.player = PlayedGame::newcomer}},
     {"DailyActiveBoxInfoView", [] { openPopup(DailyActiveBoxInfoView::create(30)); }, {.prepare = hunt}},
     {"DailyActiveBoxInfoView_last", [] { openPopup(DailyActiveBoxInfoView::create(420)); }, {.prepare = hunt}},

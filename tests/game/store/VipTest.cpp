@@ -7,6 +7,7 @@
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
 #include "game/store/vip/VipDetailView.h"
+#include "game/texts/items/GoldStore.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "host/server/player/Strength.h"
 #include "host/server/ServerCity.h"
@@ -65,6 +66,13 @@ TEST_F(VipTest, PointsRaiseTheLevelAndTimeKeepsItsBenefits) {
 }
 
 struct VipStory : Story {};
+
+TEST_F(VipStory, AChestTellsWhatItsLevelBrings) {
+    constexpr int speedUp = 200204, chest = 200502;
+    open(VipDetailView::create());
+    tapAndWait(textFor(Text::lookAtVipGift));
+    EXPECT_THAT(screen(), testing::IsSupersetOf({toolOf(speedUp).getName(), std::string("×2"), toolOf(chest).getName()}));
+}
 
 TEST_F(VipStory, ALevelThatANewDayBringsIsSeenAndTold) {
     auto& vip = *server.player()->dictionary("vip");

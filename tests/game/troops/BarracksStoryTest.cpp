@@ -172,6 +172,8 @@ TEST_F(BarracksStory, OldGearCountsTowardsTheNew) {
     EXPECT_EQ(affordablePromotions(source, target), 200);
     target.building = 6;
     EXPECT_EQ(affordablePromotions(source, target), 1);
+    toolOf(newGear).priceHot = 7;
+    EXPECT_EQ(affordablePromotions(source, target), 4) << "each takes five sevenths of a piece: four take three";
     toolOf(newGear).priceHot = 0;
     EXPECT_EQ(PromotionCost(source, target, 4).gear.needed, 20);
 }

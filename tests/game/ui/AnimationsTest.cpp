@@ -1,7 +1,6 @@
 #include "engine/scene/Director.h"
 #include "engine/system/Clock.h"
 #include "game/hud/FlyCBuildView.h"
-#include "game/legacy/HarvestSkillAni.h"
 #include "game/quests/tutorial/ArrowAni.h"
 #include "game/ui/animations/DropRdCCB.h"
 #include "game/ui/animations/ParticleFireAni.h"
@@ -96,15 +95,12 @@ TEST_F(Animations, FiresTakeOneTapAtATime) {
     EXPECT_TRUE(wentOut && burnsAgain);
 }
 
-TEST_F(Animations, HarvestsAndDropsLeaveWhenTheyAreOver) {
+TEST_F(Animations, DropsLeaveWhenTheyAreOver) {
     std::vector<Ref<Node>> all;
-    for (int type : {0, 1, 2, 3, 5}) {
-        all.emplace_back(shown(HarvestSkillAni::create(type)));
-        all.emplace_back(shown(DropRdCCB::create(type)));
-    }
+    for (int type : {0, 1, 2, 3, 5}) all.emplace_back(shown(DropRdCCB::create(type)));
     pass(2.9f);
-    EXPECT_TRUE(all[1]->getParent());
-    EXPECT_GT(all[1]->getChildrenCount(), 20u);
+    EXPECT_TRUE(all[0]->getParent());
+    EXPECT_GT(all[0]->getChildrenCount(), 20u);
     pass(1);
     for (auto& node : all) EXPECT_FALSE(node->getParent());
 }

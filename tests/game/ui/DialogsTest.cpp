@@ -105,14 +105,13 @@ TEST_F(DialogsTest, ATickedBoxTellsOfEveryChange) {
 }
 
 TEST_F(DialogsTest, ThePriceOfAWaitFallsUntilItIsFreeAndOver) {
-    state().freeSpdT = 3;
     int left = 8;
     auto wait = [&](int seconds) {
         left -= seconds;  // also more than have passed: allies help
         pass(1);
     };
     YesNoDialog::showTime(
-        "Finish now?", tell("yes"), [&] { return left; }, "Speed up", true, 8, 80);
+        "Finish now?", tell("yes"), [&] { return left; }, [&] { return left > 3 ? 10 * left : 0; });
     auto timeLeft = [](int seconds) { return textFor(Text::countdownTimeLeft) + "00:00:0" + std::to_string(seconds); };
     EXPECT_THAT(read(), testing::IsSupersetOf({std::string("80"), std::string("Speed up"), timeLeft(7)}));
     wait(3);
@@ -140,11 +139,11 @@ TEST_F(DialogsTest, AQuestionThatHasLostItsPointClosesAndTakesNoYes) {
 }
 
 TEST_F(DialogsTest, WhatWasFreeWhenItWasReadIsAskedAboutAgain) {
-    state().freeSpdT = 3600;
+    int price = 0;
     YesNoDialog::showTime(
-        "Finish now?", tell("yes"), [] { return 3600; }, "Speed up", true, 3600, 3600);
+        "Finish now?", tell("yes"), [] { return 3600; }, [&] { return price; });
     ASSERT_THAT(read(), Contains(textFor(Text::freeNow)));
-    state().freeSpdT = 0;
+    price = 3600;
     tap(ok);
     EXPECT_THAT(take(), IsEmpty());
     EXPECT_THAT(read(), testing::IsSupersetOf({std::string("3,600"), std::string("Speed up")}));
@@ -163,7 +162,7 @@ TEST_F(DialogsTest, ACountdownKnowsHowLongTheGameWasInTheBackground) {
 
 TEST_F(DialogsTest, WhatIsDoneAlreadyIsNotOfferedForGold) {
     YesNoDialog::showTime(
-        "Finish now?", tell("yes"), [] { return 0; }, "Speed up", false);
+        "Finish now?", tell("yes"), [] { return 0; }, 0);
     EXPECT_EQ(front(), nullptr);
 }
 

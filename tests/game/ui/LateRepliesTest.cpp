@@ -31,6 +31,7 @@
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/ui/Finding.h"
 
 using namespace engine;
 
@@ -187,8 +188,7 @@ TEST_F(LateReplies, KeepNoWheelOverTheCityWhenTheScreenThatAskedIsClosed) {
         hurry(0.3f);
         press(Key::Back);
         EXPECT_FALSE(isAnyViewOpen());
-        auto& shown = Director::shared().getRunningScene()->getChildren();
-        EXPECT_TRUE(std::ranges::none_of(shown, [](auto& child) { return dynamic_cast<WaitInterface*>(child.get()); }));
+        EXPECT_FALSE(firstOf<WaitInterface>(Director::shared().getRunningScene()));
     }
 }
 

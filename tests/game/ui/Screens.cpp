@@ -43,7 +43,7 @@ const Screens screens{
     {"YesNoDialog_time",
      [] {
          YesNoDialog::showTime(
-             question, nullptr, [] { return 7200; }, "Speed up", true);
+             question, nullptr, [] { return 7200; }, 120);
      }},
     {"YesNoDialog_queue", [] { YesNoDialog::showQueueConfirm(question, nullptr, "Needed: ", "Left: ", 7200, 600, "Rent", 250); }},
     {"YesNoDialog_muteTime", [] { YesNoDialog::show(question, [] {})->showMuteTimeNode(); }},

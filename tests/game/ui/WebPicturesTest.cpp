@@ -1,20 +1,14 @@
 #include "engine/base/Values.h"
 #include "engine/draw/GraphicsContext.h"
 #include "engine/scene/Director.h"
-#include "engine/system/Files.h"
 #include "engine/system/Tasks.h"
 #include "game/base/Settings.h"
-#include "game/lord/UploadImageController.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/ui/pictures/VqHeadImgNode.h"
-#include "game/ui/pictures/VqUrlImageCache.h"
-#include "host/server/WebServer.h"
-#include "tests/engine/system/RunUntil.h"
 #include "tests/game/screens/Screenshot.h"
+#include "tests/game/ui/WebPictures.h"
 
-#include <filesystem>
 #include <gmock/gmock.h>
-#include <mutex>
 
 using namespace engine;
 using testing::ElementsAre;
@@ -22,56 +16,6 @@ using tests::runUntil;
 namespace fs = std::filesystem;
 
 namespace {
-
-/// A square picture as a file's content.
-std::string pictureFile(int size) {
-    auto path = testing::TempDir() + "square.png";
-    Image{size, size, std::vector<uint8_t>(size_t(size * size * 4), 255)}.savePng(path);
-    auto content = *readFile(path);
-    fs::remove(path);
-    return content;
-}
-
-/// "/80" is a picture 80 wide, "/slow/80" comes when it is let go, "/broken" is none.
-class WebPictures : public testing::Test {
-protected:
-    WebPictures() {
-        uploads().setUploadImageFlag(1);
-        fs::remove_all(Files::shared().getWritablePath());  // what tests before have left
-        fs::create_directories(Files::shared().getWritablePath());
-    }
-    ~WebPictures() override {
-        uploads().setUploadImageFlag(0);
-        letGo();
-        runUntil([&] { return !cache()->getLoader(slow); });
-        VqUrlImageCache::purge();
-        fs::remove_all(Files::shared().getWritablePath());
-    }
-
-    static VqUrlImageCache* cache() { return VqUrlImageCache::shared(); }
-    void letGo() {
-        if (m_closed) m_closed.unlock();
-    }
-    std::string answer(const std::string& request) {
-        auto path = request.substr(4, request.find(' ', 4) - 4);
-        ++requests;
-        if (path.starts_with("/slow")) std::lock_guard waits(m_gate);
-        if (path == "/gone") return WebServer::page("404 Not Found", "gone");
-        auto size = path.find_first_of("0123456789");
-        return WebServer::page("200 OK", size == std::string::npos ? "no picture" : m_pictures.at(std::stoi(path.substr(size))));
-    }
-
-    std::atomic<int> requests = 0;
-
-private:
-    const std::map<int, std::string> m_pictures{{80, pictureFile(80)}, {45, pictureFile(45)}};
-    std::mutex m_gate;
-    std::unique_lock<std::mutex> m_closed{m_gate};
-
-protected:
-    WebServer server{[this](const std::string& request) { return answer(request); }};
-    const std::string slow = server.url + "/slow/80";
-};
 
 /// Writes down what it is told.
 struct Asker : Object {
@@ -123,7 +67,7 @@ TEST_F(WebPictures, TellsOfFailuresAndTriesAgain) {
 TEST_F(WebPictures, KeepsFilesForThreeDaysInItsFolder) {
     auto url = server.url + "/../../80";
     auto path = VqUrlImageCache::getCachePath(url);
-    EXPECT_EQ(fs::path(path).parent_path(), fs::path(Files::shared().getWritablePath()).parent_path());
+    EXPECT_EQ(fs::path(path).parent_path(), fs::path(downloads()).parent_path());
     EXPECT_THAT(fs::path(path).filename().string(), testing::MatchesRegex("cache_[0-9a-f]+"));
 
     cache()->downHeadImage(url);

@@ -385,8 +385,12 @@ TEST_F(MonsterPopupsTest, ScoutsNeedTheirWoodAndFishermenTheirBait) {
         if (front<YesNoDialog>()) tapText("Confirm");
         EXPECT_THAT(screen(), Contains("00:01:01"));
         state().resourceInfo.wood = wood;
+        server.delay = 1;
         tapText("Send scouts");
         EXPECT_EQ(sent.count("world.march"), wood - 699);
+        EXPECT_EQ(state().resourceInfo.wood, wood % 700) << "it is taken ahead of the answer";
+        server.delay = 0;
+        pass(1);
     }
     tapTile(pond);
     tapButton(TileButtonState::Fish);

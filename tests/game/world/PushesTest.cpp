@@ -146,6 +146,17 @@ TEST_F(WorldPushes, NewsOfARallyAreNewsOfThePlayersMarchInIt) {
     EXPECT_TRUE(shows("have reached")) << "it was a strike, and no help for an ally";
 }
 
+TEST_F(WorldPushes, WhoComesTooLateForARallyHasNoPartInItsVictory) {
+    for (int state : {Outbound, Returning}) {
+        auto& leader = addMarch("r", R"("tType": 9, "mType": 4, "team": "r", "oType": 1, "sType": 0)");
+        auto keys = fmt::format(R"("tType": 1, "mType": 5, "team": "r", "sType": {}, "et": {:.0f})", state, now() + 60'000);
+        auto& late = addMarch("m", keys);
+        push("push.world.march.win", R"("uuid": "r")");
+        EXPECT_EQ(std::tie(leader.stateType, late.stateType), std::make_tuple(Returning, state));
+        EXPECT_FALSE(shows("have joined"));
+    }
+}
+
 TEST_F(WorldPushes, ALoserGoesHome) {
     const std::tuple<const char*, const char*, double, bool> cases[] = {
         {R"("tType": 9)", R"("et": 900, "fight": 1)", 2900, false},

@@ -4,6 +4,7 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/texts/items/Bag.h"
 #include "host/server/people/Alliances.h"
+#include "host/server/people/Offices.h"
 #include "host/server/Players.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Realm.h"
@@ -154,6 +155,26 @@ TEST_F(RealmTest, ARefusalSaysWhatItIsAboutAndTheGold) {
 
     city.takeGold(city.gold() - 1);
     EXPECT_EQ(askAt("world.mv.gold", meadow)->text("gold"), "1");
+}
+
+TEST_F(RealmTest, OnTheMapAndInHisProfileALordWearsHisOfficeAndTheSignOfHisPalace) {
+    constexpr int masterBuilder = 216005;
+    for (auto& uid : {std::string(leofric), server.uid()}) {
+        appoint(server, masterBuilder, uid);
+        for (int palace : {7, 4})
+            listAt(chronicleOf(server, Seat(palace).place), "rulers")
+                .insert(0, recordOf({{"uid", uid}, {"time", ServerTime::now() - palace}}));
+        auto city = Place::of(1, lordOf(server, uid)->point);
+        auto tiles = tilesAround(city);
+        auto tile = std::ranges::find(tiles, city.index(), [](auto& tile) { return tile->integer("i"); });
+        ASSERT_NE(tile, tiles.end());
+        for (auto& titles : {*tile, ask("get.user.info", fmt::format(R"("uid": "{}")", uid))}) {
+            EXPECT_EQ(titles->text("officer"), "216005") << uid;
+            EXPECT_EQ(titles->text("guardian"), "90004") << uid;
+        }
+    }
+    EXPECT_EQ(officeOf(server, leofric), 0);
+    EXPECT_EQ(server.logInData()->dictionary("user")->text("officer"), "216005");
 }
 
 TEST_F(RealmTest, WhoComesHomeFromAWarOfKingdomsFindsAllWhereItStood) {

@@ -3,7 +3,6 @@
 #include "game/world/model/WorldGeometry.h"
 #include "game/world/popups/TipsWithPicView.h"
 #include "game/world/popups/TreasureMapView.h"
-#include "game/world/throne/ThroneTile.h"
 #include "game/world/throne/WarBuildInfoPopUpView.h"
 #include "game/world/throne/WarNoticeInfoView.h"
 #include "game/world/throne/ZodiacAllInfoPopUpView.h"

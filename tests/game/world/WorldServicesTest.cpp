@@ -83,6 +83,18 @@ TEST_F(WorldServicesTest, TheWarForTheThroneIsAnnounced) {
     EXPECT_TRUE(passUntil([] { return shows("has begun"); }, 3));
 }
 
+TEST_F(WorldServicesTest, AWarThatTheServerBeginsEarlierIsAnnounced) {
+    scenes().addGUI();
+    auto beginIn = [this](double seconds) {
+        double start = now() / 1000 + seconds;
+        deliverPush("push.act.time", fmt::format(R"({{"t": 0, "opt": 1, "st": {:.3f}, "et": {:.3f}}})", start, start + 3600));
+    };
+    beginIn(7200);
+    hurry(0.5f);
+    beginIn(-0.1);
+    EXPECT_TRUE(passUntil([] { return shows("has begun"); }, 3));
+}
+
 TEST_F(WorldServicesTest, AWarThatIsFoundUnderWayIsNoNews) {
     scenes().addGUI();
     world().activities.clear();

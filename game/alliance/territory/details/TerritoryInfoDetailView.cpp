@@ -130,9 +130,10 @@ std::optional<TerritoryDetailView::Summary> TerritoryInfoDetailView::summary() c
     return Summary{name, tip, {durabilityFigure(), troopsFigure(wording->troops)}};
 }
 
-/// What the building is good for now has a screen of its own.
+/// What the building is good for now has a screen of its own. That waits until the player has answered what lies above this one.
 void TerritoryInfoDetailView::giveWay() {
-    if (popups().getCurrentPopupView() == this) openTerritoryDetails(m_building.tile());
+    if (popups().getCurrentPopupView() != this) return;
+    openTerritoryDetails(m_building.tile());
     leaveView(this);
 }
 
@@ -149,6 +150,7 @@ void TerritoryInfoDetailView::showRows() {
 
 void TerritoryInfoDetailView::tick() {
     TerritoryCrewView::tick();
+    if (m_building.isInUse()) return giveWay();
     bool isBannerRising = m_building.kind() == AllianceBanner && m_building.state() == Rising;
     if (isBannerRising) m_raisedBanner.askWhenDue(double(m_building.secondsLeft()), [this] { requestDetail(); });
 }

@@ -1,6 +1,5 @@
 #include "game/mail/reports/scouting/DetectCells.h"
 
-#include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
@@ -9,7 +8,6 @@
 #include "game/mail/reports/ReportedPlace.h"
 #include "game/mail/reports/ReportWording.h"
 #include "game/models/mail/MailInfo.h"
-#include "game/models/State.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"

@@ -15,7 +15,7 @@ bool VillageResourceView::init(int tile) {
     onTap(m_woodButton, [this] { choose(VillageWood); });
     onTap(m_foodButton, [this] { choose(VillageFood); });
     onTap(m_ironButton, [this] { choose(VillageIron); });
-    tick(village->record().starNum);
+    markChosen(village->record().starNum);
     return true;
 }
 
@@ -38,10 +38,10 @@ void VillageResourceView::onExit() {
 
 void VillageResourceView::choose(VillageYield yield) {
     m_choice = yield;
-    tick(yield);
+    markChosen(yield);
 }
 
-void VillageResourceView::tick(int yield) {
+void VillageResourceView::markChosen(int yield) {
     m_woodBox->setSelected(yield == VillageWood);
     m_foodBox->setSelected(yield == VillageFood);
     m_ironBox->setSelected(yield == VillageIron);

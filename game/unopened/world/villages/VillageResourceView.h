@@ -16,7 +16,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onExit() override;
     void choose(VillageYield yield);
-    void tick(int yield);
+    void markChosen(int yield);
 
     int m_tile = 0;
     std::optional<VillageYield> m_choice;

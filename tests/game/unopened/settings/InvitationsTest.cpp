@@ -89,15 +89,15 @@ TEST_F(UnopenedInvitations, WhoseAnswerIsLostLooksForItHimself) {
 }
 
 TEST_F(UnopenedInvitations, ARefusalIsNoSuccess) {
-    const std::pair<CommandBase*, bool> commands[] = {{new InviteRewardCommand(5), true},
-                                                      {new InviteAcceptCommand("code"), false},
-                                                      {new InviteFBIdAcceptCommand("fb7"), false}};
-    for (auto [command, isRead] : commands) {
+    const std::pair<CommandBase*, bool> commands[] = {{new InviteAcceptCommand("code"), false},
+                                                      {new InviteFBIdAcceptCommand("fb7"), false},
+                                                      {new InviteRewardCommand(5), true}};
+    for (auto [command, saysWhy] : commands) {
         auto name = command->getCommand();
         refuse(name, Refusal::NotAllowed);
         EXPECT_FALSE(ask(command)->isSuccess()) << name;
         pass(0.3f);
-        if (isRead) EXPECT_THAT(screen(), Contains(textFor(Refusal::NotAllowed)));
+        EXPECT_EQ(std::ranges::count(screen(), textFor(Refusal::NotAllowed)), saysWhy) << name;
     }
 }
 

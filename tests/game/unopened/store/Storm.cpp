@@ -1,6 +1,5 @@
 #include "game/items/PurchaseCommands.h"
 #include "game/items/ToolController.h"
-#include "game/models/State.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/unopened/store/offers/MerchantView.h"
 #include "host/server/PracticeServer.h"

@@ -11,13 +11,6 @@ namespace {
 class UnopenedControls : public WidgetTest {
 protected:
     UnopenedControls() { FrameCache::shared().addSheet("Common/Common_1.plist"); }
-
-    template <class Kind>
-    Kind* shown(Kind* node, Vec2 place) {
-        node->setPosition(place);
-        scene->addChild(node);
-        return node;
-    }
 };
 
 TEST_F(UnopenedControls, ADiamondKnowsItsEdges) {
@@ -25,7 +18,8 @@ TEST_F(UnopenedControls, ADiamondKnowsItsEdges) {
     diamond->init(100, 50);
     Ref<Touch> touch = make<Touch>(0, Vec2{300, 300});
     EXPECT_FALSE(diamond->touchedInside(touch)) << "without parent";
-    shown(diamond, {300, 300});
+    diamond->setPosition(300, 300);
+    scene->addChild(diamond);
     struct Case {
         Vec2 place;
         bool inside;

@@ -8,6 +8,7 @@
 #include "game/unopened/kingdom/court/KingdomMailView.h"
 #include "game/unopened/store/offers/MerchantView.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/ui/Finding.h"
 
 using namespace engine;
 
@@ -25,19 +26,14 @@ TEST_F(UnopenedLateReplies, AKingsLetterThatHasGoneLeavesTheDialogAboveIt) {
 }
 
 TEST_F(UnopenedLateReplies, KeepNoWheelOverTheCityWhenTheScreenThatAskedIsClosed) {
-    const std::pair<const char*, void (*)()> screens[] = {
-        {"wishing pool", [] { openFullView(SacrificePopUpView::create()); }},
-        {"merchant", [] { openFullView(MerchantView::create()); }},
-    };
+    const std::function<PopupBaseView*()> screens[] = {SacrificePopUpView::create, MerchantView::create};
     server.delay = 5;
-    for (auto& [name, show] : screens) {
-        SCOPED_TRACE(name);
-        show();
+    for (auto& create : screens) {
+        openFullView(create());
         hurry(0.3f);
         press(Key::Back);
         EXPECT_FALSE(isAnyViewOpen());
-        auto& shown = Director::shared().getRunningScene()->getChildren();
-        EXPECT_TRUE(std::ranges::none_of(shown, [](auto& child) { return dynamic_cast<WaitInterface*>(child.get()); }));
+        EXPECT_FALSE(firstOf<WaitInterface>(Director::shared().getRunningScene()));
     }
 }
 

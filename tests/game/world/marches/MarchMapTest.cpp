@@ -259,18 +259,22 @@ TEST_F(MarchMapTest, ATapOnAnArmyOpensTheMenuThatFitsIt) {
         {R"("oType": 2, "mType": 4)", {ViewTroops, SpeedUpMarch}},
     };
     showMarch("in an ally's rally", home, away, R"("oType": 0, "mType": 5, "team": "a")");
-    for (auto& [keys, offered] : cases) {
+    auto offeredFor = [&](const char* keys) {
         auto& march = showMarch("a", home, home + Vec2{2, 2}, keys);
         march.needRedraw = true;
         pass(0.4f);
         tap(figureOf(march)->toWorld({0, 20}));
-        ASSERT_EQ(view().panels().getShownTroop(), "a") << keys;
+        EXPECT_EQ(view().panels().getShownTroop(), "a") << keys;
         auto* menu = shownMenu();
-        std::vector<TileButtonState> shown;
-        for (int number = 1; menu->getButtonState(number) != None; ++number) shown.push_back(menu->getButtonState(number));
-        EXPECT_EQ(shown, offered) << keys;
+        std::vector<TileButtonState> offered;
+        for (int number = 1; menu && menu->getButtonState(number) != None; ++number)
+            offered.push_back(menu->getButtonState(number));
         closeTilePanels();
-    }
+        return offered;
+    };
+    for (auto& [keys, offered] : cases) EXPECT_EQ(offeredFor(keys), offered) << keys;
+    showMarch("in an ally's rally", away, home, R"("oType": 0, "mType": 5, "tType": 1, "sType": 2, "team": "a")");
+    EXPECT_THAT(offeredFor(R"("oType": 2, "mType": 4)"), testing::IsEmpty()) << "he has come too late";
 
     showMarch("a", home, home + Vec2{2, 2}, R"("oType": 0, "mType": 13)");
     view().showTroopInfo("a");

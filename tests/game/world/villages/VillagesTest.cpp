@@ -102,6 +102,21 @@ TEST_F(VillageStory, AnUpgradeEndsAtOnceOrEarlyWithoutAVisitToTheCity) {
     EXPECT_EQ(levelOf(BuildingType::VillagePalisade), 3);
 }
 
+TEST_F(VillageStory, ItsBuilderTakesNoSecondOrderWhileTheFirstIsUnderWay) {
+    open(VillageManagePopView::create(ownVillage));
+    tapAndWait(textFor(Text::villagePalisade));
+    server.delay = 3;
+    tapText(textFor("building_clickbtn_upgrade"));
+    pass(0.5f);
+    tapText(textFor(Text::villageWatch));
+    pass(0.5f);
+    EXPECT_THAT(screen(), Contains(testing::StartsWith("Upgrading Village Palisade")));
+    tapText(textFor("building_clickbtn_upgrade"));
+    EXPECT_EQ(sent.count("build.upgrade"), 1);
+    pass(2);
+    EXPECT_TRUE(Village::at(ownVillage)->workOn(BuildingType::VillagePalisade));
+}
+
 TEST_F(VillagesTest, AVillageThatIsBeingFoundedShowsItsWork) {
     city().startUpFunBuild(Village::at(ownVillage)->record().itemId, 0, false, 0);
     pass(0.2f);

@@ -26,6 +26,15 @@ void tellWhyNot(AlPointFindCommand::Place place, int answer) {
     else if (answer == noTerritory && !isNearLeader) CCCommonUtils::tellInDialog(textFor(Text::allianceHasNoTerritory));
 }
 
+/// The alliance knows its fortresses by their numbers.
+void noteFortresses(const Array* buildings) {
+    for (auto* entry : recordsOf(buildings)) {
+        AllianceTerritoryInfo building;
+        building.parseInfo(entry);
+        if (building.type == TerritoryType::Fortress) ownAlliance().territory[building.count] = {building.uid, building.name};
+    }
+}
+
 }  // namespace
 
 void AlPointFindCommand::handleSuccess(Dictionary* params) {
@@ -54,8 +63,7 @@ void AllianceTerritoryShowCommand::handleSuccess(Dictionary* params) {
                      {"bossId", ownAlliance().bossId},
                      {"bossPrice", ownAlliance().bossPrice},
                      {"itemUUid", ownAlliance().bossItemUuid}});
-    for (auto* building : recordsOf(params->array("territory")))
-        if (building->integer("type") == TerritoryType::Fortress) ownAlliance().noteFortress(*building);
+    noteFortresses(params->array("territory"));
     for (auto* banner : recordsOf(params->array("territoryFlag"))) banner->readIfPresent("maxDef", state().territoryFlagMax);
     post("al.territory.data.back", params);
 }

@@ -18,6 +18,16 @@ std::string flagOfLevel(int level) {
     return level >= 1 && size_t(level) <= flags.size() ? flags[level - 1] : std::string();
 }
 
+void readFortresses(const Array* list, std::map<int, AllianceInfo::Fortress>& fortresses) {
+    for (auto* data : recordsOf(list)) {
+        if (!data->has("uid")) continue;
+        int count = data->integer("count");
+        auto name = data->text("name");
+        if (name.empty()) name = AllianceTerritoryInfo::standardName(TerritoryType::Fortress, count);
+        fortresses[count] = {data->text("uid"), name};
+    }
+}
+
 }  // namespace
 
 void AllianceInfo::updateAllianceInfo(const Dictionary* data) {
@@ -73,15 +83,7 @@ void AllianceInfo::updateAllianceInfo(const Dictionary* data) {
                        {"serverId", serverId},
                        {"powerRestriction", powerRestriction},
                        {"castleRestriction", castleRestriction}});
-    for (auto* fortress : recordsOf(data->array("territory"))) noteFortress(*fortress);
-}
-
-void AllianceInfo::noteFortress(const Dictionary& fortress) {
-    if (!fortress.has("uid")) return;
-    int count = fortress.integer("count");
-    auto name = fortress.text("name");
-    if (name.empty()) name = AllianceTerritoryInfo::standardName(TerritoryType::Fortress, count);
-    territory[count] = {fortress.text("uid"), name};
+    readFortresses(data->array("territory"), territory);
 }
 
 void AllianceInfo::reset() {

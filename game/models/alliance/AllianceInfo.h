@@ -16,8 +16,6 @@ class AllianceInfo : public engine::Object {
 public:
     /// Merges what a reply names.
     void updateAllianceInfo(const engine::Dictionary* data);
-    /// Takes the name of one of its fortresses, which has a standard one unless the alliance has chosen another.
-    void noteFortress(const engine::Dictionary& fortress);
     /// Empties the record: the player has left.
     void reset();
 

@@ -3,6 +3,7 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/common/Resources.h"
+#include "game/models/city/ResourceInfo.h"
 #include "game/models/Fields.h"
 #include "game/texts/alliance/Alliance.h"
 

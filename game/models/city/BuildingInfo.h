@@ -97,7 +97,6 @@ public:
     explicit FunBuildInfo(const engine::Dictionary* item);
     /// What one building passes on to another: all but its icon, its village and its artifact's start.
     explicit FunBuildInfo(const FunBuildInfo* other);
-    /// What names a building everywhere.
     static constexpr int keyOf(int64_t type, int64_t pos) { return int(type * 1000 + pos); }
 
     /// A building that is to stand at a place.

@@ -70,8 +70,7 @@ TEST_F(QueueNewsTest, WhoOwnsTheWorkLearnsOfItWhicheverWayItComes) {
 
 /// A hospital heals many kinds of soldiers at once.
 TEST_F(QueueNewsTest, AQueueIsBusyUntilItsTimeIsUpAlsoWhenItNamesNoItem) {
-    auto* healing = recordOf({{"uuid", "a"}, {"type", QueueType::Healing}, {"qid", "1"}, {"updateTime", "5000000000000"}});
-    healing->set("itemObj", Dictionary::create());
+    auto* healing = parseJsonDictionary(R"({"uuid": "a", "type": 3, "qid": 1, "updateTime": "5000000000000", "itemObj": {}})");
     for (bool isKnown : {false, true}) {
         SCOPED_TRACE(isKnown);
         queues().addQueueInfo(healing);

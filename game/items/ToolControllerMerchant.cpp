@@ -56,7 +56,7 @@ MerchantToolInfo goodOf(const Dictionary* data) {
 
 MerchantToolInfo bestGoodOf(const Dictionary* data) {
     MerchantToolInfo good(data);
-    std::tie(good.itemId, good.itemNum) = fieldsIn<int, int>(data->text("goodsId"), ";").value_or(std::tuple(0, 0));
+    std::tie(good.itemId, good.itemNum) = fieldsIn<int, int>(data->text("goodsId"), ";", rows::OrMore).value_or(std::tuple(0, 0));
     return good;
 }
 

@@ -16,6 +16,7 @@
 #include "game/models/State.h"
 #include "game/world/WorldController.h"
 #include "tests/game/alliance/AllianceGame.h"
+#include "tests/game/app/Buildings.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -84,18 +85,17 @@ TEST_F(AllianceCommandsTest, FortressesAreKnownByNameOnceTheGroundIsShown) {
 }
 
 TEST_F(AllianceCommandsTest, AnAllysHelpShortensWorkAsTheRoomCountsIt) {
-    constexpr int allianceHall = 419000001;
     logInWithoutScene();
-    ASSERT_TRUE(city().startUpFunBuild(allianceHall, 0, false, 0));
+    ASSERT_TRUE(city().startUpFunBuild(BuildingKey::allianceHall, 0, false, 0));
     pass(0.2f);
-    auto* queue = queues().findWorkOn(allianceHall);
+    auto* queue = queues().findWorkOn(BuildingKey::allianceHall);
     ASSERT_TRUE(queue);
     double before = queue->updateTime;
     int64_t sooner = (ServerTime::now() / 1000 + 30) * 1000;
     deliverPush("push.al.help.update",
                 fmt::format(R"({{"senderId": "{}", "queueId": "{}", "updateTime": "{}"}})", rowena, queue->uuid, sooner));
     EXPECT_LT(queue->updateTime, before);
-    EXPECT_EQ(state().imperialInfo.at(allianceHall).workEndTime, queue->updateTime);
+    EXPECT_EQ(state().imperialInfo.at(BuildingKey::allianceHall).workEndTime, queue->updateTime);
 }
 
 TEST_F(AllianceCommandsTest, RefillTheManagersLists) {

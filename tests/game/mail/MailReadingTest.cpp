@@ -13,8 +13,8 @@
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/texts/alliance/Alliance.h"
+#include "game/texts/Hud.h"
 #include "game/texts/mail/Letters.h"
-#include "game/texts/mail/Mail.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -319,7 +319,7 @@ TEST_F(MailReading, NobodyIsLedToALetterToHimself) {
     auto* office = OfficeInfo::create();
     office->uid = office->playerName = player().uid;
     Story::open(KingdomRemoveAppointView::create(office));
-    tapAndWait(textFor("101205"));
+    tapAndWait(textFor(Text::openMail));
     EXPECT_FALSE(front<MailDialogView>());
 }
 

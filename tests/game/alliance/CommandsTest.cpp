@@ -72,6 +72,18 @@ TEST_F(AllianceCommandsTest, SendWhatTheServerReadsAndPostWhatScreensAwait) {
     }
 }
 
+TEST_F(AllianceCommandsTest, FortressesAreKnownByNameOnceTheGroundIsShown) {
+    logInWithoutScene();
+    answerWith("territory.check", R"({"territory": [{"uid": "f4", "type": 14, "count": 4}, {"uid": "t5", "type": 20, "count": 5},
+        {"uid": "f1", "type": 14, "count": 1, "name": "Crow's Rest"}]})");
+    send(new AllianceTerritoryShowCommand);
+    auto& fortresses = ownAlliance().territory;
+    EXPECT_EQ(fortresses[4].uid, "f4");
+    EXPECT_EQ(fortresses[4].name, "Fortress 4");
+    EXPECT_EQ(fortresses[1].name, "Crow's Rest");
+    EXPECT_FALSE(fortresses.contains(5)) << "that is a tower";
+}
+
 TEST_F(AllianceCommandsTest, AnAllysHelpShortensWorkAsTheRoomCountsIt) {
     logInWithoutScene();
     ASSERT_TRUE(city().startUpFunBuild(BuildingKey::allianceHall, 0, false, 0));

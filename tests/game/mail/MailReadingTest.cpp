@@ -101,13 +101,19 @@ TEST_F(MailReading, ARewardIsCollectedBeforeItsMailCanGo) {
 }
 
 TEST_F(MailReading, WhoAcceptsAnInvitationToMoveChoosesAPlaceThere) {
-    for (bool isAtMap : {false, true}) {
-        EXPECT_EQ(bool(WorldMapView::instance()), isAtMap);
+    auto acceptFrom = [this](const char* place) {
         open(receive(R"({"type": 26, "title": "Come", "fromName": "Osmund", "detail": {"deal": 0, "targetPoint": 769201}})"));
         tapAndWait(textFor(Text::acceptInvitationToMove));
-        EXPECT_TRUE(passUntil([] { return front<MoveCityPopUpView>(); }, 5)) << isAtMap;
+        EXPECT_TRUE(passUntil([] { return front<MoveCityPopUpView>(); }, 5)) << place;
+        EXPECT_EQ(shownKingdom(), ownKingdom()) << place;
         popups().removeAllPopupView();
-    }
+    };
+    acceptFrom("his city");
+    acceptFrom("the map");
+    WorldMapView::instance()->gotoTilePoint({300, 300}, 3);
+    pass(1);
+    ASSERT_EQ(shownKingdom(), 3);
+    acceptFrom("another kingdom");
 }
 
 TEST_F(MailReading, WhatTheServerRefusesCanBeTriedAgain) {

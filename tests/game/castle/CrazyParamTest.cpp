@@ -1,4 +1,5 @@
 #include "engine/system/Files.h"
+#include "game/base/LocalController.h"
 #include "game/castle/CrazyParam.h"
 #include "tests/game/StateTest.h"
 
@@ -20,6 +21,7 @@ struct CrazyParamTest : StateTest {
             {"ItemID": 3, "BuildingID": 403000, "UnlockLv": 7},
             {"ItemID": 4, "BuildingID": 403000, "UnlockLv": 5}
         ])");
+        LocalController::shared();  // reads the game's data once for all tests, which must not happen in this folder
         Files::shared().setSearchPaths({folder.string()});
     }
     ~CrazyParamTest() override {

@@ -1,6 +1,7 @@
 #include "engine/base/Log.h"
 #include "engine/system/Clock.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/app/EarlierRecords.h"
 #include "game/base/LocalController.h"
 #include "game/items/ToolController.h"
 #include "game/mail/letters/MailWritePopUpView.h"
@@ -313,6 +314,8 @@ TEST_F(PurchaseTest, WhatIsPaidAnHourAfterACancellationIsForWhoHadCancelled) {
 
 TEST_F(PurchaseTest, WhatWasBegunInAnOlderVersionKeepsItsPayer) {
     values().set("ways_to_store", fmt::format("9020_{}|#|{}|*|9010|#|{}", newcomer, rowena, rowena));
+    values().remove("form_of_records");
+    EarlierRecords::bringDeviceUpToDate();
     restartAs(newcomer);
     loseRequests();
     payments().callPaymentCheck("own", std::to_string(ServerTime::now() - ServerTime::day), "month_card", "", "");

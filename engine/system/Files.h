@@ -22,7 +22,7 @@ public:
     /// Where a file lies; empty when no search path has it. Absolute paths are taken as they are.
     std::string fullPath(std::string_view name) const;
     bool exists(std::string_view name) const { return !fullPath(name).empty(); }
-    /// Where to look for a file that another one names: in `directory`, if it lies beside that other one, or by its bare name.
+    /// What to call a file that another one names: it lies beside that one, in `directory`, or else on the search paths.
     std::string beside(const std::string& directory, const std::string& name) const;
     /// The content of a file, or nothing when it can't be read.
     std::optional<std::string> read(std::string_view name) const;

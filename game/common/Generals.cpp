@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberLists.h"
-#include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/models/State.h"
 
@@ -54,10 +53,7 @@ bool checkGeneralState(int status) {
     return std::ranges::any_of(state().generals, [=](auto& entry) { return entry.second.status == status; });
 }
 
-std::string getGeneralSkill(const std::string& id) {
-    auto parts = splitString(itemFor(id)->text("skill"), ";");
-    return parts.size() < 2 ? std::string() : parts[1];
-}
+std::string getGeneralSkill(const std::string& id) { return pieceAt(itemFor(id)->text("skill"), ";", 1); }
 
 std::string getTacticsStr(const std::string& tactic, int kind) {
     if (tactic.empty() || kind < 0 || kind > 3) return {};

@@ -13,7 +13,7 @@ namespace {
 struct QueueKind {
     int type;
     const char* icon;
-    int place = 0;               // in the list that players see; 0 for what has none there
+    int place = 0;               // in the order of the queues; 0 for the errands of armies
     const char* name = nullptr;  // key of the text
 };
 

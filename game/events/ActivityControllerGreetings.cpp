@@ -58,7 +58,7 @@ std::string ActivityController::drawEnterView() {
     if (entryPopupWeights.empty()) initViewConfig(nullptr);
     int turn = std::clamp(turnOfToday(), 0, int(entryPopupWeights.size()) - 1), sum = 0;
     std::map<int, std::string> namesBelow;  // a lot draws the first that lies above it
-    for (auto& [name, told] : rowsIn<std::string, int>(entryPopupWeights[size_t(turn)], "|;")) {
+    for (auto& [name, told] : rowsIn<std::string, int>(entryPopupWeights[size_t(turn)], "|;", rows::OrMore)) {
         int weight = std::clamp(told, 0, 1'000'000);
         if (weight > 0 && canGreetWith(name)) namesBelow[sum += weight] = name;
     }

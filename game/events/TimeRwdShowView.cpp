@@ -22,7 +22,7 @@ struct Cargo {
 /// The first of "goods,200201,3|…".
 Cargo cargoInPort() {
     auto& cargo = port().cargoRewardInfo;
-    auto first = fieldsIn<std::string, int, int64_t>(cargo.substr(0, cargo.find('|')), ",");
+    auto first = fieldsIn<std::string, int, int64_t>(cargo.substr(0, cargo.find('|')), ",", rows::OrMore);
     auto [kind, itemId, count] = first.value_or(std::tuple("", 0, 0));
     return kind == "goods" ? Cargo{itemId, count} : Cargo{};
 }

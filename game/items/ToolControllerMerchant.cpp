@@ -56,7 +56,7 @@ MerchantToolInfo goodOf(const Dictionary* data) {
 
 MerchantToolInfo bestGoodOf(const Dictionary* data) {
     MerchantToolInfo good(data);
-    std::tie(good.itemId, good.itemNum) = fieldsIn<int, int>(data->text("goodsId"), ";").value_or(std::tuple(0, 0));
+    std::tie(good.itemId, good.itemNum) = fieldsIn<int, int>(data->text("goodsId"), ";", rows::OrMore).value_or(std::tuple(0, 0));
     return good;
 }
 
@@ -79,10 +79,8 @@ std::optional<Goods> inSavedOrder(Goods goods) {
 
 /// Gold is left to the server.
 AdvancePayment* pay(const MerchantToolInfo& good) {
-    if (!isItemKind(good.priceType)) return AdvancePayment::ofResources({{good.priceType, good.price}});
-    auto* payment = AdvancePayment::create();
-    payment->takeItems(good.priceType, good.price);
-    return payment;
+    return isItemKind(good.priceType) ? AdvancePayment::ofItems(good.priceType, good.price)
+                                      : AdvancePayment::ofResources({{good.priceType, good.price}});
 }
 
 void tellOfTrade(const MerchantToolInfo& good) {

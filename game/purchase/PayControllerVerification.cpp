@@ -47,6 +47,16 @@ CommandBase* androidCheck(const CachedOrder& order, const std::map<std::string_v
     return check;
 }
 
+CommandBase* nstoreCheck(const CachedOrder& order) {
+    return androidCheck(order, {{"nonce", order.proof}, {"paymentSeq", order.orderId}});
+}
+CommandBase* cafebazaarCheck(const CachedOrder& order) {
+    return androidCheck(order, {{"purchaseToken", order.proof}, {"sku", order.product}});
+}
+CommandBase* tencentCheck(const CachedOrder& order) { return androidCheck(order, {{"openid", order.proof}}); }
+
+CommandBase* tstoreCheck(const CachedOrder& order) { return new PaymentTstoreCommand(order); }
+
 /// For the stores where the player can buy a gift. Null for one that lacks its pack or its receiver.
 template <class Check>
 CommandBase* deliveryCheck(const CachedOrder& order) {
@@ -128,24 +138,14 @@ struct PayController::Verification {
 };
 
 const PayController::Verification* PayController::verificationAt(std::string_view store) {
-    using Order = const CachedOrder&;
     static constexpr Verification all[] = {
         {CachingStore::Google, googleCheck, &PayController::onCallPaymentCheckCallback},
         {CachingStore::AppStore, deliveryCheck<PaymentIOSCommand>, &PayController::onCallPaymentServerCallback},
         {CachingStore::Amazon, deliveryCheck<PaymentAmazonCommand>},
-        {CachingStore::Tstore, [](Order order) -> CommandBase* { return new PaymentTstoreCommand(order); }},
-        {CachingStore::Nstore,
-         [](Order order) {
-             return androidCheck(order, {{"nonce", order.proof}, {"paymentSeq", order.orderId}});
-         }},
-        {CachingStore::Cafebazaar,
-         [](Order order) {
-             return androidCheck(order, {{"purchaseToken", order.proof}, {"sku", order.product}});
-         }},
-        {CachingStore::Tencent,
-         [](Order order) {
-             return androidCheck(order, {{"openid", order.proof}});
-         }},
+        {CachingStore::Tstore, tstoreCheck},
+        {CachingStore::Nstore, nstoreCheck},
+        {CachingStore::Cafebazaar, cafebazaarCheck},
+        {CachingStore::Tencent, tencentCheck},
     };
     auto* found = std::ranges::find(all, store, &Verification::store);
     return found == std::end(all) ? nullptr : found;

@@ -57,7 +57,7 @@ void forgetPrices() {
 void keepStorePrices(std::string_view list) {
     logInfo("JNI: payment callback, payInfo:{}", list);
     if (list.empty()) forgetPrices();
-    for (auto& [product, price] : rowsIn<std::string, std::string>(list, ";:")) {
+    for (auto& [product, price] : rowsIn<std::string, std::string>(list, ";:", rows::OrMore)) {
         if (product.empty() || price.empty()) continue;
         logDebug("JNI: payment productID:{},price:{}", product, price);
         deviceStore().set(product, price);

@@ -49,7 +49,7 @@ bool ScienceView::init(int categoryId) {
     m_infoList->addChild(m_scrollView);
 
     observe("msg.science.data.refresh", &ScienceView::updateInfo);
-    observe("msg_research_ordered", [this] { m_areScholarsBusy = true; });
+    observe("msg_research_ordered", [this] { m_hasOrdered = true; });
     fillBy(&ScienceView::fill);
     return true;
 }
@@ -61,11 +61,11 @@ Node* ScienceView::getGuideNode(int researchId) const {
     return cell == m_cells.end() ? nullptr : cell->second.get();
 }
 
-/// Who has set the scholars to work has nothing left to do among the categories either.
+/// Who has ordered research has nothing left to do among the categories either.
 void ScienceView::goBack() {
-    bool isErrandDone = m_areScholarsBusy;
+    bool leavesCategories = m_hasOrdered;
     PopupBaseView::goBack();
-    if (!isErrandDone) return;
+    if (!leavesCategories) return;
     if (auto* categories = dynamic_cast<ScienceListView*>(popups().getCurrentPopupView())) leaveView(categories);
 }
 

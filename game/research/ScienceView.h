@@ -30,7 +30,7 @@ private:
 
     Sheets m_sheets{Sheet::common(4), Sheet::common(5), Sheet::newUI(5)};
     int m_categoryId = 0;
-    bool m_areScholarsBusy = false;                    // the player has set them to work here
+    bool m_hasOrdered = false;                         // the player, some research of this tree
     std::map<int, CCSafeObject<ScienceCell>> m_cells;  // by research
     CCSafeObject<engine::ScrollView> m_scrollView;
     CCSafeObject<engine::Node> m_fireNode1, m_fireNode2, m_infoList;

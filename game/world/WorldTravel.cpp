@@ -27,6 +27,8 @@ void openWorldIn(int kingdom, int index) {
 }
 
 void enterWorldAt(int index) {
+    if (WorldMapView::instance()) return goToWorldTile(index);
+    popups().removeAllPopupView();
     if (auto key = player().uid + "isFirstPop"; !deviceStore().flag(key)) {
         world().forgetsFirstVisit = true;
         remember(key, true);

@@ -45,9 +45,9 @@ int64_t grownPrice(int64_t first, int level) {
 class ShownNumbers {
 public:
     ShownNumbers(int type, int level) {
-        auto levels = splitString(itemFor(type)->text("information"), "|");  // "8,8;building_value,64;building_percent,8"
-        if (level < 1 || size_t(level) >= levels.size()) return;
-        for (auto& column : splitString(levels[size_t(level)], ";"))
+        if (level < 1) return;
+        auto ofLevel = pieceAt(itemFor(type)->text("information"), "|", size_t(level));
+        for (auto& column : splitString(ofLevel, ";"))  // "8,8;building_value,64;building_percent,8"
             m_numbers.push_back(integerOf(column.substr(column.rfind(',') + 1)));
         if (!m_numbers.empty()) m_numbers.erase(m_numbers.begin());  // the level itself
     }

@@ -24,9 +24,9 @@ Layer layerOf(const std::string& path) {
     return Host;
 }
 
-/// Whom records ask: what stands in the city, where a tile lies, what a reward or an alliance is called. Only an item tells one
-/// of them that its number has changed. What else news of a record mean for others, those hand on who bring them: so one can make
-/// a record just to look at it.
+/// Whom records ask: what stands in the city, where a tile lies, what a reward or an alliance is called. They change nothing
+/// there, so that one can make a record just to look at it; whoever brings news hands on what they mean for others. Only an item
+/// tells of its new number itself.
 const std::set<fs::path> askedByRecords = {"DragonBuildingController", "FunBuildController", "MailController",
                                            "RewardController",         "TalentController",   "TileTexts",
                                            "ToolController",           "VqUrlImageCache",    "WorldController"};

@@ -2,6 +2,7 @@
 
 #include "game/base/PlayerObjects.h"
 #include "game/models/State.h"
+#include "tests/game/app/Buildings.h"
 
 #include <gmock/gmock.h>
 
@@ -14,7 +15,7 @@ protected:
     }
 
     /// Work that goes on for so many seconds; an idle queue for 0.
-    static void addQueue(int id, int type, int seconds, int buildingKey = 402000003) {
+    static void addQueue(int id, int type, int seconds, int buildingKey = BuildingKey::wall) {
         auto& queue = state().allQueuesInfo[id] = QueueInfo();
         queue.qid = id;
         queue.type = type;

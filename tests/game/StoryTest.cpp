@@ -5,11 +5,13 @@
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/Buildings.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/CityInfo.h"
 #include "tests/game/ui/Reading.h"
 
 using namespace engine;
+using namespace BuildingKey;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -28,20 +30,20 @@ struct StoryTest : Story {
 };
 
 TEST_F(StoryTest, ABuildingGrowsALevel) {
-    auto wood = owned("wood"), price = building(413000013).wood;
+    auto wood = owned("wood"), price = building(watchtower).wood;
     tapRoom(13);
     tapText("Upgrade");
     EXPECT_THAT(screen(), IsSupersetOf({"Watchtower", "Level 4", "Level 5 brings"}));
     tapText("Upgrade");
     EXPECT_EQ(popups().getCurrViewCount(), 0);
     EXPECT_EQ(owned("wood"), wood - price);
-    EXPECT_EQ(building(413000013).state, BuildingState::Upgrading);
+    EXPECT_EQ(building(watchtower).state, BuildingState::Upgrading);
     EXPECT_THAT(screen(), Contains("Upgrading"));
 
     Clock::shared().step(3600);
     pass(5);
-    EXPECT_EQ(building(413000013).level, 5);
-    EXPECT_EQ(building(413000013).state, BuildingState::Idle);
+    EXPECT_EQ(building(watchtower).level, 5);
+    EXPECT_EQ(building(watchtower).state, BuildingState::Idle);
 }
 
 TEST_F(StoryTest, AnImpatientFingerReachesNothingBehindTheClouds) {
@@ -58,7 +60,7 @@ TEST_F(StoryTest, AnImpatientFingerReachesNothingBehindTheClouds) {
 
 TEST_F(StoryTest, GoldHasTheWorkDoneAtOnce) {
     auto gold = player().gold;
-    auto& hall = state().imperialInfo.at(419000001);
+    auto& hall = state().imperialInfo.at(allianceHall);
     ServerCity(server).building(hall.uuid)->set("time", hall.time = 3600);  // a short work costs nothing
     tapRoom(1);
     tapText("Upgrade");
@@ -79,7 +81,7 @@ TEST_F(StoryTest, GoldSpeedsUpWhatHasBegun) {
     tapText("Speed up");  // yes, for that price
     pass(2);
     EXPECT_THAT(builders(), IsEmpty()) << "they are idle";
-    EXPECT_EQ(building(402000003).level, 8);
+    EXPECT_EQ(building(wall).level, 8);
     EXPECT_LT(player().gold, gold);
     EXPECT_EQ(player().gold, server.player()->dictionary("user")->integer64("gold"));
 }
@@ -91,7 +93,7 @@ TEST_F(StoryTest, TheLastMinutesAreFree) {
     EXPECT_THAT(builders(), IsSupersetOf({"Free"}));
     tapText("Free");
     pass(2);
-    EXPECT_EQ(building(402000003).level, 8);
+    EXPECT_EQ(building(wall).level, 8);
     EXPECT_EQ(player().gold, gold);
 }
 
@@ -147,8 +149,8 @@ TEST_F(StoryTest, NothingBehindTheBarsCanBeTapped) {
 }
 
 TEST_F(StoryTest, ALargerCastleNamesWhatItOpens) {
-    building(400000000).level = 7;
-    queues().showHintByType(400000000, 1);
+    building(castle).level = 7;
+    queues().showHintByType(castle, 1);
     auto isTold = [] { return std::ranges::count(screen(), "You can build:  War Hall") > 0; };
     for (int second = 0; second < 10 && !isTold(); ++second) pass(1);
     EXPECT_TRUE(isTold());
@@ -161,7 +163,7 @@ TEST_F(StoryTest, WhatIsMissingIsNamedAndChangesNothing) {
     tapText("Upgrade");
     tapText("Upgrade now");
     EXPECT_EQ(popups().getCurrViewCount(), 1) << "neither button does anything";
-    EXPECT_EQ(building(400000000).state, BuildingState::Idle);
+    EXPECT_EQ(building(castle).state, BuildingState::Idle);
 }
 
 TEST_F(StoryTest, ARefusalIsReadAndTakenBack) {
@@ -172,8 +174,8 @@ TEST_F(StoryTest, ARefusalIsReadAndTakenBack) {
     tapText("Upgrade");
     pass(1);
     EXPECT_THAT(screen(), Contains("You don't have enough gold."));
-    EXPECT_EQ(building(419000001).level, 7);
-    EXPECT_EQ(building(419000001).state, BuildingState::Idle);
+    EXPECT_EQ(building(allianceHall).level, 7);
+    EXPECT_EQ(building(allianceHall).state, BuildingState::Idle);
     EXPECT_GE(state().resourceInfo.food, food);
 }
 
@@ -201,10 +203,10 @@ TEST_F(StoryTest, ACastleNamesAlsoWhatStandsInItsCellarAndWhatNeedsMore) {
     };
     for (auto [level, type, news] : {Case{7, BuildingType::Iron, "You can build:  Iron Mine"},
                                      Case{5, BuildingType::Forts, "You can build:  Trap Workshop"}}) {
-        building(400000000).level = level - 1;
+        building(castle).level = level - 1;
         EXPECT_EQ(std::ranges::count(city().getAllNextLVCanLockBuild(), type), 1) << "the upgrade promises it";
-        building(400000000).level = level;
-        queues().showHintByType(400000000, 0);
+        building(castle).level = level;
+        queues().showHintByType(castle, 0);
         EXPECT_TRUE(passUntil([news = news] { return std::ranges::count(screen(), news) > 0; })) << news;
     }
 }

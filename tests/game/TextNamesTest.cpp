@@ -26,17 +26,32 @@ bool isNumber(const std::string& key) {
     return (hasLetter || key.size() == 6) && std::ranges::all_of(key.substr(hasLetter), isdigit);
 }
 
-TEST(TextNamesTest, TheGameAsksForTextsByTheirNames) {
+/// The keys of all texts, or of those that have a name: "allianceHelp: 115077=Help".
+std::set<std::string> textKeys(bool onlyNamed = false) {
     std::set<std::string> keys;
     forEachPart("assets/texts", '\n', [&](auto&, auto& line) {
         auto key = line.substr(0, line.find('='));
-        keys.insert(key.substr(key.rfind(' ') + 1));
+        auto space = key.rfind(' ');
+        if (space != key.npos || !onlyNamed) keys.insert(key.substr(space + 1));
     });
+    return keys;
+}
 
+TEST(TextNamesTest, TheGameAsksForTextsByTheirNames) {
+    auto keys = textKeys();
     constexpr auto forJavaChat = "game/chat/service/TextExports.cpp";  // lists the keys that the chat asks for
     forEachPart("game", '"', [&](auto& file, auto& part) {
         if (!isNumber(part) || file == forJavaChat) return;
         EXPECT_FALSE(keys.contains(part)) << file << " asks for " << part << ": give it a name in assets/texts";
+    });
+}
+
+TEST(TextNamesTest, TestsUseTheNamesThatTextsHave) {
+    auto named = textKeys(true);
+    std::string before;
+    forEachPart("tests", '"', [&](auto& file, auto& part) {
+        if (before.ends_with("textFor(")) EXPECT_FALSE(named.contains(part)) << file << " asks for " << part << " by its key";
+        before = part;
     });
 }
 

@@ -6,6 +6,7 @@
 #include "game/base/News.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
+#include "game/models/alliance/AllianceTerritoryInfo.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
@@ -23,6 +24,15 @@ void tellWhyNot(AlPointFindCommand::Place place, int answer) {
     bool isNearLeader = place == AlPointFindCommand::NearLeader;
     if (answer == noRoom) CCCommonUtils::tellInDialog(textFor(isNearLeader ? Text::noPlaceNearLeader : Text::noPlaceOnTerritory));
     else if (answer == noTerritory && !isNearLeader) CCCommonUtils::tellInDialog(textFor(Text::allianceHasNoTerritory));
+}
+
+/// The alliance knows its fortresses by their numbers.
+void noteFortresses(const Array* buildings) {
+    for (auto* entry : recordsOf(buildings)) {
+        AllianceTerritoryInfo building;
+        building.parseInfo(entry);
+        if (building.type == TerritoryType::Fortress) ownAlliance().territory[building.count] = {building.uid, building.name};
+    }
 }
 
 }  // namespace
@@ -53,6 +63,7 @@ void AllianceTerritoryShowCommand::handleSuccess(Dictionary* params) {
                      {"bossId", ownAlliance().bossId},
                      {"bossPrice", ownAlliance().bossPrice},
                      {"itemUUid", ownAlliance().bossItemUuid}});
+    noteFortresses(params->array("territory"));
     for (auto* banner : recordsOf(params->array("territoryFlag"))) banner->readIfPresent("maxDef", state().territoryFlagMax);
     post("al.territory.data.back", params);
 }

@@ -29,7 +29,8 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Asks for all buildings on the alliance's ground. Its record takes their numbers, and "al.territory.data.back" brings the rest.
+/// Asks for all buildings on the alliance's ground. Its record takes their numbers and the names of its fortresses, and
+/// "al.territory.data.back" brings the rest.
 class AllianceTerritoryShowCommand : public BannerCommand, public Query {
 public:
     AllianceTerritoryShowCommand() : BannerCommand("territory.check") {}

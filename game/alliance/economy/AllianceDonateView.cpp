@@ -51,10 +51,8 @@ bool canPay(DonationKind kind, int price) {
 }
 
 AdvancePayment* pay(DonationKind kind, int price) {
-    if (kind != Item) return AdvancePayment::ofResources({{resourceOf(kind), price}});
-    auto* payment = AdvancePayment::create();
-    payment->takeItems(ItemId::VeteransBadge, price);
-    return payment;
+    return kind == Item ? AdvancePayment::ofItems(ItemId::VeteransBadge, price)
+                        : AdvancePayment::ofResources({{resourceOf(kind), price}});
 }
 
 std::string iconOf(DonationKind kind) {

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <concepts>
+#include <string>
 #include <string_view>
 #include <utility>
 #include <vector>
@@ -24,11 +25,16 @@ std::vector<Number> numbersIn(std::string_view text, std::string_view separator)
     return numbers;
 }
 
-/// The number at a place of such a text, from 0 on; 0 where none stands.
+/// What stands at a place of such a text, from 0 on; empty where nothing does.
+inline std::string pieceAt(std::string_view text, std::string_view separator, size_t place) {
+    auto pieces = CCCommonUtils::splitString(text, separator);
+    return place < pieces.size() ? pieces[place] : std::string();
+}
+
+/// The number at such a place, or 0.
 template <class Number>
 Number numberAt(std::string_view text, std::string_view separator, size_t place) {
-    auto numbers = numbersIn<Number>(text, separator);
-    return place < numbers.size() ? numbers[place] : Number();
+    return numberAs<Number>(pieceAt(text, separator, place));
 }
 
 /// What such a text has for a level, from 1 on: its last number holds for all higher ones. 0 when it is empty.

@@ -3,8 +3,10 @@
 #include "game/base/text/NumberLists.h"
 #include "game/base/text/Strings.h"
 
+#include <algorithm>
 #include <concepts>
 #include <optional>
+#include <ranges>
 #include <string>
 #include <string_view>
 #include <tuple>
@@ -12,6 +14,9 @@
 #include <vector>
 
 namespace rows {
+
+/// Whether a text has just the fields that are read, or may have others behind them, which don't matter.
+enum Length { Exact, OrMore };
 
 template <class Field>
 constexpr bool mayLack = false;
@@ -39,13 +44,20 @@ bool readAt(const std::vector<std::string>& pieces, size_t place, Field& field) 
     else return place < pieces.size() && read(pieces[place], field);
 }
 
+inline bool isLonger(const std::vector<std::string>& pieces, size_t count) {
+    return std::ranges::any_of(pieces | std::views::drop(count), [](auto& piece) { return !piece.empty(); });
+}
+
 }  // namespace rows
 
-/// The fields of a packed text such as "200201;3". Nothing if one is missing or has words where a number belongs; what stands
-/// behind them doesn't matter. A field that may be missing or empty is an `std::optional`.
+/// The fields of a packed text such as "200201;3". Nothing if one is missing or has words where a number belongs, or if there
+/// are more than these. A field that may be missing or empty is an `std::optional`, and a text that may go on behind them is
+/// read with `rows::OrMore`.
 template <class... Fields>
-std::optional<std::tuple<Fields...>> fieldsIn(std::string_view text, std::string_view separator) {
+std::optional<std::tuple<Fields...>> fieldsIn(std::string_view text, std::string_view separator,
+                                              rows::Length length = rows::Exact) {
     auto pieces = CCCommonUtils::split(text, separator);
+    if (length == rows::Exact && rows::isLonger(pieces, sizeof...(Fields))) return std::nullopt;
     std::tuple<Fields...> row;
     auto readAll = [&]<size_t... place>(std::index_sequence<place...>) {
         return (rows::readAt(pieces, place, std::get<place>(row)) && ...);
@@ -58,9 +70,9 @@ std::optional<std::tuple<Fields...>> fieldsIn(std::string_view text, std::string
 ///
 ///     for (auto& [item, count] : rowsIn<int, int>(text, "|;"))
 template <class... Fields>
-std::vector<std::tuple<Fields...>> rowsIn(std::string_view text, std::string_view separators) {
+std::vector<std::tuple<Fields...>> rowsIn(std::string_view text, std::string_view separators, rows::Length length = rows::Exact) {
     std::vector<std::tuple<Fields...>> all;
     for (auto& entry : CCCommonUtils::splitString(text, separators.substr(0, 1)))
-        if (auto row = fieldsIn<Fields...>(entry, separators.substr(1))) all.push_back(*std::move(row));
+        if (auto row = fieldsIn<Fields...>(entry, separators.substr(1), length)) all.push_back(*std::move(row));
     return all;
 }

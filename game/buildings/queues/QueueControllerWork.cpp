@@ -37,9 +37,10 @@ void QueueController::moveEnd(QueueInfo& queue, double endOfJob) {
     if (queue.isBuilding()) {
         if (auto* building = findBuilding(queue)) building->workEndTime = endOfJob;
     } else if (trainsSoldiers(queue) || queue.type == QueueType::Fort) {
-        auto* army = armyOf(queue);
-        if (army) army->setEndTime(endOfJob, false);
-        if (army && endOfJob == 0) ArmyController::tellReady(*army);
+        if (auto* army = armyOf(queue)) {
+            army->setEndTime(endOfJob, false);
+            if (endOfJob == 0) ArmyController::tellReady(*army);
+        }
     } else if (queue.type == QueueType::Healing) {
         army().setTreatEndTime(endOfJob);
     } else if (queue.type == QueueType::Research) {

@@ -38,8 +38,9 @@ bool awaitsBuilder(const FunBuildInfo& building) {
 
 /// Whether the same builders serve two places: the castle has some, and each village its own.
 bool shareBuilders(int pos, int other) {
-    if (!isVillagePlace(pos) || !isVillagePlace(other)) return isVillagePlace(pos) == isVillagePlace(other);
-    return FunBuildController::villagePosOf(pos) == FunBuildController::villagePosOf(other);
+    constexpr int castle = 0;
+    auto homeOfBuilders = [](int at) { return isVillagePlace(at) ? FunBuildController::villagePosOf(at) : castle; };
+    return homeOfBuilders(pos) == homeOfBuilders(other);
 }
 
 /// How many free builders of a place are about to be busy.

@@ -91,7 +91,7 @@ void QueueSpeedUp::startCCDQueue(int qid, const SpeedUpOrder& order) {
     if (!order.mark.empty()) command->putParam("mark", order.mark);
     if (order.tellsGuideStep) command->putParam("guideStep", GuideController::share()->getCurGuideStep());
     if (itemCount > 0) command->putParam("itemCount", itemCount);
-    command->setAdvance(AdvancePayment::ofItems(intOf(order.itemId), item ? itemCount : 0));
+    command->setAdvance(AdvancePayment::ofTakenItems(intOf(order.itemId), item ? itemCount : 0));
     if (item)
         command->setSuccessCallback(
             Callback::create(nullptr, [id = item->itemId, itemCount](Object*) { tellOfUse(toolOf(id), itemCount); }));

@@ -65,7 +65,8 @@ void BuildResCell::setOtherInfo(std::string_view text) {
     constexpr float beforeHelp = 160, toEdge = 204;
     m_addLabel->setString(text);
     float number = m_valueLabel->getContentSize().width, gain = m_addLabel->getContentSize().width;
-    float scale = std::min(1.f, (m_helpBtn->isVisible() ? beforeHelp : toEdge) / (number + gain));
+    float room = m_helpBtn->isVisible() ? beforeHelp : toEdge;
+    float scale = number + gain > room ? room / (number + gain) : 1;
     for (auto& label : {m_valueLabel, m_addLabel}) label->setScale(scale);
     m_addLabel->setPositionX(m_valueLabel->getPositionX() + number * scale);
 }

@@ -33,7 +33,7 @@ using Row = NextLevelBenefits::Row;
 struct Raised {
     const char* name;
     int parameter;
-    int kind = Row::Capacity;
+    Row::Kind kind = Row::Capacity;
 };
 
 /// The numbers of a type of building, which are shown together or not at all.
@@ -170,7 +170,7 @@ std::vector<Row> NextLevelBenefits::listedFigures(const FunBuildInfo& building) 
     std::vector<Row> figures;
     for (size_t column = std::min({names.size(), now.size(), next.size()}); column-- > 1;) {
         int64_t value = figureOf(now[column]), increase = figureOf(next[column]) - value;
-        int kind = now[column].starts_with("building_percent") ? Row::Percentage : Row::Capacity;
+        auto kind = now[column].starts_with("building_percent") ? Row::Percentage : Row::Capacity;
         figures.push_back({textFor(names[column]), value, increase > 0 ? changeText(increase) : "", kind});
     }
     return figures;

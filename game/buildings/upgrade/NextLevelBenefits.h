@@ -16,7 +16,7 @@ struct NextLevelBenefits {
         std::string name;
         std::optional<int64_t> value = {};  // none for what is opened
         std::string increase = {};          // empty where the next level brings none
-        int kind = Plain;
+        Kind kind = Plain;
         int resource = -1;  // which one it is about; -1 for none
     };
 

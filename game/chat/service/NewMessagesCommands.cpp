@@ -79,7 +79,7 @@ void handOver(const MailInfo& mail, int kind, Earliest& earliest) {
 
 GetNewMsgCommand::GetNewMsgCommand(std::string_view name, std::string_view channels) : DialogCommand(name) {
     putParam("params", channels);
-    for (auto& [channel, seqId] : rowsIn<std::string, int>(channels, ",|")) m_heldSeqIds[channel] = seqId;
+    for (auto& [channel, seqId] : rowsIn<std::string, int>(channels, ",|", rows::OrMore)) m_heldSeqIds[channel] = seqId;
 }
 
 std::string GetNewMsgCommand::summary() const { return joined(m_summary, ","); }

@@ -50,7 +50,13 @@ std::vector<AdvancePayment*>& unanswered() {
 
 }  // namespace
 
-AdvancePayment* AdvancePayment::ofItems(int itemId, int count) {
+AdvancePayment* AdvancePayment::ofItems(int itemId, int64_t count) {
+    auto* payment = create();
+    payment->takeItems(itemId, count);
+    return payment;
+}
+
+AdvancePayment* AdvancePayment::ofTakenItems(int itemId, int count) {
     auto* payment = create();
     payment->addItems(itemId, count);
     return payment;

@@ -17,8 +17,10 @@ class CommandBase;
 class AdvancePayment : public engine::Object {
 public:
     static AdvancePayment* create() { return engine::make<AdvancePayment>(); }
+    /// A payment of one kind of items, see `takeItems`.
+    static AdvancePayment* ofItems(int itemId, int64_t count);
     /// A payment of items that the caller has taken out of the bag.
-    static AdvancePayment* ofItems(int itemId, int count);
+    static AdvancePayment* ofTakenItems(int itemId, int count);
     /// A payment of amounts by `Resource`, see `take`. Gold and what else lies in no store is left to the server.
     static AdvancePayment* ofResources(const std::vector<std::pair<int, int64_t>>& price);
     AdvancePayment();

@@ -132,7 +132,7 @@ std::string_view RewardController::keyOf(int type) {
 Array* RewardController::getBossReward(std::string_view text) const {
     constexpr std::string_view keys[] = {"exp", "power", "silver", "stone", "wood", "iron", "food", "goods"};
     auto* rewards = Array::create();
-    for (auto& [key, id, count] : rowsIn<std::string, std::string, std::string>(text, "|,")) {
+    for (auto& [key, id, count] : rowsIn<std::string, std::string, std::string>(text, "|,", rows::OrMore)) {
         if (!std::ranges::count(keys, key)) continue;
         auto* reward = Dictionary::create();
         reward->set("t", std::to_string(getTypeByName(key)));

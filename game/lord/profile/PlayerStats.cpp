@@ -27,9 +27,7 @@ int64_t trainingSpeedOfBarracks() {
     int64_t sum = 0;
     for (auto& [key, building] : state().imperialInfo) {
         if (building.type != BuildingType::Barracks) continue;
-        auto levels = splitString(building.information, "|");
-        if (size_t(building.level) >= levels.size()) continue;
-        auto columns = splitString(levels[building.level], ";");
+        auto columns = splitString(pieceAt(building.information, "|", size_t(building.level)), ";");
         if (columns.size() != 4) continue;
         if (auto speed = fieldsIn<std::string, int64_t>(columns[2], ",")) sum += std::get<int64_t>(*speed);
     }

@@ -17,6 +17,6 @@ bool MailReward::canInstall(const MailInfo& mail) {
 }
 
 bool MailReward::isAwaited(const MailInfo& mail) {
-    if (!mail.hasRewardToTake() || mail.type != MailType::Announcement) return mail.hasRewardToTake();
-    return appFor(mail) == App::UpToDate || canInstall(mail);
+    bool isForAnyApp = mail.type != MailType::Announcement;
+    return mail.hasRewardToTake() && (isForAnyApp || appFor(mail) == App::UpToDate || canInstall(mail));
 }

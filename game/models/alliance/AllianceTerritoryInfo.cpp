@@ -3,8 +3,8 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/common/Resources.h"
+#include "game/models/city/ResourceInfo.h"
 #include "game/models/Fields.h"
-#include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
 
 using namespace engine;
@@ -73,5 +73,4 @@ void AllianceTerritoryInfo::parseInfo(const Dictionary* data) {
         auto standard = standardName(type, type == TerritoryType::SuperMine ? resType : number);
         if (!standard.empty()) name = standard;
     }
-    if (type == TerritoryType::Fortress) ownAlliance().territory[count] = {uid, name};
 }

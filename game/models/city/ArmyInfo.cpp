@@ -1,19 +1,12 @@
 #include "game/models/city/ArmyInfo.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/models/Fields.h"
 
 using namespace engine;
-
-namespace {
-
-std::string pieceAt(const std::vector<std::string>& pieces, size_t index) {
-    return index < pieces.size() ? pieces[index] : std::string();
-}
-
-}  // namespace
 
 ArmyInfo::ArmyInfo(const Dictionary* data) {
     setArmyInfo(data);
@@ -67,14 +60,11 @@ std::string ArmyInfo::getTypeSpecial() const { return itemFor(armyId)->text("typ
 std::string ArmyInfo::getRank() const { return itemFor(armyId)->text("rank"); }
 std::string ArmyInfo::getDesc() const { return textFor(itemFor(armyId)->text("description")); }
 
-std::string ArmyInfo::getAttrIcon(int index) const {
-    return pieceAt(CCCommonUtils::splitString(itemFor(armyId)->text("featureicon"), ";"), size_t(index));
-}
+std::string ArmyInfo::getAttrIcon(int index) const { return pieceAt(itemFor(armyId)->text("featureicon"), ";", size_t(index)); }
 
 void ArmyInfo::getAttrDesc(int index, std::vector<std::string>& out) const {
-    auto features = CCCommonUtils::splitString(itemFor(armyId)->text("featuredescription"), "|");
-    auto texts = CCCommonUtils::splitString(pieceAt(features, size_t(index)), ";");
-    out = {pieceAt(texts, 0), pieceAt(texts, 1)};
+    auto feature = pieceAt(itemFor(armyId)->text("featuredescription"), "|", size_t(index));
+    out = {pieceAt(feature, ";", 0), pieceAt(feature, ";", 1)};
 }
 
 TreatInfo::TreatInfo(const Dictionary* data) { readAll(data, {{"dead", dead}, {"id", id}, {"heal", heal}}); }

@@ -36,10 +36,10 @@ void QueueInfo::takeWork(const Dictionary* work) {
     if (isMaking(type) && itemId != 0) readAll(work, {{"para", para}, {"allId", allId}});
 }
 
+/// What names the work; empty for none. Work that is under way need not name an item: a hospital heals many kinds of soldiers.
 std::string QueueInfo::keyOf(const Dictionary* work) const {
-    if (itemId == 0) return {};
-    if (!isBuilding()) return getKey(itemId, type);
-    bool isPlaced = type != QueueType::DragonBuilding || work->has("pos");
+    if (!isBuilding()) return itemId != 0 || updateTime > 0 ? getKey(itemId, type) : "";
+    bool isPlaced = itemId != 0 && (type != QueueType::DragonBuilding || work->has("pos"));
     return isPlaced ? std::to_string(FunBuildInfo::keyOf(itemId, work->integer("pos"))) : std::string();
 }
 

@@ -50,7 +50,8 @@ ToolInfo::ToolInfo(const Dictionary* item) {
     priceAll = float(item->integer("price_all"));
     giftFlag = item->integer("is_gift") != 1;
 
-    std::tie(make1, make2, make3) = fieldsIn<int, int, int>(item->text("make"), "|").value_or(std::tuple(-1, -1, -1));
+    auto make = fieldsIn<int, int, int>(item->text("make"), "|", rows::OrMore);
+    std::tie(make1, make2, make3) = make.value_or(std::tuple(-1, -1, -1));
 
     auto parts = CCCommonUtils::splitString(para, ";");
     for (auto& part : parts) paras[int(paras.size()) + 1] = part;

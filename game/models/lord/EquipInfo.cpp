@@ -77,7 +77,7 @@ EquipmentInfo::EquipmentInfo(const Dictionary* item) {
     for (auto& material : needed) {
         if (material.empty()) continue;
         materials.push_back(material);
-        if (auto need = fieldsIn<int, int>(material, ";")) materialCounts[std::get<0>(*need)] += std::get<1>(*need);
+        if (auto need = fieldsIn<int, int>(material, ";", rows::OrMore)) materialCounts[std::get<0>(*need)] += std::get<1>(*need);
     }
 
     std::map<int, std::string> paras;

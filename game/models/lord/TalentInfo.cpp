@@ -16,7 +16,7 @@ TalentInfo::TalentInfo(const Dictionary* item) {
 }
 
 bool TalentInfo::isLock() const {
-    return std::ranges::all_of(rowsIn<int, int>(open, "|;"), [](auto& requirement) {
+    return std::ranges::all_of(rowsIn<int, int>(open, "|;", rows::OrMore), [](auto& requirement) {
         auto [id, level] = requirement;
         auto* needed = talents().getInfoById(id);
         return (needed ? needed->level : 0) >= level;

@@ -165,7 +165,7 @@ void MailInfo::describeOccupation() {
 
 void MailInfo::describeGathering() {
     oldName = textFor(Text::gatheringReports);
-    auto [level, resource] = fieldsIn<int, int>(title.empty() ? "1,1" : title, ",").value_or(std::tuple(0, 0));
+    auto [level, resource] = fieldsIn<int, int>(title.empty() ? "1,1" : title, ",", rows::OrMore).value_or(std::tuple(0, 0));
     title = levelText(level) + " " + CCCommonUtils::getResourceProductByType(resource);
     contents = textFor(Text::troopsBackFrom, title);
 }

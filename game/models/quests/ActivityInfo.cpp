@@ -95,7 +95,7 @@ void ActivityInfo::parse(const Dictionary* data) {
     constexpr int growsWithCastle = 1;
     if (!data->has("level") && type == growsWithCastle) level = city().getMainCityLv();
 
-    for (auto& [action, points] : rowsIn<int, std::optional<int>>(data->text("action"), "|;"))
+    for (auto& [action, points] : rowsIn<int, std::optional<int>>(data->text("action"), "|;", rows::OrMore))
         actions[action] = points.value_or(action);
     takeSteps(data);
     board = data->dictionary("board")->array("1");

@@ -8,7 +8,6 @@
 #include "game/common/VipUtil.h"
 #include "game/items/rewards/Reward.h"
 #include "game/items/rewards/RewardListPopups.h"
-#include "game/models/city/ResourceInfo.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/quests/advice/PromoteInfoView.h"
@@ -35,8 +34,8 @@ int pointsFor(int level) { return VipUtil::getVipItemValueByKey(rowOf(level), "p
 /// What a player is given when he reaches a level.
 std::vector<Reward> giftsOf(int level) {
     std::vector<Reward> gifts;
-    for (auto& [id, amount, type] : rowsIn<std::string, int64_t, int>(VipUtil::getRewards(rowOf(level), "reward"), "|;"))
-        gifts.push_back({.type = type, .id = type == Resource::Item ? intOf(id) : 0, .amount = amount});
+    for (auto& [id, amount, type] : rowsIn<int, int64_t, int>(VipUtil::getRewards(rowOf(level), "reward"), "|;"))
+        gifts.push_back({type, id, amount});
     return gifts;
 }
 

@@ -52,9 +52,10 @@ Figure costOf(const MarchOrder& order) {
 }
 
 Figure figureOf(const MarchOrder& order) {
+    constexpr WorldCityType otherLair{7};  // a monster's, too; no map has one at present
     if (CampaignStage::isOne(order.point.index)) return {};
     auto type = order.targetType();
-    if (order.isAgainstBoss() || type == Relic || type == WildMonster) return costOf(order);
+    if (order.isAgainstBoss() || type == Relic || type == otherLair || type == WildMonster) return costOf(order);
     if (type == Village && order.target() && order.target()->isOwn()) return {.extra = Figure::GarrisonNote};
     bool yields = type == Ground || type == PlayerCity || type == ResourcePoint || type == WelfareTown || type == Village;
     auto load = CC_CMDITOA(int64_t(troops().m_loadNum));

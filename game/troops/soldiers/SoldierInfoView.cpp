@@ -41,15 +41,15 @@ bool SoldierInfoView::init(const ArmyInfo* type, int buildingKey) {
     if (!type || !setLayout("SoldierInfoView")) return false;
     m_id = type->armyId;
     m_isFort = !type->isArmy;
-    bool isShownInWorkshop = FunBuildController::typeOfKey(buildingKey) == BuildingType::Forts;
+    bool isInWorkshop = FunBuildController::typeOfKey(buildingKey) == BuildingType::Forts;
 
     m_nameTxt->setString(type->getName());
     m_description->setString(type->getDesc());
     m_numTxt->setString(textFor(m_isFort ? Text::youHaveAmount : Text::atHomeAmount, ""));
     showIcon(m_iconSp, type->getIcon(), 200);
-    showValues(*type, isShownInWorkshop);
+    showValues(*type, isInWorkshop);
     for (int index = 0; index < int(m_features.size()); ++index) showFeature(*type, index);
-    if (isShownInWorkshop) {
+    if (isInWorkshop) {
         addFortFire(m_icon);
         endBelowValues();
     }
@@ -81,11 +81,11 @@ void SoldierInfoView::bindLayout(LayoutBinder& layout) {
     layout.handler("onBtn", this, &SoldierInfoView::closeWithSound);
 }
 
-void SoldierInfoView::showValues(const ArmyInfo& type, bool isFort) {
+void SoldierInfoView::showValues(const ArmyInfo& type, bool isInWorkshop) {
     ListRows rows;
     auto add = [&](const char* caption, double value) { rows.add<ValueRow>(caption, CC_CMDITOA(int64_t(value))); };
     add(Text::soldierAttack, type.attack * (1 + type.currAttackAdd / 100));
-    if (!isFort) {
+    if (!isInWorkshop) {
         add(Text::soldierDefence, type.defence);
         add(Text::soldierHealth, type.health);
         add(Text::soldierSpeed, type.speed);

@@ -24,7 +24,7 @@ private:
     };
 
     void bindLayout(engine::LayoutBinder& layout) override;
-    void showValues(const ArmyInfo& type, bool isFort);
+    void showValues(const ArmyInfo& type, bool isInWorkshop);
     void showFeature(const ArmyInfo& type, int index);
     void endBelowValues();
     void showCount();

@@ -104,12 +104,13 @@ int highestRankInLine(const ArmyInfo& source) {
 
 int64_t affordablePromotions(const ArmyInfo& source, const ArmyInfo& target) {
     constexpr int lastLevelWithoutGear = 5;
-    auto isCovered = [&](int64_t count) {
+    bool takesGear = target.building > lastLevelWithoutGear;
+    auto isAffordable = [&](int64_t count) {
         PromotionCost cost(source, target, count);
-        return !cost.wood.isShort() && (target.building <= lastLevelWithoutGear || !cost.gear.isShort());
+        return !cost.wood.isShort() && !(takesGear && cost.gear.isShort());
     };
     auto counts = std::views::iota(int64_t(1), std::max<int64_t>(source.free, 0) + 1);
-    return *std::ranges::partition_point(counts, isCovered) - 1;
+    return int64_t(std::ranges::partition_point(counts, isAffordable) - counts.begin());
 }
 
 int getFortResourceTrainMax(const ArmyInfo& type) {

@@ -133,7 +133,7 @@ YesNoDialog* YesNoDialog::showTime(std::string_view text, Callback* onYes, Secon
 }
 
 void YesNoDialog::isZHILiao() {
-    if (m_secondsLeft) quote([this] { return goldToFinish(m_secondsLeft(), WorkPrice::Healing); });
+    if (m_price && m_secondsLeft) quote([this] { return goldToFinish(m_secondsLeft(), WorkPrice::Healing); });
 }
 
 YesNoDialog* YesNoDialog::showQueueConfirm(std::string_view head, Callback* onYes, std::string_view timeCaption,

@@ -9,7 +9,6 @@
 #include "game/net/SendAndThen.h"
 #include "game/texts/world/WorldMap.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/commands/PlacementCommands.h"
@@ -69,9 +68,7 @@ void CityMoves::offerMoveTo(int index, int jump, const std::string& invitationUi
     alliances().worldJumpType = jump;
     alliances().worldJumpMailUid = invitationUid;
     world().openTileIndex = index;
-    popups().removeAllPopupView();
-    if (auto* map = WorldMapView::instance()) map->gotoTilePoint(world().getPointIn(ownKingdom(), index));
-    else enterWorldAt(index);
+    enterWorldAt(index);
 }
 
 void CityMoves::gotoAddWorldItems(int itemId) { offerPlacing(MoveCityType::Item, itemId); }

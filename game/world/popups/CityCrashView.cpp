@@ -7,7 +7,6 @@
 #include "game/net/SendAndThen.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/Whereabouts.h"
 #include "game/world/EnemyInfoController.h"
 #include "game/world/HomeWatch.h"
@@ -31,8 +30,7 @@ void takeNewCity(const Dictionary* params) {
 
 void showNewCity() {
     int city = world().getOwnCityIndex();
-    if (WorldMapView::instance()) return goToWorldTile(city);
-    world().freshResourceIndex = city;
+    if (!WorldMapView::instance()) world().freshResourceIndex = city;
     enterWorldAt(city);
 }
 
@@ -68,7 +66,5 @@ void CityCrashView::onRebuildCallback(NetResult* result, bool isBusyElsewhere) {
     }
     takeNewCity(result->getParams());
     removeFromParent();
-    if (isBusyElsewhere) return;
-    popups().removeAllPopupView();
-    showNewCity();
+    if (!isBusyElsewhere) showNewCity();
 }

@@ -2,6 +2,7 @@
 
 #include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/common/texts/Names.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
@@ -51,3 +52,6 @@ void FishingInfo::onClickButtonFish() {
     sendMarch(MethodFishing);
     closeThis();
 }
+
+/// Gold for missing bait is left to the server.
+AdvancePayment* FishingInfo::pay() const { return AdvancePayment::ofItems(ItemId::Bait, 1); }

@@ -14,6 +14,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void showPrice();
     void onClickButtonFish();
+    AdvancePayment* pay() const override;
 
     QuotedPrice m_gold{0};
     CCSafeObject<engine::Node> buyu_icon;

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/common/Resources.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/city/ResourceInfo.h"
@@ -87,6 +88,8 @@ void ScoutInfo::onClickButtonScout() {
 
 /// The hand of a quest for scouts has led the player here, and needs to no more.
 void ScoutInfo::sendScouts() {
-    sendMarch(MethodScout, {{Resource::Wood, m_scoutCost}});
+    sendMarch(MethodScout);
     if (auto* guide = TaskGuideController::share(); guide->target == TaskGuideController::Scouting) guide->reached();
 }
+
+AdvancePayment* ScoutInfo::pay() const { return AdvancePayment::ofResources({{Resource::Wood, m_scoutCost}}); }

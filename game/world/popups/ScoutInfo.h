@@ -17,6 +17,7 @@ private:
     void onDetailCallback(NetResult* result);
     void onClickButtonScout();
     void sendScouts();
+    AdvancePayment* pay() const override;
 
     int64_t m_scoutCost = 1000;  // wood; a guess until the server has answered
     CCSafeObject<engine::Label> m_tilePoint, m_name, m_scoutTime, m_time, m_cost;

@@ -22,10 +22,10 @@ void TileMarchDialog::bindLayout(LayoutBinder& layout) {
     layout.handler("Btnzhencha", this, &TileMarchDialog::closeThis);
 }
 
-void TileMarchDialog::sendMarch(MarchMethodType type, const std::vector<std::pair<int, int64_t>>& price) const {
+void TileMarchDialog::sendMarch(MarchMethodType type) const {
     if (target().tellIfGone()) return;
     auto* command = new WorldMarchCommand({.point = target(), .type = type});
     command->setCallback(Callback::create(nullptr, MarchDeparture::onMarchCallback));
-    command->setAdvance(AdvancePayment::ofResources(price));
+    command->setAdvance(pay());
     sendAndWait(command);
 }

@@ -2,6 +2,8 @@
 
 #include "game/world/tiles/BaseTileInfo.h"
 
+class AdvancePayment;
+
 /// Base of the dialogs that send a march without soldiers to their tile.
 class TileMarchDialog : public BaseTileInfo {
 protected:
@@ -9,8 +11,9 @@ protected:
     bool init(std::string_view layout);
     void bindLayout(engine::LayoutBinder& layout) override;
 
-    /// What a march costs, by `Resource`, is taken ahead.
-    void sendMarch(MarchMethodType type, const std::vector<std::pair<int, int64_t>>& price = {}) const;
+    void sendMarch(MarchMethodType type) const;
+    /// Takes what the march costs ahead of the answer.
+    virtual AdvancePayment* pay() const = 0;
 
 private:
     Sheets m_sheets{Sheet::common(206)};

@@ -29,8 +29,8 @@ void listMembers(PracticeServer& server, const Dictionary& request, Reply& reply
 
 /// The member that a request names, if he is below the player; else it refuses and returns none.
 std::optional<Lord> subordinate(PracticeServer& server, const Dictionary& alliance, const Dictionary& request, Reply& reply) {
-    auto member = lordOf(server, request.text("playerId"));
-    if (!member || member->allianceId != alliance.text("uid")) reply.refuse(Refusal::NotFound);
+    auto member = memberCalled(server, request.text("playerId"), alliance);
+    if (!member) reply.refuse(Refusal::NotFound);
     else if (member->rank >= ownRank(server)) reply.refuse(Refusal::NotAllowed);
     return reply.isRefusal() ? std::nullopt : member;
 }
@@ -78,9 +78,9 @@ void replaceLeader(PracticeServer& server, Dictionary& alliance, const Dictionar
 void sendOrder(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     constexpr std::array orders = {Text::orderMoveToTerritory, Text::orderRaiseShield, Text::orderJoinRally,
                                    Text::orderDonate,          Text::orderHelpAllies,  Text::orderStopAttacking};
-    auto member = lordOf(server, request.text("uid"));
+    auto member = memberCalled(server, request.text("uid"), alliance);
     auto order = size_t(request.integer("command"));
-    if (!member || member->allianceId != alliance.text("uid")) return reply.refuse(Refusal::NotFound);
+    if (!member) return reply.refuse(Refusal::NotFound);
     if (member->rank == AllianceRank::Leader) return reply.refuse(Refusal::NotAllowed);
     if (order >= orders.size()) return reply.refuse(Refusal::BadRequest);
     auto contents = fmt::format("{}: {}", textFor(Text::allianceOrder), textFor(orders[order]));

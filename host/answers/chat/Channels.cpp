@@ -53,7 +53,7 @@ Array* linesBetween(const Dictionary& channel, int64_t first, int64_t last) {
 Dictionary* newsOf(const Dictionary& channel, int serviceChannel, const Dictionary& request) {
     constexpr int pageSize = 20;
     int64_t last = channel.integer64("seqId"), held = last - pageSize;
-    for (auto& [id, seqId] : rowsIn<std::string, int64_t>(request.text("params"), ",|"))
+    for (auto& [id, seqId] : rowsIn<std::string, int64_t>(request.text("params"), ",|", rows::OrMore))
         if (id == channel.text("id")) held = std::clamp(seqId, held, last);
     return recordOf({{"type", serviceChannel},
                      {"id", channel.text("id")},

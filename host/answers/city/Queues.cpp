@@ -30,23 +30,44 @@ void finish(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (city.isBusy(*queue)) finishWork(server, *queue, reply);
 }
 
-/// The seconds that some items save; 0 when they speed no work up.
-int64_t secondsSaved(const Dictionary& item, int count) {
+/// The kind of speed-up that is made for a queue's work; `All` where none is.
+int speedUpFor(int queueType) {
+    switch (queueType) {
+        case QueueType::Building:
+        case QueueType::DragonBuilding: return SpeedUp::Building;
+        case QueueType::VillageBuilding: return SpeedUp::Village;
+        case QueueType::Training:
+        case QueueType::Training2:
+        case QueueType::Training3:
+        case QueueType::Training4: return SpeedUp::Training;
+        case QueueType::Fort: return SpeedUp::Forts;
+        case QueueType::Healing: return SpeedUp::Healing;
+        case QueueType::Research: return SpeedUp::Research;
+        case QueueType::Crafting1: return SpeedUp::Crafting;
+        case QueueType::Crafting2: return SpeedUp::Alchemy;
+        case QueueType::Crafting3:
+        case QueueType::Forging: return SpeedUp::Forging;
+        default: return SpeedUp::All;
+    }
+}
+
+/// The seconds that some items save a queue's work; 0 for items that are not made for it.
+int64_t secondsSaved(const Dictionary& item, int count, int queueType) {
     ToolInfo kind(itemFor(item.integer("itemId")));
-    bool fits = kind.type == ToolType::SpeedUp && kind.type2 != SpeedUp::VipTime;
-    return fits ? kind.getSpeedUpSeconds() * count : 0;
+    return SpeedUp::fits(kind, speedUpFor(queueType)) ? kind.getSpeedUpSeconds() * count : 0;
 }
 
 // `hastenWithItems` and `endForGold` return the seconds that are left of some work; nothing after a refusal.
 
-std::optional<int64_t> hastenWithItems(PracticeServer& server, int64_t left, const Dictionary& request, Reply& reply) {
+std::optional<int64_t> hastenWithItems(PracticeServer& server, const Dictionary& queue, const Dictionary& request, Reply& reply) {
+    ServerCity city(server);
     int count = request.integer("itemCount");
-    auto* item = ServerCity(server).itemCalled(request.text("itemUUID"));
-    int64_t saved = item ? secondsSaved(*item, count) : 0;
+    auto* item = city.itemCalled(request.text("itemUUID"));
+    int64_t saved = item ? secondsSaved(*item, count, queue.integer("type")) : 0;
     if (!useUp(server, saved > 0 ? item : nullptr, reply, count)) return std::nullopt;
     reply.set("itemId", item->integer("itemId"));
     reply.set("count", item->integer("count"));
-    return std::max<int64_t>(left - saved, 0);
+    return std::max<int64_t>(city.secondsLeft(queue) - saved, 0);
 }
 
 std::optional<int64_t> endForGold(PracticeServer& server, const Dictionary& queue, const Dictionary& request, Reply& reply) {
@@ -65,7 +86,7 @@ void speedUp(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (!queue || !city.isBusy(*queue)) return reply.refuse(Refusal::QueueIdle);
     int64_t before = city.secondsLeft(*queue);
     auto left = request.text("itemUUID").empty() ? endForGold(server, *queue, request, reply)
-                                                 : hastenWithItems(server, before, request, reply);
+                                                 : hastenWithItems(server, *queue, request, reply);
     if (!left) return;
 
     tellDeed(server, {Deed::SpedUp, queue->integer("type"), before - *left});

@@ -1,6 +1,6 @@
 #include "game/base/LocalController.h"
-#include "game/base/text/NumberLists.h"
 #include "game/base/text/Rows.h"
+#include "game/base/text/Strings.h"
 #include "game/common/Bonuses.h"
 #include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/city/ResourceInfo.h"
@@ -102,8 +102,8 @@ void miss(March& march) {
 }
 
 int drawPrize(PracticeServer& server, int monsterId) {
-    auto prizes = numbersIn<int>(itemFor(monsterId)->text("reward"), ",");
-    return drawAnyOf(server, prizes);
+    auto prizes = CCCommonUtils::split(itemFor(monsterId)->text("reward"), ",");
+    return intOf(drawAnyOf(server, prizes));
 }
 
 /// Notes the highest level that the player has beaten; false when it is none higher than before. The alliances' monsters count

@@ -10,6 +10,7 @@
 #include "host/answers/troops/Troops.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
+#include "host/server/people/Offices.h"
 #include "host/server/player/Goods.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/player/Strength.h"
@@ -250,6 +251,7 @@ void March::speedUp(int64_t milliseconds) {
 
 void March::tell(std::string_view push, Dictionary* news) const {
     auto* params = copyOf(*m_record);
+    update(*params, *titlesOf(server, m_record->text("ouid")));
     if (news) update(*params, *news);
     server.push(!isOwn() && push == changed ? "push.world.march.add" : push, params);
     if (isOwn() && push == changed) pushUnits(server);  // the game takes any such push for that of the march that it sent last

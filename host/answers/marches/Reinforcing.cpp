@@ -29,8 +29,9 @@ int64_t forcesAt(PracticeServer& server, int index) {
 /// The ally whose city or village a thing is. Refuses when there is none.
 std::optional<Lord> hostOf(PracticeServer& server, const Dictionary* tile, Reply& reply) {
     bool isSettlement = tile && (typeOf(*tile) == WorldCityType::PlayerCity || typeOf(*tile) == WorldCityType::Village);
-    bool isAllys = isSettlement && tile->text("oid") != server.uid() && isFriend(server, ownLord(server), tile->text("oid"));
-    return isAllys ? lordOf(server, tile->text("oid")) : reply.refuse<std::optional<Lord>>(Refusal::WrongTarget);
+    if (isSettlement && tile->text("oid") != server.uid() && isFriend(server, ownLord(server), tile->text("oid")))
+        return lordOf(server, tile->text("oid"));
+    return reply.refuse<std::optional<Lord>>(Refusal::WrongTarget);
 }
 
 void accept(March& march, const Dictionary& tile, const Dictionary&, Reply& reply) {

@@ -17,7 +17,8 @@ namespace {
 
 /// The items of the level that has just been reached: "200204;1;7|200432;2;7".
 void giveGifts(PracticeServer& server) {
-    for (auto& [item, count] : rowsIn<int, int>(vipLevelOf(server).text("reward"), "|;")) giveItem(server, item, count);
+    for (auto& [item, count] : rowsIn<int, int>(vipLevelOf(server).text("reward"), "|;", rows::OrMore))
+        giveItem(server, item, count);
 }
 
 void addPoints(PracticeServer& server, int64_t points) {

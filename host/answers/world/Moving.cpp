@@ -173,8 +173,8 @@ void findPlaceNearAllies(PracticeServer& server, Dictionary& alliance, const Dic
 
 /// Invites an ally to the place that the player has chosen, or else to his side. The made-up lords like it where they are.
 void inviteToMove(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
-    auto guest = lordOf(server, request.text("targetUid"));
-    if (!guest || guest->allianceId != alliance.text("uid")) return reply.refuse(Refusal::NotFound);
+    auto guest = memberCalled(server, request.text("targetUid"), alliance);
+    if (!guest) return reply.refuse(Refusal::NotFound);
     auto host = ownLord(server);
     if (guest->kingdom != host.kingdom) return reply.refuse(Refusal::AllyIsElsewhere);
     if (guest->isMadeUp) return;

@@ -35,9 +35,16 @@ void handOver(PracticeServer& server, const Seat& seat, const Lord& ruler) {
     refreshMap(server);
 }
 
+/// Tells the game which palace's sign a lord wears by now, if any.
+void tellGuardian(PracticeServer& server, const Lord& lord) {
+    auto guardian = titlesOf(server, lord.uid)->text("guardian");
+    if (guardian.empty()) server.push("push.zodiac.officer.cls", recordOf({{"o", lord.name}, {"uid", lord.uid}}));
+    else server.push("push.zodiac.officer.add", recordOf({{"o", lord.name}, {"guardian", guardian}}));
+}
+
 void enthrone(PracticeServer& server, const Seat& seat, const Lord& ruler) {
     auto last = lordOf(server, rulerOf(server, seat.place));
-    bool losesSign = last && palaceGuardedBy(server, last->uid) == seat.number;
+    bool losesSign = last && last->uid != ruler.uid && palaceGuardedBy(server, last->uid) == seat.number;
     vacancies(server).remove(seat.place.index());
     handOver(server, seat, ruler);
     listAt(chronicleOf(server, seat.place), "rulers").insert(0, recordOf({{"uid", ruler.uid}, {"time", ServerTime::now()}}));
@@ -54,10 +61,10 @@ void enthrone(PracticeServer& server, const Seat& seat, const Lord& ruler) {
 
 /// Answers the leader of an alliance that has won a seat, who names one of his members.
 void chooseRuler(PracticeServer& server, const Dictionary& alliance, const Seat& seat, const Dictionary& request, Reply& reply) {
-    auto ours = alliance.text("uid");
-    if (vacancies(server).dictionary(seat.place.index())->text("allianceId") != ours) return reply.refuse(Refusal::NotAllowed);
-    auto ruler = lordOf(server, request.text("uid"));
-    if (!ruler || ruler->allianceId != ours) return reply.refuse(Refusal::NotFound);
+    bool hasWon = vacancies(server).dictionary(seat.place.index())->text("allianceId") == alliance.text("uid");
+    if (!hasWon) return reply.refuse(Refusal::NotAllowed);
+    auto ruler = memberCalled(server, request.text("uid"), alliance);
+    if (!ruler) return reply.refuse(Refusal::NotFound);
     enthrone(server, seat, *ruler);
 }
 

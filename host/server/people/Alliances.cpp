@@ -89,6 +89,11 @@ std::vector<Lord> membersOf(PracticeServer& server, const std::string& allianceI
     return members;
 }
 
+std::optional<Lord> memberCalled(PracticeServer& server, const std::string& uid, const Dictionary& alliance) {
+    auto lord = lordOf(server, uid);
+    return lord && lord->allianceId == alliance.text("uid") ? lord : std::nullopt;
+}
+
 int kingdomOfAlliance(PracticeServer& server, const Dictionary& alliance) {
     auto members = membersOf(server, alliance.text("uid"));
     auto* leader = members.empty() ? nullptr : playerRecordOf(server, members.front().uid);

@@ -38,6 +38,8 @@ void onLedAlliance(PracticeServer& server, std::string_view command, AllianceAns
 
 /// An alliance's members, the highest ranks first.
 std::vector<Lord> membersOf(PracticeServer& server, const std::string& allianceId);
+/// The lord with this uid; nothing when he is none of an alliance's members.
+std::optional<Lord> memberCalled(PracticeServer& server, const std::string& uid, const engine::Dictionary& alliance);
 /// The kingdom where an alliance's leader is at home, and its territory.
 int kingdomOfAlliance(PracticeServer& server, const engine::Dictionary& alliance);
 /// An alliance's fortresses, see `Territory`.

@@ -56,9 +56,3 @@ void appoint(PracticeServer& server, int office, const std::string& uid) {
     holders(server).set(office, uid);
     server.push("push.kingdom.officer.add", recordOf({{"o", lord->name}, {"officer", std::to_string(office)}}));
 }
-
-void tellGuardian(PracticeServer& server, const Lord& lord) {
-    auto guardian = titlesOf(server, lord.uid)->text("guardian");
-    if (guardian.empty()) server.push("push.zodiac.officer.cls", recordOf({{"o", lord.name}, {"uid", lord.uid}}));
-    else server.push("push.zodiac.officer.add", recordOf({{"o", lord.name}, {"guardian", guardian}}));
-}

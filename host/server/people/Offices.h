@@ -5,7 +5,6 @@
 #include <string>
 
 class PracticeServer;
-struct Lord;
 
 // The kingdom's offices, see `OfficeInfo`. `world("kingdom")` has their holders, its "kingdomName", "banner", "resIndex" and
 // "thronePic".
@@ -21,5 +20,3 @@ int officeOf(PracticeServer& server, const std::string& uid);
 engine::Dictionary* titlesOf(PracticeServer& server, const std::string& uid);
 /// Puts a lord into an office in place of its holder, or empties it for an empty uid. Nobody holds two. The game is told.
 void appoint(PracticeServer& server, int office, const std::string& uid);
-/// Tells the game which palace a lord guards by now, if any.
-void tellGuardian(PracticeServer& server, const Lord& lord);

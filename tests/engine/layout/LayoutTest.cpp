@@ -8,7 +8,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/TableView.h"
-#include "tests/engine/widgets/Finger.h"
+#include "tests/engine/widgets/WidgetTest.h"
 
 #include <filesystem>
 #include <gmock/gmock.h>

@@ -2,7 +2,7 @@
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/Slider.h"
-#include "tests/engine/widgets/Finger.h"
+#include "tests/engine/widgets/WidgetTest.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 #include "engine/base/Events.h"
 #include "engine/base/Unicode.h"
 #include "engine/widgets/EditBox.h"
-#include "tests/engine/widgets/Finger.h"
+#include "tests/engine/widgets/WidgetTest.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/TableView.h"
-#include "tests/engine/widgets/Finger.h"
+#include "tests/engine/widgets/WidgetTest.h"
 
 using namespace engine;
 

@@ -16,6 +16,7 @@
 #include "game/models/State.h"
 #include "game/world/WorldController.h"
 #include "tests/game/alliance/AllianceGame.h"
+#include "tests/game/app/Buildings.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -71,19 +72,30 @@ TEST_F(AllianceCommandsTest, SendWhatTheServerReadsAndPostWhatScreensAwait) {
     }
 }
 
-TEST_F(AllianceCommandsTest, AnAllysHelpShortensWorkAsTheRoomCountsIt) {
-    constexpr int allianceHall = 419000001;
+TEST_F(AllianceCommandsTest, FortressesAreKnownByNameOnceTheGroundIsShown) {
     logInWithoutScene();
-    ASSERT_TRUE(city().startUpFunBuild(allianceHall, 0, false, 0));
+    answerWith("territory.check", R"({"territory": [{"uid": "f4", "type": 14, "count": 4}, {"uid": "t5", "type": 20, "count": 5},
+        {"uid": "f1", "type": 14, "count": 1, "name": "Crow's Rest"}]})");
+    send(new AllianceTerritoryShowCommand);
+    auto& fortresses = ownAlliance().territory;
+    EXPECT_EQ(fortresses[4].uid, "f4");
+    EXPECT_EQ(fortresses[4].name, "Fortress 4");
+    EXPECT_EQ(fortresses[1].name, "Crow's Rest");
+    EXPECT_FALSE(fortresses.contains(5)) << "that is a tower";
+}
+
+TEST_F(AllianceCommandsTest, AnAllysHelpShortensWorkAsTheRoomCountsIt) {
+    logInWithoutScene();
+    ASSERT_TRUE(city().startUpFunBuild(BuildingKey::allianceHall, 0, false, 0));
     pass(0.2f);
-    auto* queue = queues().findWorkOn(allianceHall);
+    auto* queue = queues().findWorkOn(BuildingKey::allianceHall);
     ASSERT_TRUE(queue);
     double before = queue->updateTime;
     int64_t sooner = (ServerTime::now() / 1000 + 30) * 1000;
     deliverPush("push.al.help.update",
                 fmt::format(R"({{"senderId": "{}", "queueId": "{}", "updateTime": "{}"}})", rowena, queue->uuid, sooner));
     EXPECT_LT(queue->updateTime, before);
-    EXPECT_EQ(state().imperialInfo.at(allianceHall).workEndTime, queue->updateTime);
+    EXPECT_EQ(state().imperialInfo.at(BuildingKey::allianceHall).workEndTime, queue->updateTime);
 }
 
 TEST_F(AllianceCommandsTest, RefillTheManagersLists) {

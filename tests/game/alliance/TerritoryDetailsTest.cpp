@@ -357,9 +357,9 @@ TEST_F(TerritoryDetails, TowerAndWarehouseAddUpTheirLists) {
     open<TerritoryInformationView>(tower, R"("kill": [{"uid": "a", "dead": {"107001": 1000, "107101": 5}}, {"uid": "b"},
                                                       {"uid": "c", "dead": {"107001": 1}}])");
     EXPECT_THAT(screen(), IsSupersetOf({"1,006", "Troops: 1,005", "Troops: 0"}));
-    EXPECT_THAT(screen(), Not(Contains(textFor("115486"))));
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::towerHasKilledNobody))));
     open<TerritoryInformationView>(tower, "");
-    EXPECT_THAT(screen(), Contains(textFor("115486")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::towerHasKilledNobody)));
 
     auto stores = PlayerResInfo::listedIn(
         *recordOf({{"resourceList", listOf({recordOf({{"uid", "a"}, {"iron", 10}}), recordOf({{"wood", 7}}),

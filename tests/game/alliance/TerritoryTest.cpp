@@ -17,6 +17,7 @@
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/world/Realm.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/TileTexts.h"
@@ -215,7 +216,7 @@ TEST_F(TerritoryStory, ABannerIsRaisedWhileTheLevelAllowsMoreTerritory) {
     pass(4);
     tapAndWait("Build");
     confirmPlacing();
-    tapAndWait(textFor("qsd0037"));
+    tapAndWait(textFor(Text::payWithAlliancePoints));
     ASSERT_TRUE(territory().on(tile));
 
     open(AllianceBannerManagerView::create());

@@ -6,6 +6,7 @@
 #include "game/channel/FBUtilies.h"
 #include "host/java/CallRecorder.h"
 #include "host/java/Machine.h"
+#include "tests/game/app/Buildings.h"
 #include "tests/game/app/Journal.h"
 #include "tests/game/StateTest.h"
 
@@ -48,8 +49,8 @@ TEST_F(PlatformTest, TellsJavaOfThePlayer) {
     EXPECT_EQ(java::callNative(Java_org_vantor_ext_Native_nativeGetServerId), 1);
     player().selfServerId = 12;
     player().name = "Jörg 😀";
-    state().imperialInfo[400000000].type = BuildingType::Main;
-    state().imperialInfo[400000000].level = 9;
+    state().imperialInfo[BuildingKey::castle].type = BuildingType::Main;
+    state().imperialInfo[BuildingKey::castle].level = 9;
     EXPECT_EQ(java::callNative(Java_org_vantor_ext_Native_nativeGetServerId), 12);
     EXPECT_EQ(java::callNative(Java_org_vantor_ext_Native_nativeGetNickname), "Jörg 😀");
     EXPECT_EQ(java::callNative(Java_org_vantor_ext_Native_nativeGetLevel), 9);

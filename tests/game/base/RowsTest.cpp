@@ -18,6 +18,8 @@ TEST(RowsTest, APackedTextIsReadEntryByEntry) {
     EXPECT_THAT((rowsIn<int, double>(" 7; +5|-8; -.5", "|;")), ElementsAre(FieldsAre(7, 5), FieldsAre(-8, -0.5)));
     EXPECT_THAT((fieldsIn<int, int>("7;8", ";")), testing::Optional(FieldsAre(7, 8)));
     EXPECT_FALSE((fieldsIn<int, int>("7", ";")));
+    EXPECT_FALSE((fieldsIn<int, int>("7;8;9", ";")));
+    EXPECT_THAT((rowsIn<int, int>("7;8;9|5|1;2", "|;", rows::OrMore)), ElementsAre(FieldsAre(7, 8), FieldsAre(1, 2)));
 }
 
 TEST(RowsTest, WhatIsBrokenIsSkipped) {
@@ -27,7 +29,7 @@ TEST(RowsTest, WhatIsBrokenIsSkipped) {
                  {"empty", "|1;2||4;5|"},
                  {"a field is missing", "1;2|;3|3;|4;5"},
                  {"words for a number", "1;2|3;infantry|4;5"},
-                 {"more than was asked for", "1;2;3|4;5;"}};
+                 {"too long", "1;2;|3;4;5|4;5"}};
     for (auto& [what, text] : cases)
         EXPECT_THAT((rowsIn<int, int>(text, "|;")), ElementsAre(FieldsAre(1, 2), FieldsAre(4, 5))) << what;
     EXPECT_THAT((rowsIn<int, int>("", "|;")), testing::IsEmpty());

@@ -8,12 +8,13 @@
 #include "game/troops/ArmyController.h"
 #include "game/troops/BuildingHospitalPopUpView.h"
 #include "game/troops/HealthingView.h"
+#include "tests/game/app/Buildings.h"
 #include "tests/game/buildings/CityInfo.h"
 #include "tests/game/screens/Screens.h"
 
-namespace {
+using namespace BuildingKey;
 
-constexpr int castle = 400000000, hospital = 405000009;
+namespace {
 
 void openHospital() { openFullView(BuildingHospitalPopUpView::create(hospital)); }
 void chooseWounded() {
@@ -23,7 +24,7 @@ void chooseWounded() {
 void openWall() { openFullView(CityDefenseView::create(castle)); }
 
 const Screens screens{
-    {"BuildMoreInfoView", [] { openPopup(BuildMoreInfoView::create(409000012)); }},
+    {"BuildMoreInfoView", [] { openPopup(BuildMoreInfoView::create(embassy)); }},
     {"BuildingHospitalPopUpView", openHospital, {.then = chooseWounded}},
     {"BuildingHospitalPopUpView_empty", openHospital, {.prepare = [] { state().treatList.clear(); }}},
     {"HealthingView", [] { openFullView(HealthingView::create(hospital)); }},
@@ -31,9 +32,9 @@ const Screens screens{
     {"CityDefenseView_burning", openWall, {.beforeLogIn = setCityOnFire}},
     {"CityDefenseView_relicGround", openWall, {.beforeLogIn = setCityOnFire, .prepare = [] { state().gridType = 0; }}},
     {"CollectionInfoView", [] { CollectionInfoView::open(); }, {.scene = SceneController::World}},
-    {"RoomMake", [] { openFullView(RoomMake::create(404000014)); }},
-    {"RoomMake_atWork", [] { openFullView(RoomMake::create(403000016)); }},
-    {"RoomMake_workshop", [] { openFullView(RoomMake::create(408000017)); }, {.scene = SceneController::World}},
+    {"RoomMake", [] { openFullView(RoomMake::create(tradingPost)); }},
+    {"RoomMake_atWork", [] { openFullView(RoomMake::create(alchemist)); }},
+    {"RoomMake_workshop", [] { openFullView(RoomMake::create(forge)); }, {.scene = SceneController::World}},
     {"toolInfoPopUp", [] { openPopup(toolInfoPopUp::create(201020)); }},
 };
 

@@ -40,6 +40,7 @@
 #include "host/answers/city/Harvest.h"
 #include "host/server/Delivery.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/Buildings.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/CityInfo.h"
@@ -47,6 +48,7 @@
 #include "tests/game/ui/Finding.h"
 
 using namespace engine;
+using namespace BuildingKey;
 using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
@@ -54,8 +56,8 @@ using testing::Not;
 namespace {
 
 struct CareStory : Agreeing<Story> {
-    static constexpr int throneRoom = 0, hospital = 9, tradingPost = 14, hospitalKey = 405000009, workshopKey = 408000017,
-                         woodCrate = 200401;
+    static constexpr int throneRoom = 0, sickRoom = 9, tradeRoom = 14;
+    static constexpr int woodCrate = 200401;
 
     CareStory() { stopDeliveries(server); }
 
@@ -141,7 +143,6 @@ TEST_F(CareStory, WhoAgreesToAPriceThatHeCannotPayIsShownTheStore) {
 }
 
 TEST_F(CareStory, WhatIsFreeAtOnceNeedsNoBuilder) {
-    constexpr int storehouse = 410000011, sawmill = 417000005;
     ServerCity(server).building(city().getFunbuildById(sawmill).uuid)->set("time", 60);
     fetchState();
     auto& building = city().getFunbuildById(sawmill);
@@ -157,7 +158,6 @@ TEST_F(CareStory, WhatIsFreeAtOnceNeedsNoBuilder) {
 }
 
 TEST_F(CareStory, GoldIsPaidForTheWorkThatWasAskedAboutAndForNoOther) {
-    constexpr int storehouse = 410000011;
     auto& store = city().getFunbuildById(storehouse);
     ServerCity(server).building(store.uuid)->set("time", store.time = 7200);
     ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
@@ -193,7 +193,7 @@ TEST_F(CareStory, LateNewsOfResearchLeaveAnEmptyRoomAsItIs) {
 }
 
 TEST_F(CareStory, TheHighestLevelIsTheLastThatIsOffered) {
-    auto& tower = city().getFunbuildById(413000013);
+    auto& tower = city().getFunbuildById(watchtower);
     server.settings().dictionary("player_max")->set("k3", state().playerMaxK3 = tower.level + 1);
     open(RoomBuild::create(tower.pos));
     tapAll({"Upgrade now", "Upgrade now"});
@@ -259,10 +259,10 @@ TEST_F(CareRules, AFiresRateIsToldInWholeNumbers) {
 
 TEST_F(CareRules, TheWallHoldsAsMuchWhereverItStands) {
     logInWithoutScene();
-    auto wall = state().imperialInfo.extract(402000003);
+    auto moved = state().imperialInfo.extract(wall);
     EXPECT_EQ(CityFire::defenceOfWall(), 1300) << "without one, the alliance hall stands firm";
-    wall.key() = wall.mapped().itemId = 402000019;
-    state().imperialInfo.insert(std::move(wall));
+    moved.key() = moved.mapped().itemId = city().getBuildKey(BuildingType::Wall, 19);
+    state().imperialInfo.insert(std::move(moved));
     EXPECT_EQ(CityFire::defenceOfWall(), 2000);
 }
 
@@ -298,12 +298,12 @@ TEST_F(CareRules, HealingBillionsIsNeitherQuickNorFree) {
 
 TEST_F(CareStory, AHealingIsFinishedForThePriceShownAndTheNextOneWaitedFor) {
     auto before = player().gold;
-    open(HealthingView::create(hospitalKey));
+    open(HealthingView::create(hospital));
     tapAndWait("Speed up");
     hurry(2);
     EXPECT_EQ(player().gold, before - 1);
 
-    enter(hospital, "Heal");
+    enter(sickRoom, "Heal");
     tapPicture("icon_plus.png");
     EXPECT_EQ(HealingCost(chosen()).soldiers, 1);
     tapAndWait("Select all");
@@ -311,7 +311,7 @@ TEST_F(CareStory, AHealingIsFinishedForThePriceShownAndTheNextOneWaitedFor) {
     EXPECT_TRUE(sent.has("hospital.cure", R"({"107001": 84, "107101": 22, "107201": 41, "isBuyRes": 0})"));
     EXPECT_FALSE(isAnyViewOpen());
 
-    open(HealthingView::create(hospitalKey));
+    open(HealthingView::create(hospital));
     hurry(2);
     ASSERT_TRUE(isAnyViewOpen());
     skip(24 * 3600);
@@ -322,7 +322,7 @@ TEST_F(CareStory, AHealingIsFinishedForThePriceShownAndTheNextOneWaitedFor) {
 
 TEST_F(CareStory, DigitsStayWithTheWoundedTheyWereMeantFor) {
     skip(10 * 60);
-    enter(hospital, "Heal");
+    enter(sickRoom, "Heal");
     tap(allShown<EditBox>().at(0));
     press(Key::SelectAll);
     type("1");
@@ -335,7 +335,7 @@ TEST_F(CareStory, DigitsStayWithTheWoundedTheyWereMeantFor) {
 
 TEST_F(CareStory, WhoDismissesSomeKeepsWhomHeHasChosenAmongTheOthers) {
     skip(10 * 60);
-    enter(hospital, "Heal");
+    enter(sickRoom, "Heal");
     EXPECT_THAT(screen(), Not(Contains(textFor(Text::freeNow)))) << "nobody is chosen yet";
     tapAndWait("Select all");
     auto others = chosen()["107101"], all = chosen()["107001"];
@@ -350,7 +350,7 @@ TEST_F(CareStory, WhoDismissesSomeKeepsWhomHeHasChosenAmongTheOthers) {
 TEST_F(CareStory, GoldBuysWhatTheWoundedLackAndARefusalBlocksNothing) {
     skip(10 * 60);
     setStock("food", 5);
-    enter(hospital, "Heal");
+    enter(sickRoom, "Heal");
     tapAndWait("Select all");
     refuse("hospital.cure", Text::notEnoughGold);
     tapAndWait("Heal");
@@ -369,7 +369,7 @@ TEST_F(CareStory, GoldBuysWhatTheWoundedLackAndARefusalBlocksNothing) {
 TEST_F(CareStory, TheWallIsRepairedAndItsFirePutOut) {
     setCityOnFire(*this);
     fetchState();
-    open(CityDefenseView::create(400000000));
+    open(CityDefenseView::create(castle));
     ASSERT_THAT(screen(), Contains("The wall loses 1 defence every 60 s."));
     tapAndWait("Repair");
     EXPECT_THAT(screen(), Contains("City defence: 1,600/2,000"));
@@ -392,7 +392,7 @@ TEST_F(CareStory, TaxesAreCollectedWhenReadyThenEarlyForGoldUntilTheDayIsDone) {
     auto before = player().gold, silver = state().resourceInfo.silver;
     enter(throneRoom, "Taxes");
     ASSERT_THAT(screen(), Contains("1/3"));
-    EXPECT_THAT(screen(), Contains(std::to_string(state().imperialInfo.at(400000000).para1))) << "as the castle promises";
+    EXPECT_THAT(screen(), Contains(std::to_string(state().imperialInfo.at(castle).para1))) << "as the castle promises";
     tap(front()->findNode("Button_1"));
     hurry(4);  // the silver flies
     EXPECT_EQ(player().gold, before);
@@ -498,7 +498,7 @@ TEST_F(CareStory, ADecreeCollectsEarlyWithoutAQuestion) {
 
 TEST_F(CareStory, ItemsAreOrderedAndFetchedFromTheRoom) {
     int before = countOf(woodCrate);
-    enter(tradingPost, "Craft");
+    enter(tradeRoom, "Craft");
     tapAndWait(toolOf(woodCrate + 1).getName());
     EXPECT_THAT(screen(), Not(Contains("Make"))) << "locked";
     tapAndWait(toolOf(woodCrate).getName());
@@ -510,7 +510,7 @@ TEST_F(CareStory, ItemsAreOrderedAndFetchedFromTheRoom) {
     skip(600);
     hurry(1.5f);
     EXPECT_FALSE(isAnyViewOpen());
-    tapRoom(tradingPost);
+    tapRoom(tradeRoom);
     hurry(0.6f);
     EXPECT_EQ(countOf(woodCrate), before + 2);
 }
@@ -519,7 +519,7 @@ TEST_F(CareStory, TheWorkshopMakesAnotherKindAtOnceAndOffersMissingWood) {
     constexpr int forWeapons = 201010;
     setStock("wood", 500);
     int before = countOf(forWeapons);
-    open(RoomMake::create(workshopKey));
+    open(RoomMake::create(forge));
     tapPicture("kind_weapon.png");
     tapAndWait("Make now");
     tapAndWait("At once");
@@ -534,7 +534,7 @@ TEST_F(CareStory, TheWorkshopMakesAnotherKindAtOnceAndOffersMissingWood) {
 TEST_F(CareStory, NoWoodIsOfferedForWhatLacksFoodToo) {
     setStock("wood", 0);
     setStock("food", 0);
-    open(RoomMake::create(workshopKey));
+    open(RoomMake::create(forge));
     for (auto* button : {"Make", "Make now"}) {
         popups().removeAllFlyHints();
         tapAndWait(button);
@@ -544,12 +544,12 @@ TEST_F(CareStory, NoWoodIsOfferedForWhatLacksFoodToo) {
 }
 
 TEST_F(CareStory, ATableOfLevelsTakesEveryFormOfLine) {
-    state().imperialInfo.at(workshopKey).information = "building_level;102147|1,1;102144,1500,2000*102147*1,2,3,4|102284||";
-    openAsPopup(BuildMoreInfoView::create(workshopKey));
+    state().imperialInfo.at(forge).information = "building_level;102147|1,1;102144,1500,2000*102147*1,2,3,4|102284||";
+    openAsPopup(BuildMoreInfoView::create(forge));
     EXPECT_THAT(screen(), testing::IsSupersetOf({"Wounded: 1,500/2,000\nHeal\n", "Nobody is wounded."}));
     tapPicture("red_no.png");
     EXPECT_FALSE(isAnyViewOpen());
-    EXPECT_EQ(BuildMoreInfoView::create(408000099), nullptr);
+    EXPECT_EQ(BuildMoreInfoView::create(city().getBuildKey(BuildingType::Forge, 99)), nullptr);
 }
 
 }  // namespace

@@ -10,12 +10,13 @@
 #include "game/items/ToolController.h"
 #include "game/items/workshop/ToolCreateView.h"
 #include "game/models/State.h"
+#include "tests/game/app/Buildings.h"
 #include "tests/game/buildings/CityInfo.h"
 #include "tests/game/screens/Screens.h"
 
-namespace {
+using namespace BuildingKey;
 
-constexpr int castle = 400000000, sawmill = 417000005;
+namespace {
 
 void letCityFall() {
     auto& fall = player().fallInfo;
@@ -42,10 +43,10 @@ const Screens screens{
     {"ItemStatusView", [] { openFullView(ItemStatusView::create()); }},
     {"MoveBuildView", [] { openPopup(MoveBuildView::create()); }},
     {"FunBuildView", [] { openFullView(FunBuildView::create(castle)); }},
-    {"FunBuildView_storehouse", [] { openFullView(FunBuildView::create(410000011)); }},
+    {"FunBuildView_storehouse", [] { openFullView(FunBuildView::create(storehouse)); }},
     {"FunBuildView_sawmill", [] { openFullView(FunBuildView::create(sawmill)); }},
-    {"FunBuildView_academy", [] { openFullView(FunBuildView::create(411000010)); }},
-    {"FunBuildView_watchtower", [] { openFullView(FunBuildView::create(413000013)); }},
+    {"FunBuildView_academy", [] { openFullView(FunBuildView::create(academy)); }},
+    {"FunBuildView_watchtower", [] { openFullView(FunBuildView::create(watchtower)); }},
     {"TimeRwdShowView", [] { openPopup(TimeRwdShowView::create()); }, {.beforeLogIn = landCargo}},
     {"TimeExchangeView",
      [] { openPart(TimeExchangeView::create()); },

@@ -34,6 +34,7 @@
 #include "game/texts/Dialogs.h"
 #include "game/troops/ArmyController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "tests/game/app/Buildings.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/CityInfo.h"
@@ -42,6 +43,7 @@
 #include <gmock/gmock.h>
 
 using namespace engine;
+using BuildingKey::castle, BuildingKey::sawmill;
 using testing::AllOf;
 using testing::Contains;
 using testing::ElementsAre;
@@ -90,11 +92,11 @@ TEST_F(CityRules, WhoLacksMoreNeverPaysLess) {
 TEST_F(CityRules, ABoostCountsItsBuildingTwiceWhileItLasts) {
     logInWithoutScene();
     city().updateAllOutPut();
-    auto& sawmill = state().imperialInfo.at(417000005);
-    sawmill.effectTime = double(gameTime() - 1);
+    auto& building = state().imperialInfo.at(sawmill);
+    building.effectTime = double(gameTime() - 1);
     int64_t plain = ResourceIncome(Resource::Wood).total();
     EXPECT_NEAR(double(plain), city().getOutputPerSecond().wood * 3600, 1);
-    sawmill.effectTime += 60;
+    building.effectTime += 60;
     EXPECT_EQ(ResourceIncome(Resource::Wood).total(), 2 * plain);
 }
 
@@ -137,9 +139,9 @@ TEST_F(CityInfoStory, ARoomTellsOfItsBuilding) {
     pass(0.5f);
     tapAndWait(textFor(Text::buildingDetails));
     EXPECT_THAT(screen(), Contains("Safe from plunder"));
-    tapAndWait(textFor("102105"));
+    tapAndWait(textFor(Text::buildingAllLevels));
     EXPECT_TRUE(front<BuildMoreInfoView>()) << "the button lies where the list would have more rows";
-    EXPECT_EQ(FunBuildView::create(410000099), nullptr);
+    EXPECT_EQ(FunBuildView::create(city().getBuildKey(BuildingType::Storehouse, 99)), nullptr);
 }
 
 TEST_F(CityInfoStory, TheButtonOfARoomSaysWhenTheRestOfItsWorkIsFree) {
@@ -151,13 +153,13 @@ TEST_F(CityInfoStory, TheButtonOfARoomSaysWhenTheRestOfItsWorkIsFree) {
 }
 
 TEST_F(CityInfoStory, ASawmillsDetailsNameWhatItsNextLevelAdds) {
-    open(FunBuildView::create(417000005));
+    open(FunBuildView::create(sawmill));
     EXPECT_THAT(screen(), Contains("310"));
     EXPECT_THAT(screen(), Contains(testing::StartsWith("+")));
 }
 
 TEST_F(CityInfoStory, BuildingsKeepTheirFiguresAtTheHighestLevel) {
-    for (auto [key, figure] : {std::pair(417000005, "310"), {400000000, "Taxes per collection"}}) {
+    for (auto [key, figure] : {std::pair(sawmill, "310"), {castle, "Taxes per collection"}}) {
         auto& building = city().getFunbuildById(key);
         building.nextLevelParas.clear();
         state().playerMaxK3 = building.level;
@@ -184,7 +186,7 @@ TEST_F(CityInfoStory, ResearchThatBeginsBesideTheAcademysDetailsCanBeCalledOffTh
     constexpr int ploughs = 700100;
     queues().startCancelQueue(queues().findBusy(QueueType::Research)->qid);
     pass(0.3f);
-    auto* details = open(FunBuildView::create(411000010));
+    auto* details = open(FunBuildView::create(BuildingKey::academy));
     academy().startResearchScience(ploughs, 0);
     pass(0.3f);
     details->updateInfo();

@@ -7,8 +7,10 @@
 #include "game/common/prices/Prices.h"
 #include "game/models/city/DragonBuildingTypes.h"
 #include "game/texts/castle/RoomBuild.h"
+#include "tests/game/app/Buildings.h"
 #include "tests/game/StateTest.h"
 
+using namespace BuildingKey;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -18,7 +20,7 @@ struct NextLevelBenefitsTest : StateTest {
     NextLevelBenefitsTest() {
         city().settings.ironLevel = 5;
         city().settings.stoneLevel = 10;
-        state().imperialInfo[400000000].type = BuildingType::Main;
+        state().imperialInfo[castle].type = BuildingType::Main;
     }
 
     FunBuildInfo building(int type, std::vector<int> now, std::string next, int level = 3) {
@@ -51,9 +53,9 @@ TEST_F(NextLevelBenefitsTest, AreTheNumbersThatGrow) {
 
 TEST_F(NextLevelBenefitsTest, OfAStorehouseFollowTheResourcesThatTheCastleKnows) {
     auto storehouse = building(BuildingType::Storehouse, {10, 20, 30, 40}, "11,22,33,44");
-    state().imperialInfo[400000000].level = 4;
+    state().imperialInfo[castle].level = 4;
     EXPECT_THAT(numbers(storehouse), ElementsAre("10+1", "40+4"));
-    state().imperialInfo[400000000].level = 10;
+    state().imperialInfo[castle].level = 10;
     EXPECT_THAT(numbers(storehouse), ElementsAre("10+1", "40+4", "30+3", "20+2"));
 }
 
@@ -79,7 +81,7 @@ TEST_F(NextLevelBenefitsTest, AreANoticeWhereNothingGrows) {
 }
 
 TEST_F(NextLevelBenefitsTest, CountThePlayersBonuses) {
-    state().imperialInfo[400000000].level = 4;
+    state().imperialInfo[castle].level = 4;
     for (int bonus : {Effect::StoreCapacity, Effect::WoundedCapacityPercent, Effect::EmbassyRoom, Effect::MarchSizePercent})
         state().scienceEffect[bonus] = 50;
     EXPECT_THAT(numbers(building(BuildingType::Storehouse, {10, 20, 30, 40}, "12,22,33,44")), ElementsAre("15+3", "60+6"));

@@ -4,6 +4,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/ItemId.h"
 #include "game/models/State.h"
+#include "tests/game/app/Buildings.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/buildings/CityInfo.h"
 #include "tests/game/buildings/Queues.h"
@@ -34,26 +35,27 @@ TEST_F(Places, ABuildingTakesItsWorkAlong) {
     move(3, 19, 0);
     EXPECT_TRUE(posted.has("msg_finish_move_build", R"({"oldBuild1": "402000003", "newBuild1": "402000019", "newBuild2": "0"})"));
     move(19, 0, 100);
-    EXPECT_EQ(city().getBuildIdByPos(0), 400000000) << "the throne stays";
+    EXPECT_EQ(city().getBuildIdByPos(0), BuildingKey::castle) << "the throne stays";
     move(19, 2, 100);
     EXPECT_EQ(player().gold, gold - 100);
-    EXPECT_EQ(city().getBuildIdByPos(19), 401000019);
+    EXPECT_EQ(city().getBuildIdByPos(19), city().getBuildKey(BuildingType::Barracks, 19));
     skip(secondsLeft(QueueType::Building));
     settle();
-    EXPECT_EQ(city().getFunbuildById(402000002).level, 8);
+    EXPECT_EQ(city().getFunbuildById(city().getBuildKey(BuildingType::Wall, 2)).level, 8);
     EXPECT_EQ(sent.count("build.info"), 0);
 }
 
 TEST_F(RunningGame, TwoBuildingsOfOneTypeSwapTheirQueues) {
     logInWithoutScene();
-    auto& second = state().imperialInfo[402000019] = state().imperialInfo[402000003];
+    const int secondWall = city().getBuildKey(BuildingType::Wall, 19);
+    auto& second = state().imperialInfo[secondWall] = state().imperialInfo[BuildingKey::wall];
     second.pos = 19;
     second.level = 2;
-    queues().updateQueueInfo(1102, 5e9, 402000019);
+    queues().updateQueueInfo(1102, 5e9, secondWall);
     city().EndMoveBuild(Dictionary::create(), 3, 19);
-    EXPECT_EQ(state().imperialInfo[402000003].level, 2);
-    EXPECT_EQ(state().allQueuesInfo[1101].key, "402000019");
-    EXPECT_EQ(state().allQueuesInfo[1102].key, "402000003");
+    EXPECT_EQ(state().imperialInfo[BuildingKey::wall].level, 2);
+    EXPECT_EQ(state().allQueuesInfo[1101].key, std::to_string(secondWall));
+    EXPECT_EQ(state().allQueuesInfo[1102].key, std::to_string(BuildingKey::wall));
 }
 
 TEST_F(Places, GroundIsBoughtOnce) {
@@ -113,7 +115,7 @@ TEST_F(TutorialBuildingsTest, AreBuiltInTheirOrderWithoutTheServer) {
     EXPECT_TRUE(isPlayed(BuildingType::Wood, 26));
     EXPECT_TRUE(isPlayed(BuildingType::CavalryCamp, 11));
     EXPECT_EQ(stage(), "end_2");
-    auto& camp = city().getFunbuildById(424000011);
+    auto& camp = city().getFunbuildById(city().getBuildKey(BuildingType::CavalryCamp, 11));
     EXPECT_EQ(camp.level, 1);
     EXPECT_EQ(camp.uuid, "building_424000_11");
     EXPECT_GE(state().resourceInfo.food, food);

@@ -68,6 +68,17 @@ TEST_F(QueueNewsTest, WhoOwnsTheWorkLearnsOfItWhicheverWayItComes) {
     }
 }
 
+/// A hospital heals many kinds of soldiers at once.
+TEST_F(QueueNewsTest, AQueueIsBusyUntilItsTimeIsUpAlsoWhenItNamesNoItem) {
+    auto* healing = parseJsonDictionary(R"({"uuid": "a", "type": 3, "qid": 1, "updateTime": "5000000000000", "itemObj": {}})");
+    for (bool isKnown : {false, true}) {
+        SCOPED_TRACE(isKnown);
+        queues().addQueueInfo(healing);
+        EXPECT_EQ(queues().getQueueNumByType(QueueType::Healing), 1);
+        EXPECT_FALSE(queues().findFree(QueueType::Healing, 60));
+    }
+}
+
 TEST_F(QueueNewsTest, AQueueWithoutWorkIsFree) {
     for (int type : {QueueType::Building, QueueType::Research, QueueType::Training, QueueType::Material}) {
         for (auto* work : {"{}", R"({"itemId": "0"})"}) {

@@ -46,7 +46,7 @@ TEST_F(WatchtowerViewTest, FollowsARallyUntilItArrives) {
     EXPECT_THAT(screen(), IsSupersetOf({"1,800", "(BLK)Mordred  Level 14", "Kay  Level 9"}));
     skip(301);
     EXPECT_TRUE(passUntil(showsList, 2));
-    EXPECT_THAT(screen(), Contains(textFor("108647")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::nobodyMarchesOnYou)));
 }
 
 TEST_F(WatchtowerViewTest, DropsAnAllysMarchWhenItArrives) {

@@ -21,12 +21,14 @@
 #include "host/java/Class.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Settlements.h"
+#include "tests/game/app/Buildings.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Finding.h"
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/Places.h"
 
+using namespace BuildingKey;
 using engine::Dictionary;
 using testing::AllOf;
 using testing::Contains;
@@ -35,7 +37,6 @@ using testing::Not;
 
 namespace {
 
-constexpr int storehouse = 410000011, sawmill = 417000005, hospital = 405000009;
 constexpr int firstQueue = 1101, rentedQueue = 1102;
 constexpr int hourItem = 200204;
 
@@ -206,42 +207,40 @@ TEST_F(WorksTest, ARefusalChangesNothing) {
 }
 
 TEST_F(WorksTest, OnlyWhatThereMayBeSeveralOfCanBeDemolished) {
-    constexpr int barn = 433000203, barnPos = 203;
+    constexpr int barnPos = 203;
     EXPECT_FALSE(city().startDestroyBuild(storehouse));
-    ASSERT_TRUE(city().startDestroyBuild(barn));
+    ASSERT_TRUE(city().startDestroyBuild(villageBarn));
     pass(0.1f);
-    EXPECT_EQ(building(barn).state, BuildingState::Demolishing);
+    EXPECT_EQ(building(villageBarn).state, BuildingState::Demolishing);
     EXPECT_TRUE(theirs.hasBuildingAt(barnPos));
-    skip(double(building(barn).destroyTime) + 1);
+    skip(double(building(villageBarn).destroyTime) + 1);
     pass(1);
-    EXPECT_FALSE(state().imperialInfo.contains(barn));
+    EXPECT_FALSE(state().imperialInfo.contains(villageBarn));
     server.catchUp();
     EXPECT_FALSE(theirs.hasBuildingAt(barnPos));
 }
 
 TEST_F(WorksTest, ABuildingWhoseDemolitionIsNotHastenedStandsUntilItsTime) {
-    constexpr int barn = 433000203;
     refuse("queue.ccd", Text::notEnoughGold);
-    ASSERT_TRUE(city().startDestroyBuild(barn));
+    ASSERT_TRUE(city().startDestroyBuild(villageBarn));
     pass(0.1f);
-    ASSERT_TRUE(city().costCD(barn, "", 1, 0));
+    ASSERT_TRUE(city().costCD(villageBarn, "", 1, 0));
     pass(0.3f);
-    ASSERT_TRUE(state().imperialInfo.contains(barn));
-    EXPECT_EQ(building(barn).state, BuildingState::Demolishing);
-    skip(double(building(barn).destroyTime) + 1);
+    ASSERT_TRUE(state().imperialInfo.contains(villageBarn));
+    EXPECT_EQ(building(villageBarn).state, BuildingState::Demolishing);
+    skip(double(building(villageBarn).destroyTime) + 1);
     pass(1);
-    EXPECT_FALSE(state().imperialInfo.contains(barn));
+    EXPECT_FALSE(state().imperialInfo.contains(villageBarn));
 }
 
 TEST_F(WorksTest, WorkEndsAlsoWhileThePlayerLooksAtTheMap) {
-    constexpr int barn = 433000203;
     scenes().gotoScene(SceneController::World);
     pass(3);
-    ASSERT_TRUE(city().startDestroyBuild(barn));
+    ASSERT_TRUE(city().startDestroyBuild(villageBarn));
     pass(0.1f);
-    skip(double(building(barn).destroyTime) + 1);
+    skip(double(building(villageBarn).destroyTime) + 1);
     pass(0.5f);
-    EXPECT_FALSE(state().imperialInfo.contains(barn));
+    EXPECT_FALSE(state().imperialInfo.contains(villageBarn));
     EXPECT_THAT(textsOn(scenes().getRootScene()), testing::Not(testing::Contains(testing::HasSubstr("is ready"))));
     EXPECT_EQ(sent.count("queue.finish"), 1);
 
@@ -253,7 +252,6 @@ TEST_F(WorksTest, WorkEndsAlsoWhileThePlayerLooksAtTheMap) {
 }
 
 TEST_F(WorksTest, AServerWhoseClockIsASecondBehindIsNotAskedTooEarly) {
-    constexpr int wall = 402000003;
     int asked = 0, tooEarly = 0;
     server.on("queue.finish", [&](const Dictionary& request, Reply&) {
         ++asked;
@@ -267,7 +265,6 @@ TEST_F(WorksTest, AServerWhoseClockIsASecondBehindIsNotAskedTooEarly) {
 }
 
 TEST_F(WorksTest, WorkEndsThoughItsQueueIsTakenAtOnce) {
-    constexpr int wall = 402000003;
     int level = building(wall).level;
     double end = building(wall).workEndTime;
     skip(end - gameTime() - 3);
@@ -280,7 +277,6 @@ TEST_F(WorksTest, WorkEndsThoughItsQueueIsTakenAtOnce) {
 }
 
 TEST_F(WorksTest, AVillageWithAnArtifactIsIdleAfterARefusal) {
-    constexpr int village = 406000020;
     auto& there = *theirs.building(building(village).uuid);
     there.set("goodsId", 200671);
     there.set("updateTime", ServerTime::now() - ServerTime::hour);
@@ -293,21 +289,22 @@ TEST_F(WorksTest, AVillageWithAnArtifactIsIdleAfterARefusal) {
 }
 
 TEST_F(WorksTest, AVillageIsFoundedWithAllItsParts) {
-    constexpr int village = 406000021, site = 772900;
-    ASSERT_TRUE(city().startOpenFunBuild(BuildingType::Village, 21, 0, site, false));
+    constexpr int pos = 21, site = 772900;
+    int secondVillage = city().getBuildKey(BuildingType::Village, pos);
+    ASSERT_TRUE(city().startOpenFunBuild(BuildingType::Village, pos, 0, site, false));
     pass(0.3f);
-    EXPECT_FALSE(state().imperialInfo.contains(village)) << "the castle is too small";
+    EXPECT_FALSE(state().imperialInfo.contains(secondVillage)) << "the castle is too small";
 
-    building(400000000).level = 12;
+    building(castle).level = 12;
     theirs.bestBuilding(BuildingType::Main)->set("level", 12);
-    ASSERT_TRUE(city().startOpenFunBuild(BuildingType::Village, 21, 0, site, false));
+    ASSERT_TRUE(city().startOpenFunBuild(BuildingType::Village, pos, 0, site, false));
     pass(3);
     server.catchUp();
-    EXPECT_EQ(building(village).level, 1);
-    EXPECT_EQ(levelThere(village), 1);
-    ASSERT_EQ(city().getVillageByWorldPoint(site), &building(village));
+    EXPECT_EQ(building(secondVillage).level, 1);
+    EXPECT_EQ(levelThere(secondVillage), 1);
+    ASSERT_EQ(city().getVillageByWorldPoint(site), &building(secondVillage));
     EXPECT_EQ(city().getVillageBuild(site, BuildingType::VillageBarn)->level, 1);
-    EXPECT_TRUE(city().startUpFunBuild(village, 0, false, 0)) << "it has builders of its own";
+    EXPECT_TRUE(city().startUpFunBuild(secondVillage, 0, false, 0)) << "it has builders of its own";
     pass(0.1f);
     expectSamePurse();
 }
@@ -362,7 +359,7 @@ TEST_F(WorksTest, WhatIsBuiltAtOnceNeedsNoBuilderWhileItsAnswerIsUnderWay) {
 
 TEST_F(WorksTest, ABusyBuilderIsNamedBeforeTheServerHasNamedHimAndHastenedOnlyThen) {
     queues().removeQueue(firstQueue);
-    building(402000003).state = BuildingState::Idle;
+    building(wall).state = BuildingState::Idle;
     building(storehouse).time = 3600;
     server.delay = 3;
     ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));

@@ -39,7 +39,7 @@ struct CrazyParamTest : StateTest {
 
 TEST_F(CrazyParamTest, KnowsWhatAWorkshopMakesAndForHowMuch) {
     std::vector<_MAKE_LEVEL_INFO> items;
-    tables.readMakeTable(items, 403000);
+    tables.readMakeTable(items, BuildingType::Alchemist);
     EXPECT_THAT(ids(items), ElementsAre(1, 2, 3, 4));
     std::array<int, 20> cost{};
     cost[0] = 10;
@@ -47,24 +47,26 @@ TEST_F(CrazyParamTest, KnowsWhatAWorkshopMakesAndForHowMuch) {
     EXPECT_EQ(items[0].cost, cost);
     EXPECT_EQ(items[1].cost, (std::array<int, 20>{}));
 
-    tables.readMakeTable(items, 404000);
+    tables.readMakeTable(items, BuildingType::TradingPost);
     EXPECT_EQ(items.size(), 4) << "a list that is filled stays";
-    EXPECT_EQ(tables.getItemVecByBuildID(404000).front().cost, (std::array<int, 20>{})) << "there is no such resource";
+    EXPECT_EQ(tables.getItemVecByBuildID(BuildingType::TradingPost).front().cost, (std::array<int, 20>{}))
+        << "there is no such resource";
 }
 
 TEST_F(CrazyParamTest, KnowsWhatTheNextStepUnlocks) {
-    auto& building = state().imperialInfo[403000005];
+    constexpr int workshop = BuildingType::Alchemist * 1000 + 5;
+    auto& building = state().imperialInfo[workshop];
     const std::pair<int, std::vector<int>> cases[] = {{3, {2, 4}}, {5, {3}}, {7, {}}};
     for (auto& [level, unlocked] : cases) {
         building.level = level;
-        EXPECT_EQ(ids(tables.getAllNextLVCanLockItems(403000, 403000005)), unlocked) << "at level " << level;
+        EXPECT_EQ(ids(tables.getAllNextLVCanLockItems(BuildingType::Alchemist, workshop)), unlocked) << "at level " << level;
     }
-    EXPECT_THAT(tables.getAllNextLVCanLockItems(403000, 403000006), IsEmpty());
+    EXPECT_THAT(tables.getAllNextLVCanLockItems(BuildingType::Alchemist, workshop + 1), IsEmpty());
 }
 
 TEST_F(CrazyParamTest, DoesWithoutItsTables) {
     std::filesystem::remove_all(folder);
-    EXPECT_THAT(tables.getItemVecByBuildID(403000), IsEmpty());
+    EXPECT_THAT(tables.getItemVecByBuildID(BuildingType::Alchemist), IsEmpty());
     EXPECT_EQ(tables.getPicNameByType(-1), "emptyRoom.png");
 }
 

@@ -20,6 +20,7 @@
 #include "game/world/WorldController.h"
 #include "host/answers/city/Harvest.h"
 #include "host/server/player/Goods.h"
+#include "tests/game/app/Buildings.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/CityInfo.h"
@@ -47,8 +48,8 @@ struct RisingPrices : Agreeing<Story> {
         {"Train", [] { open(ProductionSoldiersView::create(city().getItemIdByType(BuildingType::Barracks))); }, 200},
         {"Promote", [] { openAsPopup(AdvanceSoliderInfoView::create("107001")); }, 5000},
         {"Heal", [] { open(BuildingHospitalPopUpView::create(city().getItemIdByType(BuildingType::Hospital))); }, 500},
-        {"Make now", [] { open(RoomMake::create(408000017)); }, 1'000'000},
-        {"Make", [] { open(RoomMake::create(408000017)); }, 450},
+        {"Make now", [] { open(RoomMake::create(BuildingKey::forge)); }, 1'000'000},
+        {"Make", [] { open(RoomMake::create(BuildingKey::forge)); }, 450},
     };
 
     RisingPrices() {

@@ -77,7 +77,7 @@ TEST_F(EquipmentStory, ThePortraitLeadsToAPieceAsSoonAsItCanBeForgedAndUntilItIs
     open(GeneralsPopupView::create());
     tapPicture("icon_shoes.png");
     settle();
-    tapAndWait(textFor("S000332"));
+    tapAndWait(textFor(Text::getMoreEquipment));
     EXPECT_THAT(screen(), Contains("Knight's Boots"));
     equipment().startCreateEquipment(std::to_string(knightsBoots));
     settle();

@@ -128,7 +128,7 @@ TEST_F(EventViews, RanksAreToldAsFarAsTheyAreKnownAndTheViewEndsWithTheEvent) {
 
     openAsPopup(ActivityBeginView::create());
     tapAndWait("Total rank");
-    EXPECT_THAT(screen(), Contains(textFor("115240")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::noPrizesForTotalRank)));
     event.endTime = gameTime();
     hurry(1.5f);
     EXPECT_FALSE(isAnyViewOpen());

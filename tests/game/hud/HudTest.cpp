@@ -29,12 +29,14 @@
 #include "game/world/TileTexts.h"
 #include "game/world/villages/Village.h"
 #include "game/world/WorldController.h"
+#include "tests/game/app/Buildings.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/ui/Finding.h"
 #include "tests/game/ui/Reading.h"
 
 using namespace engine;
+using namespace BuildingKey;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -307,7 +309,7 @@ TEST_F(HudTest, TheHammerShowsWhatTheBuildersDo) {
     queues().startCancelQueue(firstQueue);
     pass(0.2f);
     EXPECT_THAT(textsOn(hud().m_buildNode), Not(Contains("Wall")));
-    city().startUpFunBuild(410000011, 0, false, 0);
+    city().startUpFunBuild(storehouse, 0, false, 0);
     pass(0.2f);
     EXPECT_THAT(textsOn(hud().m_buildNode), Contains("Free")) << "it takes only minutes";
 }

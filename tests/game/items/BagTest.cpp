@@ -1,33 +1,44 @@
+#include "engine/widgets/EditBox.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/status/ItemStatusView.h"
 #include "game/chat/ChatController.h"
 #include "game/events/ActivityController.h"
 #include "game/items/bag/BagItemUse.h"
+#include "game/items/bag/ComposeView.h"
 #include "game/items/bag/StoreBagCell.h"
 #include "game/items/bag/StoreBagView.h"
 #include "game/items/bag/UseItemStatusView.h"
+#include "game/items/chests/ChestUseView.h"
 #include "game/items/ItemId.h"
+#include "game/items/ItemTerms.h"
+#include "game/items/mall/BatchBuyItemView.h"
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/mall/StoreView.h"
 #include "game/items/ToolController.h"
 #include "game/items/use/ToolNumSelectView.h"
-#include "game/models/quests/ActivityInfo.h"
+#include "game/lord/identity/ChangePicView.h"
+#include "game/lord/profile/GeneralsPopupView.h"
+#include "game/models/items/ToolInfo.h"
 #include "game/models/State.h"
 #include "game/texts/castle/ResearchScreens.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/items/Items.h"
 #include "game/texts/items/ItemUse.h"
+#include "game/texts/lord/Cards.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/placing/MoveCityPopUpView.h"
 #include "game/world/WorldController.h"
+#include "host/server/player/Rewards.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/ui/Finding.h"
+#include "tests/game/ui/Typing.h"
 
 #include <set>
 
@@ -423,6 +434,63 @@ TEST_F(BagTest, WhatIsNotHeldIsBoughtAndUsed) {
     EXPECT_THAT(screen(), Contains(HasSubstr("Time left")));
     EXPECT_EQ(player().gold, gold - 500);
     EXPECT_EQ(countOf(longFog), 0);
+}
+
+TEST_F(BagTest, AChestGivesAllOnceAndOverwritesNothingLater) {
+    constexpr int minuteItem = 200201;
+    auto& wood = state().resourceInfo.wood;
+    int had = countOf(minuteItem);
+    auto* found = grant(server, *rewardsOf("7,200201,2|0,0,1234567|7,200201,3"));
+    openAsPopup(ChestUseView::create(recordOf({{"itemEffectObj", recordOf({{"reward", found}})}})));
+    EXPECT_THAT(screen(), Contains("+1,234,567"));
+    EXPECT_THAT(screen(), Contains(toolOf(minuteItem).getName()).Times(1));
+    EXPECT_THAT(screen(), Contains("+5"));
+    auto delivered = wood += 100;
+    tap(Vec2{320, 150});
+    settle();
+    EXPECT_EQ(countOf(minuteItem), had + 5);
+    EXPECT_EQ(wood, delivered);
+    EXPECT_EQ(posted.count("msg.trial.refresh"), 1);
+    EXPECT_NE(ChestUseView::create(Dictionary::create()), nullptr);
+}
+
+TEST_F(BagTest, PiecesAreComposedWhileTheyLast) {
+    openPopup(ComposeView::create(200511));
+    tapAndWait(textFor(Text::combineItems));
+    pass(1);
+    EXPECT_THAT(screen(), Contains("2/10"));
+    tapAndWait(textFor(Text::combineItems));
+    EXPECT_THAT(screen(), Contains(textFor(Text::notEnoughPieces)));
+    EXPECT_EQ(sent.count("item.compose"), 1);
+}
+
+TEST(ItemTermsTest, PiecesAreAllNeededOrAlternatives) {
+    ToolInfo piece;
+    piece.itemId = 8;
+    auto needed = [&](const char* ids, const char* counts) {
+        piece.para2 = ids;
+        piece.para3 = counts;
+        std::string text;
+        for (auto [id, count] : piecesNeededWith(piece)) text += fmt::format("{}x{} ", count, id);
+        return text;
+    };
+    EXPECT_EQ(needed("7|8", "2|3"), "2x7 3x8 ");
+    EXPECT_EQ(needed("7;8", "2;3"), "3x8 ");
+    EXPECT_EQ(needed("7;9", "2;3"), "");
+}
+
+TEST_F(BagTest, APackIsBoughtAtItsPriceAlsoAfterGoldWasShort) {
+    constexpr int material = 200663;
+    int had = countOf(material);
+    auto gold = std::exchange(player().gold, 0);
+    openFullView(BatchBuyItemView::create(material, 40));
+    tapAndWait("720");
+    EXPECT_EQ(sent.count("item.buy"), 0);
+    popups().removeLastPopupView();
+    player().gold = gold;
+    tapAndWait("720");
+    EXPECT_EQ(player().gold, gold - 720);
+    EXPECT_THAT(screen(), Contains(textFor(Text::itemOwnedAndNeeded, toolOf(material).getName(), CC_ITOA(had + 10), "40")));
 }
 
 }  // namespace

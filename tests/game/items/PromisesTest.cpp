@@ -276,6 +276,15 @@ TEST_F(PromisesTest, WhatCanBeBoughtOrWonIsUsedAndDoesSomething) {
     }
 }
 
+TEST_F(PromisesTest, WorkTakesOnlySpeedUpsThatAreMadeForIt) {
+    constexpr int forAll = 200201, forMarches = 200211, forResearch = 200241;
+    auto work = buildForDays();
+    for (auto [id, answer] : {std::pair(forMarches, Refusal::NoItems), {forResearch, Refusal::NoItems}, {forAll, ""}}) {
+        auto keys = fmt::format(fmt::runtime(speedUpWork), city.addItem(id, 1).text("uuid"), work);
+        EXPECT_EQ(refusalOf("queue.ccd", keys), answer) << id;
+    }
+}
+
 TEST_F(PromisesTest, AFeastIsKeptForWhoHasAVillage) {
     for (auto& village : villagesOf(*server.player())) server.player()->array("building")->remove(village);
     auto& feast = city.addItem(ItemId::VillageBoost, 1);

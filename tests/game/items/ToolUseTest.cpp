@@ -16,6 +16,7 @@
 #include "game/world/WorldController.h"
 #include "host/server/Delivery.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/Buildings.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
@@ -170,16 +171,17 @@ TEST_F(ToolUseTest, NobodyPaysGoldForANameOrPortraitForWhichHeHadAnItem) {
 }
 
 TEST_F(ToolUseTest, ABoostLetsAProducerYieldMoreForADay) {
-    constexpr int sawmill = 417000005, woodBoost = 200027;
+    constexpr int woodBoost = 200027;
     ServerCity(server).addItem(woodBoost, 1);
     auto boost = [&] {
-        (new BuildingAddOutPutCommand(city().getFunbuildById(sawmill).uuid, sawmill, "", std::to_string(woodBoost)))
+        (new BuildingAddOutPutCommand(city().getFunbuildById(BuildingKey::sawmill).uuid, BuildingKey::sawmill, "",
+                                      std::to_string(woodBoost)))
             ->sendAndRelease();
         pass(0.1f);
     };
-    ASSERT_EQ(city().getCanBoostBuild(BuildingType::Wood), sawmill);
+    ASSERT_EQ(city().getCanBoostBuild(BuildingType::Wood), BuildingKey::sawmill);
     boost();
-    EXPECT_NEAR(city().getFunbuildById(sawmill).effectTime, double(gameTime()) + 86400, 1);
+    EXPECT_NEAR(city().getFunbuildById(BuildingKey::sawmill).effectTime, double(gameTime()) + 86400, 1);
     EXPECT_EQ(countOf(woodBoost), 1);
     EXPECT_EQ(city().getCanBoostBuild(BuildingType::Wood), 0) << "it is boosted already";
 }

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/common/Bonuses.h"
 #include "game/kingdom/court/CheckKingdomView.h"
+#include "game/kingdom/court/CountryChooseFlagView.h"
 #include "game/kingdom/court/KingChangePalaceView.h"
 #include "game/kingdom/court/KingdomAppointView.h"
 #include "game/kingdom/court/KingsGiftView.h"
@@ -237,4 +238,22 @@ TEST_F(Court, DonationsThatWereRefusedAreAskedForOnReturnToTheirTab) {
         if (front() != ranks) front()->closeSelf();  // which tells of the refusal
         tapAndWait(textFor(Text::donatedToday));
     }
+}
+
+TEST_F(Court, TheKingChoosesAnotherBanner) {
+    answerWith("kingdom.banner", R"({"banner": "US"})");
+    answerWith("kingdom.king.exec", "{}");
+    open(CountryChooseFlagView::create());
+    tapAndWait(textFor(Text::confirm));
+    EXPECT_TRUE(front<CountryChooseFlagView>()) << "it is his banner already";
+    answerWith("kingdom.banner", R"({"banner": "KR"})");
+    fetchState();
+    tapAndWait(textFor(Text::confirm));
+    EXPECT_TRUE(front<CountryChooseFlagView>()) << "so is the one that flies since then";
+    tapPicture("FR.png");
+    tapAndWait(textFor(Text::confirm));
+    tapAndWait(textFor(Text::confirm));
+    EXPECT_TRUE(sent.has("kingdom.king.exec", R"({"type": 2, "banner": "FR"})"));
+    EXPECT_TRUE(posted.has("kingdom_banner_change", R"("FR")"));
+    EXPECT_FALSE(front<CountryChooseFlagView>());
 }

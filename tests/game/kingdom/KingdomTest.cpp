@@ -8,8 +8,11 @@
 #include "game/models/world/RankInfo.h"
 #include "game/texts/lord/Kingdom.h"
 #include "host/answers/city/Harvest.h"
+#include "host/answers/world/Rulers.h"
+#include "host/server/Delivery.h"
 #include "host/server/people/Offices.h"
 #include "host/server/world/Wars.h"
+#include "host/server/world/Wilds.h"
 #include "tests/game/alliance/AllianceGame.h"
 #include "tests/game/app/Lords.h"
 
@@ -57,9 +60,7 @@ TEST_F(KingdomTest, TheWinnersLeaderCrownsHerselfAndRules) {
     takeRank(server, AllianceRank::Leader);
     EXPECT_EQ(send(KingdomExecCommand::rename("Ravenland")), Refusal::NotAllowed);
     EXPECT_EQ(send(new KingdomKingChooseCommand(rowena)), Refusal::NotAllowed);
-    recordAt(server.world("wars"), "vacancies")
-        .set(Seat(Seat::throne).place.index(),
-             recordOf({{"allianceId", "al_ravens"}, {"until", ServerTime::now() + ServerTime::day}}));
+    award(server, Seat(Seat::throne), *lordOf(server, osmund), ServerTime::now());
     EXPECT_EQ(send(new KingdomKingChooseCommand(rowena)), "");
 
     EXPECT_EQ(send(KingdomExecCommand::appoint(osmund, chancellor)), "");
@@ -83,6 +84,26 @@ TEST_F(KingdomTest, TheWinnersLeaderCrownsHerselfAndRules) {
     send(new GetKingsGiftHistoryCommand);
     ASSERT_EQ(reply().array("list")->size(), 1u);
     EXPECT_EQ(reply().array("list")->dictionary(0)->text("toUserName"), "Osmund");
+}
+
+TEST_F(KingdomTest, AGuardianIsAnnouncedOnceAndWearsTheSignOfThePalaceThatIsLeftToHim) {
+    logInWithoutScene();
+    takeRank(server, AllianceRank::Leader);
+    int announcements = 0;
+    server.carrier = [&](auto& name, Dictionary* params, bool) {
+        announcements += name == "push.zodiac.officer.add";
+        ::deliver(name, params);
+    };
+    for (int palace : {3, 7, 7}) {
+        award(server, Seat(palace), *lordOf(server, osmund), ServerTime::now());
+        EXPECT_EQ(send(new ZodiacGuardianChooseCommand(rowena, palace)), "");
+        EXPECT_EQ(player().guardian, std::to_string(palaceRows + palace));
+    }
+    EXPECT_EQ(announcements, 3);
+    award(server, Seat(7), *lordOf(server, loner), ServerTime::now());
+    pass(0.1f);
+    EXPECT_EQ(player().guardian, "90003");
+    server.carrier = nullptr;
 }
 
 TEST_F(KingdomTest, AllCastlesYieldMoreOfWhatTheKingFavours) {

@@ -15,17 +15,18 @@
 #include "game/texts/Scenes.h"
 #include "game/world/WorldController.h"
 #include "host/server/Delivery.h"
+#include "tests/game/app/Buildings.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Agreeing.h"
 
 using namespace engine;
+using BuildingKey::allianceHall, BuildingKey::wall;
 using testing::Contains;
 using testing::IsEmpty;
 
 namespace {
 
-constexpr int allianceHall = 419000001, wall = 402000003;
 constexpr int ploughs = 700100;
 constexpr int woodItem = 200401, speedUpItem = 200201, chest = 200501;
 

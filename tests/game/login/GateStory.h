@@ -33,7 +33,7 @@ protected:
         tapText(textFor(Text::enterGame));
     }
     static void enterCity() {
-        auto skip = textFor("qsd0059");
+        auto skip = textFor(Text::skipIntroduction);
         auto isInCity = [] { return scenes().currentSceneId == SceneController::City; };
         tapEnter();
         await([&] { return isInCity() || shows(skip); });

@@ -12,6 +12,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "host/server/WebServer.h"
+#include "tests/game/app/Buildings.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/login/LoadingSceneTest.h"
@@ -160,7 +161,6 @@ TEST_F(LogInLineTest, WhoTriesAgainTriesAtOnce) {
 }
 
 TEST_F(LogInLineTest, WhoPlaysReadsAgainAndAgainThatTheServerIsGone) {
-    constexpr int storehouse = 410000011;
     constexpr float longestSilence = 75;
     auto isTold = [] { return isRead(Text::serverIsSought); };
     logIn();
@@ -174,7 +174,7 @@ TEST_F(LogInLineTest, WhoPlaysReadsAgainAndAgainThatTheServerIsGone) {
     for (auto& [trouble, begin] : troubles) {
         begin();
         server.loseConnection();
-        ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
+        ASSERT_TRUE(city().startUpFunBuild(BuildingKey::storehouse, 0, false, 0));
         for (int time = 0; time < 2; ++time) {
             float seconds = 0;
             for (; seconds < longestSilence && !isTold(); seconds += 3) {
@@ -188,7 +188,7 @@ TEST_F(LogInLineTest, WhoPlaysReadsAgainAndAgainThatTheServerIsGone) {
         line.heal();
         constexpr float longestLogIn = 180;  // one that was swallowed is waited for
         EXPECT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }, longestLogIn + 20)) << trouble;
-        EXPECT_EQ(city().getFunbuildById(storehouse).state, BuildingState::Idle) << "he has long given up his order";
+        EXPECT_EQ(city().getFunbuildById(BuildingKey::storehouse).state, BuildingState::Idle) << "he has long given up his order";
     }
 }
 

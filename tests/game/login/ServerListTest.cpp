@@ -1,7 +1,6 @@
 #include "engine/system/Clock.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/base/text/Strings.h"
-#include "game/login/LoginNotice.h"
 #include "game/login/ServerAccount.h"
 #include "game/login/ServerList.h"
 #include "game/login/ServerListView.h"
@@ -107,27 +106,6 @@ TEST_F(ServerListTest, TheNewestKingdomStandsFirst) {
     auto texts = textsOn(view);
     std::erase_if(texts, [](auto& text) { return !text.starts_with("Kingdom "); });
     EXPECT_THAT(texts, testing::ElementsAre("Kingdom 9", "Kingdom 10", "Kingdom 10", "Kingdom 9", "Kingdom 2"));
-}
-
-TEST(NoticeTextTest, TellsGroupAndLinkApart) {
-    struct Case {
-        const char* notice;
-        std::vector<std::string> parts;  // body, group, its key, link
-    };
-    const Case cases[] = {
-        {"", {"", "", "", ""}},
-        {"Hello", {"Hello", "", "", ""}},
-        {"Hello|http://x", {"Hello", "", "", "http://x"}},
-        {"Hello|ravens;;key", {"Hello", "ravens", "key", ""}},
-        {"Hello|ravens;Ravens;key|http://x", {"Hello", "ravens", "key", "http://x"}},
-        {"Hello||http://x", {"Hello", "", "", "http://x"}},
-        {"a|b|c|d", {"a", "", "", ""}},
-        {"a|b;", {"a", "b", "", ""}},
-    };
-    for (auto& [notice, parts] : cases) {
-        NoticeText text(notice);
-        EXPECT_THAT((std::vector{text.body, text.group, text.groupKey, text.link}), testing::ElementsAreArray(parts)) << notice;
-    }
 }
 
 }  // namespace

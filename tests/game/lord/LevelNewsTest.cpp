@@ -1,6 +1,15 @@
+#include "engine/system/Json.h"
+#include "game/base/LocalController.h"
+#include "game/lord/identity/ChangePicView.h"
+#include "game/lord/skills/LevelupGift.h"
 #include "game/lord/UserUpgradeView.h"
 #include "game/mail/MailOpening.h"
+#include "game/models/State.h"
+#include "game/net/CommandBase.h"
+#include "game/texts/lord/Profile.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/world/WorldTravel.h"
+#include "host/server/player/Rewards.h"
 #include "host/server/player/User.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/app/Story.h"
@@ -76,6 +85,27 @@ TEST_F(LevelNewsTest, AreReadAfterTheGameHasEndedBeforeTheirMoment) {
         enterScene(SceneController::City);
         EXPECT_EQ(passUntil(isTold), areDue);
     }
+}
+
+TEST_F(LevelNewsTest, AreCelebratedAndTheirSharingEnds) {
+    state().shareConfig["level_up"] = parseJsonDictionary(
+        R"({"ON": 1, "name": "107088", "caption": "107088", "linkDescription": "107087"})");
+    server.on("test.gain", [this](auto&, Reply&) {
+        grant(server, *listOf({rewardOf(Resource::Experience, player().maxExp - player().exp + 1)}));
+    });
+    deliver(new CommandBase("test.gain"));
+    tap({320, 568});
+    ASSERT_TRUE(front<UserUpgradeView>()) << "not before the first firework";
+    hurry(1);
+    EXPECT_THAT(screen(), IsSupersetOf({"15", "+2", "×3", "Masons' help"}));
+
+    tapText(textFor(Text::share));
+    hurry(6);
+    popups().pushPop(ChangePicView::create());
+    tapAndWait(textFor(Text::profileGifts));
+    EXPECT_TRUE(front<LevelupGift>()) << "what waits does not cover the gifts";
+    EXPECT_EQ(popups().getCurrViewCount(), 1);
+    EXPECT_FALSE(state().isLeavingForExternal);
 }
 
 }  // namespace

@@ -13,8 +13,8 @@
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/texts/alliance/Alliance.h"
+#include "game/texts/Hud.h"
 #include "game/texts/mail/Letters.h"
-#include "game/texts/mail/Mail.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -101,13 +101,19 @@ TEST_F(MailReading, ARewardIsCollectedBeforeItsMailCanGo) {
 }
 
 TEST_F(MailReading, WhoAcceptsAnInvitationToMoveChoosesAPlaceThere) {
-    for (bool isAtMap : {false, true}) {
-        EXPECT_EQ(bool(WorldMapView::instance()), isAtMap);
+    auto acceptFrom = [this](const char* place) {
         open(receive(R"({"type": 26, "title": "Come", "fromName": "Osmund", "detail": {"deal": 0, "targetPoint": 769201}})"));
         tapAndWait(textFor(Text::acceptInvitationToMove));
-        EXPECT_TRUE(passUntil([] { return front<MoveCityPopUpView>(); }, 5)) << isAtMap;
+        EXPECT_TRUE(passUntil([] { return front<MoveCityPopUpView>(); }, 5)) << place;
+        EXPECT_EQ(shownKingdom(), ownKingdom()) << place;
         popups().removeAllPopupView();
-    }
+    };
+    acceptFrom("his city");
+    acceptFrom("the map");
+    WorldMapView::instance()->gotoTilePoint({300, 300}, 3);
+    pass(1);
+    ASSERT_EQ(shownKingdom(), 3);
+    acceptFrom("another kingdom");
 }
 
 TEST_F(MailReading, WhatTheServerRefusesCanBeTriedAgain) {
@@ -319,7 +325,7 @@ TEST_F(MailReading, NobodyIsLedToALetterToHimself) {
     auto* office = OfficeInfo::create();
     office->uid = office->playerName = player().uid;
     Story::open(KingdomRemoveAppointView::create(office));
-    tapAndWait(textFor("101205"));
+    tapAndWait(textFor(Text::openMail));
     EXPECT_FALSE(front<MailDialogView>());
 }
 

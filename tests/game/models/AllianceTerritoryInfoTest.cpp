@@ -11,7 +11,6 @@ class AllianceTerritoryInfoTest : public StateTest {
 protected:
     TestTables tables{"",
                       "115312=Fortress {0}\n115376=Farm\n115377=Sawmill\n115378=Iron mine\n115406=Tower {0}\n115364=Warehouse\n"};
-    AllianceInfo& own = ownAlliance();
     Ref<AllianceTerritoryInfo> building = make<AllianceTerritoryInfo>();
 };
 
@@ -31,16 +30,6 @@ TEST_F(AllianceTerritoryInfoTest, HasANameEvenIfNobodyGaveOne) {
         building->parseInfo(parseJsonDictionary(reply));
         EXPECT_EQ(building->name, name) << reply;
     }
-}
-
-TEST_F(AllianceTerritoryInfoTest, FortressesAreKnownToTheOwnAlliance) {
-    building->parseInfo(parseJsonDictionary(R"({"uid": "f", "type": "14", "count": "3"})"));
-    ASSERT_EQ(own.territory.size(), 1u);
-    EXPECT_EQ(own.territory[3].uid, "f");
-    EXPECT_EQ(own.territory[3].name, "Fortress 3");
-
-    building->parseInfo(parseJsonDictionary(R"({"uid": "t", "type": "20", "count": "4"})"));
-    EXPECT_EQ(own.territory.size(), 1u);
 }
 
 TEST_F(AllianceTerritoryInfoTest, WeighsWhatMembersHaveStored) {

@@ -15,6 +15,7 @@
 #include "game/world/commands/MarchCommands.h"
 #include "host/server/Delivery.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/Buildings.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/app/Story.h"
@@ -23,6 +24,7 @@
 #include <deque>
 
 using namespace engine;
+using namespace BuildingKey;
 
 namespace {
 
@@ -124,7 +126,6 @@ TEST_F(LineStory, QuestionsKeepNobodyFromTheTruth) {
 using AgreeingLineStory = Agreeing<LineStory>;
 
 TEST_F(AgreeingLineStory, WhatIsOrderedWhileAnotherOrderIsInDoubtWaitsForTheTruth) {
-    constexpr int storehouse = 410000011;
     auto way = loseAnswer(4);
     ASSERT_TRUE(passUntil([] { return transport().isOpen("login.init"); }, 20));
     ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
@@ -141,13 +142,12 @@ TEST_F(AgreeingLineStory, WhatIsOrderedWhileAnotherOrderIsInDoubtWaitsForTheTrut
 
 /// Also when fresh data have come before it went out, which know nothing of it.
 TEST_F(LineStory, WorkBeginsWithTheServersAnswer) {
-    constexpr int storehouse = 410000011, barn = 433000203;
     auto way = loseAnswer(3);
     ASSERT_TRUE(passUntil([] { return transport().isOpen("login.init"); }, 20));
     ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
-    ASSERT_TRUE(city().startDestroyBuild(barn));
+    ASSERT_TRUE(city().startDestroyBuild(villageBarn));
     for (auto [command, building, work] : {std::tuple("build.upgrade", storehouse, BuildingState::Upgrading),
-                                           {"build.destroy", barn, BuildingState::Demolishing}}) {
+                                           {"build.destroy", villageBarn, BuildingState::Demolishing}}) {
         ASSERT_TRUE(passUntil([&, name = command] { return transport().isOpen(name); }, 20));
         ASSERT_TRUE(passUntil([&, name = command] { return !transport().isOpen(name); }, 20));
         EXPECT_EQ(city().getFunbuildById(building).state, work) << command;

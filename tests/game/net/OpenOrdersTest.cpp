@@ -209,6 +209,8 @@ TEST_F(OpenOrdersTest, AnAnswerAfterMoreThanAMinuteStillCounts) {
     EXPECT_EQ(player().gold, goldBefore - price);
     EXPECT_THAT(screen(), testing::Not(reads(Text::orderNotAnswered)));
     EXPECT_EQ(spent(), price);
+    buy();
+    EXPECT_EQ(spent(), 2 * price) << "the answer has ended the order";
 }
 
 TEST_F(OpenOrdersTest, WhoOnlyAsksMayAskAgain) {

@@ -774,7 +774,9 @@ TEST_F(TransportTest, TheStatusServiceTellsWhatToDo) {
     const Case cases[] = {
         {{.status = 0, .body = "", .error = "no route"}, textFor(Text::serversCannotBeReached), "Quit"},
         {{.status = 200, .body = R"({"zemerrcode": 3, "message": "Back at noon."})", .error = ""}, "Back at noon.", "Quit"},
-        {{.status = 200, .body = R"({"zemerrcode": 0, "message": "x"})", .error = ""}, textFor("E100086"), "Try again"},
+        {{.status = 200, .body = R"({"zemerrcode": 0, "message": "x"})", .error = ""},
+         textFor(Text::askToRetryServer),
+         "Try again"},
     };
     for (auto& [answer, question, button] : cases) {
         transport().getServerStatusBack(answer);

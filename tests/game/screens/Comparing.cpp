@@ -56,3 +56,5 @@ const std::set<std::string_view> restless{
     "BattlefieldScene", "BattlefieldScene_brokenGate",
     // Its ring of buttons closes when the building has grown, as it does without fresh data
     "Hud_room"};
+
+bool isCalm(const ScreenEntry& entry) { return isLoggedIn(entry) && !restless.contains(entry.name); }

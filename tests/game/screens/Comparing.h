@@ -18,3 +18,5 @@ void renewLine(PracticeServer& server);
 
 /// These read otherwise at another look, also when nothing has happened.
 extern const std::set<std::string_view> restless;
+/// Whether somebody who has logged in reads the same there at another look.
+bool isCalm(const ScreenEntry& entry);

@@ -12,7 +12,7 @@ using testing::IsEmpty;
 namespace {
 
 /// Who looks at the gold store, or at anything else that covers a screen, finds it again as he has left it.
-struct EveryCoveredScreen : testing::TestWithParam<size_t> {};
+struct EveryCoveredScreen : testing::TestWithParam<std::string> {};
 
 /// These begin anew on purpose: mails are not managed any longer, what is to be done next comes into view, and a greeting that
 /// is away is followed by the next one.
@@ -34,13 +34,10 @@ std::vector<std::string> readAll() {
 }
 
 TEST_P(EveryCoveredScreen, IsAsItWasLeft) {
-    auto& entry = Screens::all()[GetParam()];
-    if (entry.setting.scene == SceneController::Loading || restless.contains(entry.name) || beginAnew.contains(entry.name))
-        return;
-    ScreenVisit visit(entry, {640, 960});
+    ScreenVisit visit(Screens::named(GetParam()), {640, 960});
     ASSERT_TRUE(visit.open());
     visit.settle();
-    if (!PlayedGame::front()) return;
+    ASSERT_TRUE(PlayedGame::front());
     Traces::leave();
     for (auto* box : allShown<EditBox>()) box->closeKeyboard();
     chooseTwoOfEach();
@@ -56,7 +53,8 @@ TEST_P(EveryCoveredScreen, IsAsItWasLeft) {
     EXPECT_THAT(without(found, left), IsEmpty()) << "is new";
 }
 
-INSTANTIATE_TEST_SUITE_P(, EveryCoveredScreen, testing::Range(size_t(0), Screens::all().size()),
-                         [](auto& test) { return Screens::all()[test.param].name; });
+bool isKept(const ScreenEntry& entry) { return isCalm(entry) && !entry.setting.close && !beginAnew.contains(entry.name); }
+
+INSTANTIATE_TEST_SUITE_P(, EveryCoveredScreen, testing::ValuesIn(screensWhere(isKept)), [](auto& test) { return test.param; });
 
 }  // namespace

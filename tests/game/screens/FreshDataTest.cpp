@@ -332,15 +332,16 @@ const std::set<std::string_view> differentAfterNews{
     "StoreMallView_newcomer", "TaskCollectionView_daily"};
 
 /// Opens a screen, lets something happen, and compares what is read then with the same screen opened anew.
-class EveryOpenScreen : public testing::TestWithParam<size_t> {
+class EveryOpenScreen : public testing::TestWithParam<std::string> {
 protected:
     using Happening = void (*)(PracticeServer&);
+
+    const ScreenEntry& entry = Screens::named(GetParam());
 
     /// With `last` for when the screen has been read.
     static void expectRight(
         const ScreenEntry& entry, bool (*open)(ScreenVisit&, Opening&), Happening happening,
         Happening last = [](PracticeServer&) {}) {
-        if (entry.setting.scene == SceneController::Loading || restless.contains(entry.name)) return;
         std::vector<std::string> shown;
         {
             Opening opening(entry);
@@ -364,21 +365,29 @@ protected:
 };
 
 /// Also when the line was bad while it opened.
-TEST_P(EveryOpenScreen, IsRightAfterFreshData) { expectRight(Screens::all()[GetParam()], openOnBadLine, passTheNewsBy); }
+TEST_P(EveryOpenScreen, IsRightAfterFreshData) { expectRight(entry, openOnBadLine, passTheNewsBy); }
 
-TEST_P(EveryOpenScreen, IsRightAfterMidnight) {
-    if (differentAfterMidnight.contains(Screens::all()[GetParam()].name)) return;
+struct ScreenOpenAtMidnight : EveryOpenScreen {};
+
+TEST_P(ScreenOpenAtMidnight, IsRightAfterMidnight) {
     int64_t evening = std::exchange(PlayedGame::beginning, lateEvening);
-    expectRight(afterABusyDay(Screens::all()[GetParam()]), openOnGoodLine, passMidnight);
+    expectRight(afterABusyDay(entry), openOnGoodLine, passMidnight);
     PlayedGame::beginning = evening;
 }
 
-TEST_P(EveryOpenScreen, IsRightAfterNews) {
-    if (differentAfterNews.contains(Screens::all()[GetParam()].name)) return;
-    expectRight(Screens::all()[GetParam()], openOnGoodLine, bringNews, expectCalmRefill);
+struct ScreenOpenInTheNews : EveryOpenScreen {};
+
+TEST_P(ScreenOpenInTheNews, IsRightAfterNews) { expectRight(entry, openOnGoodLine, bringNews, expectCalmRefill); }
+
+/// Those that read the same when something has happened, but for some.
+std::vector<std::string> calmScreensBut(const std::set<std::string_view>& different) {
+    return screensWhere([&](auto& entry) { return isCalm(entry) && !different.contains(entry.name); });
 }
 
-INSTANTIATE_TEST_SUITE_P(, EveryOpenScreen, testing::Range(size_t(0), Screens::all().size()),
-                         [](auto& test) { return Screens::all()[test.param].name; });
+constexpr auto nameOfScreen = [](auto& test) { return test.param; };
+
+INSTANTIATE_TEST_SUITE_P(, EveryOpenScreen, testing::ValuesIn(screensWhere(isCalm)), nameOfScreen);
+INSTANTIATE_TEST_SUITE_P(, ScreenOpenAtMidnight, testing::ValuesIn(calmScreensBut(differentAfterMidnight)), nameOfScreen);
+INSTANTIATE_TEST_SUITE_P(, ScreenOpenInTheNews, testing::ValuesIn(calmScreensBut(differentAfterNews)), nameOfScreen);
 
 }  // namespace

@@ -124,12 +124,8 @@ std::vector<std::string> screensToTry() {
                                           "UpdateAllianceInfoView_recruitment",
                                           "UseBackpackItemView",
                                           "UseToolView_vip"};
-    std::vector<std::string> all;
-    for (auto& entry : Screens::all()) {
-        bool isCalm = !restless.contains(entry.name) && !differentAfterOrder.contains(entry.name);
-        if (isCalm && entry.setting.scene != SceneController::Loading) all.push_back(entry.name);
-    }
-    return std::getenv("SCREENS") ? all : sample;
+    auto isSame = [](auto& entry) { return isCalm(entry) && !differentAfterOrder.contains(entry.name); };
+    return std::getenv("SCREENS") ? screensWhere(isSame) : sample;
 }
 
 INSTANTIATE_TEST_SUITE_P(, LostAnswer, testing::ValuesIn(screensToTry()), [](auto& test) { return test.param; });

@@ -116,9 +116,9 @@ protected:
 };
 
 /// Whatever can be ordered, on whatever line.
-class EveryOrder : public testing::TestWithParam<size_t>, protected ImpatientPlayer {
+class EveryOrder : public testing::TestWithParam<std::string>, protected ImpatientPlayer {
 protected:
-    EveryOrder() : ImpatientPlayer(Screens::all()[GetParam()]) {}
+    EveryOrder() : ImpatientPlayer(Screens::named(GetParam())) {}
 
     bool openAnew() {
         popups().removeAllPopupView();
@@ -178,9 +178,9 @@ std::vector<Trouble> troublesFor(size_t order) {
 }
 
 TEST_P(EveryOrder, IsCarriedOutOnce) {
-    if (setting.scene == SceneController::Loading) return;
+    auto screen = size_t(&Screens::named(GetParam()) - Screens::all().data());
     for (size_t index = 0;; ++index) {
-        for (auto& trouble : troublesFor(GetParam() + index)) {
+        for (auto& trouble : troublesFor(screen + index)) {
             if (!open()) return;
             visit.settle();
             if (index >= allShown<ControlButton>().size()) return;
@@ -228,8 +228,7 @@ TEST_P(SlowAnswer, LetsNobodyOrderTwice) {
     EXPECT_FALSE(firstOf<WaitInterface>(Director::shared().getRunningScene())) << "the answer has come";
 }
 
-INSTANTIATE_TEST_SUITE_P(, EveryOrder, testing::Range(size_t(0), Screens::all().size()),
-                         [](auto& test) { return Screens::all()[test.param].name; });
+INSTANTIATE_TEST_SUITE_P(, EveryOrder, testing::ValuesIn(screensWhere(isLoggedIn)), [](auto& test) { return test.param; });
 
 INSTANTIATE_TEST_SUITE_P(
     , SlowAnswer,

@@ -22,6 +22,15 @@ const std::vector<ScreenEntry>& Screens::all() { return entries(); }
 
 const ScreenEntry& Screens::named(std::string_view name) { return *std::ranges::find(entries(), name, &ScreenEntry::name); }
 
+std::vector<std::string> screensWhere(const std::function<bool(const ScreenEntry&)>& fits) {
+    std::vector<std::string> names;
+    for (auto& entry : entries())
+        if (fits(entry)) names.push_back(entry.name);
+    return names;
+}
+
+bool isLoggedIn(const ScreenEntry& entry) { return entry.setting.scene != SceneController::Loading; }
+
 void openPart(Node* part) {
     auto* view = make<PopupBaseView>();
     view->setContentSize(part->getContentSize());

@@ -41,6 +41,14 @@ struct Screens {
     static const ScreenEntry& named(std::string_view name);
 };
 
+/// The names of the screens that fit, for a suite that asks the same of each:
+///
+///     INSTANTIATE_TEST_SUITE_P(, EveryOrder, testing::ValuesIn(screensWhere(isLoggedIn)), [](auto& test) { return test.param;
+///     });
+std::vector<std::string> screensWhere(const std::function<bool(const ScreenEntry&)>& fits);
+/// Whether its screen is opened by somebody who has logged in.
+bool isLoggedIn(const ScreenEntry& entry);
+
 /// Opens a popup that holds nothing but a part of a screen.
 void openPart(engine::Node* part);
 

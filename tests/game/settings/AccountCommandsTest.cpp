@@ -8,6 +8,8 @@
 #include "game/settings/accounts/BindCommands.h"
 #include "game/settings/accounts/NewACCCommand.h"
 #include "game/settings/accounts/OutsideAccount.h"
+#include "game/texts/Login.h"
+#include "game/texts/Scenes.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Finding.h"
 #include "tests/game/ui/Reading.h"
@@ -53,7 +55,7 @@ TEST_F(AccountCommandsTest, WhoIsTurnedAwayIsNotLoggedIn) {
         std::string dialog;
     };
     const Case cases[] = {
-        {R"({"params": {"errorMessage": "110093"}})", {"failed 6", "msg_onRelogin"}, textFor("110093")},
+        {R"({"params": {"errorMessage": "110093"}})", {"failed 6", "msg_onRelogin"}, textFor(Text::deviceCannotLogIn)},
         {R"({"params": {"errorMessage": "The moon is full"}})", {"failed 6", "msg_onRelogin"}, "The moon is full"},
         {R"({"params": {"errorMessage": "月が満ちた"}})", {"failed 6", "msg_onRelogin"}, "月が満ちた"},
         {R"({"params": {"errorMessage": "E999999"}})",
@@ -62,9 +64,9 @@ TEST_F(AccountCommandsTest, WhoIsTurnedAwayIsNotLoggedIn) {
         {R"({"params": {"errorMessage": "7"}})",
          {"failed 6", "msg_onRelogin"},
          "You can't log in at the moment. Please try again later. If it goes on, tell our support this code: 7"},
-        {R"({"params": {"errorMessage": "4"}})", {}, textFor("E100094")},
-        {R"({"params": {"errorMessage": "E100094"}})", {}, textFor("E100094")},
-        {R"({})", {"failed 6", "msg_onRelogin"}, textFor("E100048")},
+        {R"({"params": {"errorMessage": "4"}})", {}, textFor(Text::accountIsClosed)},
+        {R"({"params": {"errorMessage": "E100094"}})", {}, textFor(Text::accountIsClosed)},
+        {R"({})", {"failed 6", "msg_onRelogin"}, textFor(Text::connectionWasLost)},
     };
     for (auto& [reply, outcome, text] : cases) {
         EXPECT_EQ(outcomeOf(make<LoginCommand>(), reply), outcome) << reply;
@@ -157,6 +159,14 @@ TEST_F(AccountCommandsTest, ARefusalNeverReachesTheSenderAsSuccess) {
     EXPECT_THAT(outcomeOf(make<NewACCCommand>(false, NewACCCommand::Unconfirmed), refusal),
                 ElementsAre("msg_ret_waring_acc", "failed 4"));
     EXPECT_EQ(store().text("game_uid"), "7");
+}
+
+TEST_F(AccountCommandsTest, AConfirmedAddressIsRemembered) {
+    logInWithoutScene();
+    store().set("email_Confirm", 0);
+    deliverPush("push.bs");
+    EXPECT_EQ(store().integer("email_Confirm"), 1);
+    EXPECT_EQ(posted.count("UserBindOK"), 1);
 }
 
 }  // namespace

@@ -15,6 +15,7 @@
 #include "game/store/GoldPacks.h"
 #include "game/store/offers/RepayView.h"
 #include "game/store/RechargeACTVCell.h"
+#include "game/texts/Dialogs.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/texts/items/Purchase.h"
 #include "game/ui/lists/ListView.h"
@@ -61,7 +62,7 @@ TEST_F(StoreStory, AfterAGiftTheNextFriendCanBeChosenUnlessTheBuyerIsBusy) {
         settle();
         tapAndWait(friendName);
         server.delay = 2;
-        tapText(textFor("confirm"));
+        tapText(textFor(Text::confirm));
         pass(0.5f);
         if (writes) forgetAllAndOpen<MailWritePopUpView>("Osmund", "");
         server.delay = 0;
@@ -97,7 +98,7 @@ TEST_F(StoreStory, AGiftWhoseTimeRunsOutWhileAFriendIsChosenIsNotReplacedByAnOff
     settle();
     tapAndWait("Osmund");
     GoldPacks::find("9020")->end = gameTime();
-    tapAndWait(textFor("confirm"));
+    tapAndWait(textFor(Text::confirm));
     EXPECT_THAT(screen(), Contains(textFor(Text::paymentNotPossible)));
     EXPECT_TRUE(front<AllianceInviteView>());
     EXPECT_TRUE(stores.sold.empty());
@@ -115,7 +116,7 @@ TEST_F(StoreStory, TheFirstPurchaseNamesAllThatItHasBrought) {
     EXPECT_EQ(state().resourceInfo.wood, wood + 20'000);
     EXPECT_EQ(countOf(200201), held + 5);
     for (auto* brought : {"1,000", "20,000", "5"}) EXPECT_THAT(screen(), Contains(brought));
-    tapAndWait(textFor("confirm"));
+    tapAndWait(textFor(Text::confirm));
     EXPECT_FALSE(front()) << "the store has closed";
 }
 

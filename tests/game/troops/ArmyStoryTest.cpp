@@ -7,6 +7,7 @@
 #include "game/troops/TrainingCommands.h"
 #include "game/world/WorldController.h"
 #include "host/answers/marches/Army.h"
+#include "tests/game/app/Buildings.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/buildings/CityInfo.h"
 #include "tests/game/buildings/Queues.h"
@@ -18,7 +19,7 @@ namespace {
 
 struct ArmyStory : Agreeing<RunningGame> {
     static int64_t atHome(const char* id) { return army().findSoldiers(id)->free; }
-    Dictionary& wall() { return *server.player()->dictionary("world"); }
+    Dictionary& wallThere() { return *server.player()->dictionary("world"); }
 
     /// Why the server turns a command down; empty when it does not.
     std::string refusalOf(CommandBase* command) { return ask(command)->getParams()->text("errorCode"); }
@@ -118,26 +119,26 @@ TEST_F(ArmyStory, TheWoundedAreHealedInEveryWay) {
 
 TEST_F(ArmyStory, TheWallBurnsAndIsMended) {
     logInWithoutScene();
-    EXPECT_EQ(state().worldConfig.fire2[3], state().imperialInfo[402000003].para2);
+    EXPECT_EQ(state().worldConfig.fire2[3], state().imperialInfo[BuildingKey::wall].para2);
     EXPECT_EQ(refusalOf(new AddDefenseCommand), "wall_is_whole");
     EXPECT_EQ(refusalOf(new BuyCityDefCommand), "wall_no_fire");
-    wall().set("ft", ServerTime::now() + ServerTime::day);
+    wallThere().set("ft", ServerTime::now() + ServerTime::day);
     server.catchUp();
     skip(5 * 60);
     deliver(new BuyCityDefCommand);
-    EXPECT_EQ(wall().integer("cityDefValue"), 1995);
+    EXPECT_EQ(wallThere().integer("cityDefValue"), 1995);
 
-    wall().set("cityDefValue", 0);
-    int lostPlace = wall().integer("point");
+    wallThere().set("cityDefValue", 0);
+    int lostPlace = wallThere().integer("point");
     EXPECT_EQ(refusalOf(new RebuildCommand), "");
-    EXPECT_NE(wall().integer("point"), lostPlace);
-    EXPECT_EQ(wall().integer("cityDefValue"), 2000);
-    update(wall(), *recordOf({{"cityDefValue", 500}, {"lastCityDefTime", ServerTime::now()}}));
+    EXPECT_NE(wallThere().integer("point"), lostPlace);
+    EXPECT_EQ(wallThere().integer("cityDefValue"), 2000);
+    update(wallThere(), *recordOf({{"cityDefValue", 500}, {"lastCityDefTime", ServerTime::now()}}));
     EXPECT_EQ(refusalOf(new AddDefenseCommand), "refusal_not_yet");
-    wall().set("lastCityDefTime", 0);
+    wallThere().set("lastCityDefTime", 0);
     CityFire::repair(nullptr);
     settle();
-    EXPECT_EQ(wall().integer("cityDefValue"), 600);
+    EXPECT_EQ(wallThere().integer("cityDefValue"), 600);
 }
 
 TEST_F(ArmyStory, MilitiaComeOnceInTheirHours) {

@@ -24,6 +24,7 @@
 #include "game/ui/lists/ListView.h"
 #include "game/world/WorldController.h"
 #include "host/java/Class.h"
+#include "tests/game/app/Buildings.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/app/Story.h"
@@ -33,6 +34,7 @@
 #include "tests/game/ui/Finding.h"
 
 using namespace engine;
+using namespace BuildingKey;
 using testing::Contains;
 using testing::Not;
 using testing::StartsWith;
@@ -179,7 +181,7 @@ TEST_F(BarracksStory, OldGearCountsTowardsTheNew) {
 }
 
 TEST_F(BarracksStory, SoldiersAndWoundedAreDismissedAfterAQuestion) {
-    openPopup(SoldierInfoView::create(&soldiers("107001"), 400000'000));
+    openPopup(SoldierInfoView::create(&soldiers("107001"), castle));
     tapAndWait("Dismiss");
     for (int i = 0; i < 2; ++i) tapPicture("icon_plus.png");
     tapAndWait("Dismiss");
@@ -195,7 +197,7 @@ TEST_F(BarracksStory, SoldiersAndWoundedAreDismissedAfterAQuestion) {
 }
 
 TEST_F(BarracksStory, WhoBelievesHisTapLostDismissesNobodyTwice) {
-    openPopup(SoldierInfoView::create(&soldiers("107001"), 400000'000));
+    openPopup(SoldierInfoView::create(&soldiers("107001"), castle));
     server.delay = 9;
     for (int tries = 0; tries < 2; ++tries) {
         tapAndWait("Dismiss");
@@ -208,7 +210,7 @@ TEST_F(BarracksStory, WhoBelievesHisTapLostDismissesNobodyTwice) {
 }
 
 TEST_F(BarracksStory, StrengtheningGoesOnUntilTheStoneIsGone) {
-    open(ProductionSoldiersView::create(401000'002, ProductionSoldiersView::Mode::Strengthening));
+    open(ProductionSoldiersView::create(barracks, ProductionSoldiersView::Mode::Strengthening));
     tapAndWait("Spearman");
     for (int i = 0; i < 5; ++i) tapAndWait("Strengthen");
     EXPECT_EQ(soldiers("107003").level, 4);
@@ -217,7 +219,7 @@ TEST_F(BarracksStory, StrengtheningGoesOnUntilTheStoneIsGone) {
 
 TEST_F(BarracksStory, NoMoreItemsAreSpentThanTheTimeLeftNeeds) {
     skip(secondsLeft(QueueType::Training) - 140);
-    openSpeedUp(SpeedUp::Training, 401000'002, QueueType::Training);
+    openSpeedUp(SpeedUp::Training, barracks, QueueType::Training);
     EXPECT_THAT(screen(), Contains("Saves 00:02:00"));
     skip(90);
     tapAndWait("Use");
@@ -229,7 +231,7 @@ TEST_F(BarracksStory, NoMoreItemsAreSpentThanTheTimeLeftNeeds) {
 
 TEST_F(BarracksStory, TheItemAskedAboutIsSpentThoughHelpComesMeanwhile) {
     constexpr int hourItem = 200204;
-    openSpeedUp(SpeedUp::Training, 401000'002, QueueType::Training);
+    openSpeedUp(SpeedUp::Training, barracks, QueueType::Training);
     tapAndWait(toolOf(hourItem).getName());
     tapAndWait("Use");
     post("msg_queue_time_update");
@@ -239,7 +241,7 @@ TEST_F(BarracksStory, TheItemAskedAboutIsSpentThoughHelpComesMeanwhile) {
 
 TEST_F(BarracksStory, DigitsAreNotForTheItemThatHelpBringsForward) {
     constexpr int hourItem = 200204;
-    openSpeedUp(SpeedUp::Building, 402000'003, QueueType::Building);
+    openSpeedUp(SpeedUp::Building, wall, QueueType::Building);
     tapAndWait(toolOf(hourItem).getName());
     auto* box = shown<EditBox>();
     tap(box);
@@ -250,7 +252,7 @@ TEST_F(BarracksStory, DigitsAreNotForTheItemThatHelpBringsForward) {
 
 TEST_F(BarracksStory, ARefusedSpeedUpGivesItsItemsBackAndCanBeTriedAgain) {
     refuse("queue.ccd", Text::notEnoughGold);
-    openSpeedUp(SpeedUp::Training, 401000'002, QueueType::Training);
+    openSpeedUp(SpeedUp::Training, barracks, QueueType::Training);
     tapAndWait("Use");
     EXPECT_EQ(countOf(200203), 12);
     EXPECT_THAT(tools().m_newGoods, Not(Contains(200203)));
@@ -261,15 +263,15 @@ TEST_F(BarracksStory, ARefusedSpeedUpGivesItsItemsBackAndCanBeTriedAgain) {
 }
 
 TEST_F(BarracksStory, GoldEndsAnUpgradeAndTheLastMinutesOfResearchAreFree) {
-    openSpeedUp(SpeedUp::Building, 402000'003, QueueType::Building);
+    openSpeedUp(SpeedUp::Building, wall, QueueType::Building);
     tapAndWait("Speed up");
     tapAndWait("Speed up");
-    EXPECT_EQ(state().imperialInfo[402000'003].level, 8);
+    EXPECT_EQ(state().imperialInfo[wall].level, 8);
     popups().removeAllPopupView();
 
     skip(secondsLeft(QueueType::Research) - 60);
     auto gold = player().gold;
-    openSpeedUp(SpeedUp::Research, 411000'010, QueueType::Research);
+    openSpeedUp(SpeedUp::Research, academy, QueueType::Research);
     tapAndWait("Free");
     EXPECT_TRUE(sent.has("queue.ccd", R"({"qUUID": "queue_research", "isGold": 0})"));
     EXPECT_FALSE(queues().findBusy(QueueType::Research));
@@ -303,7 +305,7 @@ TEST_F(BarracksStory, TheTrapWorkshopHasARoomAndItsTrapsAreFetchedThere) {
 }
 
 TEST_F(BarracksStory, OpenScreensFollowTheLossesOfABattle) {
-    open(ProductionSoldiersView::create(416000'018));
+    open(ProductionSoldiersView::create(trapWorkshop));
     deliverPush("army.info", R"({"fort": [{"id": "107411", "free": 87}]})");
     EXPECT_THAT(screen(), Contains("On the wall: 117/160"));
     popups().removeAllPopupView();
@@ -338,7 +340,7 @@ TEST_F(BarracksStory, WhoBecomesWellWhileTheLineIsAwayIsBackWithoutARefusal) {
 }
 
 TEST_F(BarracksStory, TheChosenNumberOfFortsOutlastsFreshData) {
-    open(ProductionSoldiersView::create(416000'018));
+    open(ProductionSoldiersView::create(trapWorkshop));
     tapPicture("icon_minus.png");
     ASSERT_EQ(shown<EditBox>()->getText(), "9");
     loseAnswerTo(server, [] {});
@@ -346,7 +348,7 @@ TEST_F(BarracksStory, TheChosenNumberOfFortsOutlastsFreshData) {
 }
 
 TEST_F(BarracksStory, ATapOnATrapChoosesItAndNoMoreAreOfferedThanTheWallHolds) {
-    auto* view = open(ProductionSoldiersView::create(416000'018));
+    auto* view = open(ProductionSoldiersView::create(trapWorkshop));
     for (auto* name : {"Logs", "Rocks II", "Logs"}) {
         tapAndWait(name);
         EXPECT_EQ(view->getCurArmy()->getName(), name);
@@ -366,7 +368,7 @@ TEST_F(FortWorkshop, AnOrderRunsInItsQueueAndIsCollectedAtItsEnd) {
     own(server, BuildingType::Forts, 18, 3);
     own(server, BuildingType::Wall, 3, 12);
     logIn();
-    auto* view = ProductionSoldiersView::create(416000'018);
+    auto* view = ProductionSoldiersView::create(trapWorkshop);
     openFullView(view);
     hurry(1);
     auto& forts = *view->getCurArmy();

@@ -83,7 +83,7 @@ TEST_F(DeployTest, WhoBuysGoldForHisStaminaGoesOnWithTheSoldiersThatHeHasChosen)
     tapText(GoldPacks::priceOf(*GoldPacks::find("9001")));
     pass(2);
     EXPECT_THAT(screen(), Contains("Congratulations!"));
-    tapAndWait(textFor("confirm"));
+    tapAndWait(textFor(Text::confirm));
     EXPECT_TRUE(front<UseResToolView>());
     popups().goBackPopupView();
     settle();

@@ -9,11 +9,14 @@
 #include "game/troops/training/AdvanceSoliderInfoView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/troops/training/SoldierStrengthenView.h"
+#include "tests/game/app/Buildings.h"
 #include "tests/game/screens/Screens.h"
+
+using namespace BuildingKey;
 
 namespace {
 
-constexpr int castle = 400000'000, barracks = 401000'002, infantryCamp = 423000'006, fortWorkshop = 416000'018, wall = 402000'003;
+constexpr int infantryCamp = BuildingType::InfantryCamp * 1000 + 6;  // which she has not built
 
 ArmyInfo* footmen() { return ArmyController::findSoldiers("107002"); }
 
@@ -22,14 +25,14 @@ const Screens soldiers{
     {"RoomArmyMain_newcomer", [] { openFullView(RoomArmyMain::create(castle)); }, {.player = PlayedGame::newcomer}},
     {"ProductionSoldiersView", [] { openFullView(ProductionSoldiersView::create(barracks)); }},
     {"ProductionSoldiersView_queue", [] { openFullView(ProductionSoldiersView::create(infantryCamp)); }},
-    {"ProductionSoldiersView_forts", [] { openFullView(ProductionSoldiersView::create(fortWorkshop)); }},
+    {"ProductionSoldiersView_forts", [] { openFullView(ProductionSoldiersView::create(trapWorkshop)); }},
     {"ProductionSoldiersView_strengthening",
      [] { openFullView(ProductionSoldiersView::create(barracks, ProductionSoldiersView::Mode::Strengthening)); }},
     {"SoldierStrengthenView", [] { openPopup(SoldierStrengthenView::create(footmen())); }},
     {"AdvanceSoldierView", [] { openFullView(AdvanceSoldierView::create()); }},
     {"AdvanceSoliderInfoView", [] { openPopup(AdvanceSoliderInfoView::create("107001")); }},
     {"SoldierInfoView", [] { openPopup(SoldierInfoView::create(footmen(), castle)); }},
-    {"SoldierInfoView_fort", [] { openPopup(SoldierInfoView::create(ArmyController::findForts("107411"), fortWorkshop)); }},
+    {"SoldierInfoView_fort", [] { openPopup(SoldierInfoView::create(ArmyController::findForts("107411"), trapWorkshop)); }},
     {"FireSoldierView", [] { openPopup(FireSoldierView::create(ArmyController::findWounded("107001"))); }},
     {"SoldierRestrain", [] { openPopup(SoldierRestrain::create()); }},
     {"PropSpeedupView",

@@ -1,7 +1,7 @@
 #include "engine/draw/SpriteFrame.h"
 #include "engine/system/Clock.h"
 #include "game/ui/lists/ArcScrollView.h"
-#include "tests/engine/widgets/Finger.h"
+#include "tests/engine/widgets/WidgetTest.h"
 
 #include <gmock/gmock.h>
 

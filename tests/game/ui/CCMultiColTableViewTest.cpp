@@ -1,5 +1,5 @@
 #include "game/ui/lists/CCMultiColTableView.h"
-#include "tests/engine/widgets/Finger.h"
+#include "tests/engine/widgets/WidgetTest.h"
 
 using namespace engine;
 

@@ -5,7 +5,7 @@
 #include "game/ui/controls/CheckBoxZem.h"
 #include "game/ui/text/CCLabelBatch.h"
 #include "game/ui/text/CCLabelQoBMFont.h"
-#include "tests/engine/widgets/Finger.h"
+#include "tests/engine/widgets/WidgetTest.h"
 #include "tests/game/app/Journal.h"
 
 using namespace engine;

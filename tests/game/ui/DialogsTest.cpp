@@ -56,7 +56,7 @@ TEST_F(DialogsTest, AQuestionIsAnsweredByItsButtonsOrByATapBeside) {
         dialog->showCancelButton();
         tap(middle);
         EXPECT_THAT(read(),
-                    ElementsAre(textFor("dialog_title"), "Shall we march?", textFor(Text::cancel), textFor(Text::confirm)));
+                    ElementsAre(textFor(Text::dialogTitle), "Shall we march?", textFor(Text::cancel), textFor(Text::confirm)));
         tap(place);
         EXPECT_EQ(take(), answer);
         EXPECT_EQ(front(), nullptr);
@@ -101,7 +101,7 @@ TEST_F(DialogsTest, ATickedBoxTellsOfEveryChange) {
     EXPECT_THAT(take(), ElementsAre("changed"));
     tap(middle - Vec2{158, 76});
     EXPECT_THAT(take(), ElementsAre("changed"));
-    EXPECT_THAT(read(), Contains(textFor("102109")));
+    EXPECT_THAT(read(), Contains(textFor(Text::doNotAskAgainToday)));
 }
 
 TEST_F(DialogsTest, ThePriceOfAWaitFallsUntilItIsFreeAndOver) {
@@ -221,8 +221,8 @@ TEST_F(DialogsTest, WhatIsMissingCanBeBought) {
     for (auto& [place, answer, closes] : {Case{buy, {"bought"}, true}, Case{cancel, {}, true}, Case{beside, {}, true},
                                           Case{food, {}, true}, Case{{320, 690}, {}, false}}) {
         popups().addPopupView(ConfirmDialogView::create([&] { return Shortage{missing, 120}; }, tell("bought"), "", "Build"));
-        EXPECT_THAT(read(), ElementsAre(textFor("missing_title"), textFor("102177"), textFor("102178"), "12.5K", "20", "2",
-                                        "Build", "120", textFor(Text::cancel)));
+        EXPECT_THAT(read(), ElementsAre(textFor(Text::missingGoodsTitle), textFor(Text::askToBuyMissingGoods),
+                                        textFor(Text::stillMissing), "12.5K", "20", "2", "Build", "120", textFor(Text::cancel)));
         tap(place);
         EXPECT_EQ(take(), answer);
         if (place == food) {

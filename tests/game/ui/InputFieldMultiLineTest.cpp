@@ -1,7 +1,7 @@
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/ui/text/InputFieldMultiLine.h"
 #include "game/ui/text/TextSize.h"
-#include "tests/engine/widgets/Finger.h"
+#include "tests/engine/widgets/WidgetTest.h"
 
 #include <gmock/gmock.h>
 

@@ -1,6 +1,6 @@
 #include "engine/system/Clock.h"
 #include "game/ui/lists/ScrollTableView.h"
-#include "tests/engine/widgets/Finger.h"
+#include "tests/engine/widgets/WidgetTest.h"
 
 using namespace engine;
 

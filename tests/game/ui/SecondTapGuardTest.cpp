@@ -1,7 +1,7 @@
 #include "engine/widgets/ControlButton.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "tests/engine/widgets/Finger.h"
+#include "tests/engine/widgets/WidgetTest.h"
 
 #include <gmock/gmock.h>
 

@@ -1,7 +1,7 @@
 #include "engine/draw/SpriteFrame.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/ui/text/CCEditText.h"
-#include "tests/engine/widgets/Finger.h"
+#include "tests/engine/widgets/WidgetTest.h"
 
 #include <gmock/gmock.h>
 

@@ -11,3 +11,9 @@ void typeInto(size_t index, std::string_view text) {
     PlayedGame::pass(0.1f);
     PlayedGame::type(text);
 }
+
+/// Types in place of what stands in a box.
+inline void typeAnew(std::string_view text, size_t index = 0) {
+    allShown<engine::EditBox>().at(index)->setText("");
+    typeInto(index, text);
+}

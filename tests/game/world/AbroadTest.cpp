@@ -20,6 +20,7 @@
 #include "game/texts/world/WorldMap.h"
 #include "game/world/navigation/MinimapView.h"
 #include "game/world/throne/ZodiacAllInfoPopUpView.h"
+#include "game/world/WorldTravel.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Offices.h"
 
@@ -27,6 +28,7 @@
 #include "tests/game/app/Lords.h"
 #include "tests/game/buildings/CityInfo.h"
 #include "tests/game/world/MapGame.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
 using testing::Contains;
@@ -161,6 +163,17 @@ TEST_F(AbroadTest, TheThroneWarAmongTheEventsIsThatOfThePlayersKingdom) {
 TEST_F(AbroadTest, BannersStandAsFarFromTheCityAsBefore) {
     open(AllianceBannerManagerView::create());
     EXPECT_THAT(screen(), Contains(testing::EndsWith(textFor(Text::kilometres))));
+}
+
+TEST_F(AbroadTest, AWayThatIsNotTakenLeavesTheShownKingdomAlone) {
+    view().leaveWorld();
+    ASSERT_TRUE(passUntil([] { return !WorldMapView::instance(); }));
+    pass(2);
+    openWorld();
+    goToWorldTile(Tiles::ground, 3);  // the clouds of the first way are closing
+    EXPECT_EQ(shownKingdom(), homeKingdom);
+    ASSERT_TRUE(passUntil([] { return WorldMapView::instance() != nullptr; }));
+    EXPECT_EQ(shownKingdom(), homeKingdom);
 }
 
 }  // namespace

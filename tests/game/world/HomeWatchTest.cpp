@@ -1,12 +1,17 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/mail/letters/MailWritePopUpView.h"
+#include "game/models/mail/MailTypes.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/world/WorldPlaces.h"
+#include "game/world/TileTexts.h"
 #include "game/world/WorldController.h"
-#include "host/server/Delivery.h"
+#include "host/server/mail/Mailbox.h"
+#include "host/server/player/User.h"
 #include "host/server/world/Moves.h"
+#include "host/server/world/Realm.h"
+#include "tests/game/alliance/Wars.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Agreeing.h"
@@ -45,12 +50,12 @@ TEST_F(HomeWatchStory, WhoFindsNoCityHasHisPeopleSettleAnew) {
     ASSERT_TRUE(isAmongRuins());
 
     auto line = PoorLine::refusing(server, "world.user.rcr", Refusal::NotYet);
-    tapAndWait(textFor("108680"));
+    tapAndWait(textFor(Text::settleLostCity));
     EXPECT_THAT(screen(), Contains(textFor(Text::cityNotSettled)));
     tapAndWait(textFor(Text::confirm));
 
     line.heal();
-    tapAndWait(textFor("108680"));
+    tapAndWait(textFor(Text::settleLostCity));
     hurry(3);
     EXPECT_TRUE(readsNewPlace());
     EXPECT_FALSE(isAmongRuins());
@@ -63,7 +68,7 @@ TEST_F(HomeWatchStory, WhoIsRefusedANewCityCanDoOtherThings) {
     logIn();
     dismissGreetings();
     auto line = PoorLine::refusing(server, "world.user.rcr", Refusal::NotYet);
-    tapAndWait(textFor("108680"));
+    tapAndWait(textFor(Text::settleLostCity));
     tapAndWait(textFor(Text::confirm));
     tapPicture("red_no.png");
     fetchState();
@@ -77,7 +82,7 @@ TEST_F(HomeWatchStory, WhoIsRefusedANewCityCanDoOtherThings) {
     EXPECT_TRUE(isAmongRuins());
     line.heal();
     server.delay = 2;
-    tapText(textFor("108680"));
+    tapText(textFor(Text::settleLostCity));
     tapPicture("red_no.png");
     openFullView(MailWritePopUpView::create("Osmund", ""));
     hurry(3);
@@ -91,7 +96,7 @@ TEST_F(HomeWatchStory, WhoHearsNoAnswerReadsWhereHisPeopleHaveSettled) {
     logIn();
     dismissGreetings();
     auto line = PoorLine::losingAnswers(server);
-    tapText(textFor("108680"));
+    tapText(textFor(Text::settleLostCity));
     hurry(3);
     line.heal();
     EXPECT_FALSE(isAmongRuins());
@@ -113,6 +118,29 @@ TEST_F(HomeWatchStory, WhoIsDrivenOffReadsWhatBecameOfHisCity) {
     moveCity(server, refuge);  // from another device
     hurry(1);
     EXPECT_FALSE(isAmongRuins());
+}
+
+TEST_F(HomeWatchStory, WhoseCityIsDrivenOffItsLandReadsWhereItStandsNow) {
+    server.changePlayer(rowena);
+    Wars::quietWorld(server);
+    for (auto& type : recordsIn(*server.player()->array("army"))) type->set("free", 0);
+    worldOf(server).set("cityDefValue", 0);
+    logIn(rowena, SceneController::World);
+    dismissGreetings();
+    auto before = world().ownCityPoint;
+    Wars::bringOn(server, Wars::RaidAndHelp);
+    for (auto& march : March::all(server))
+        if (march.kind() == MethodReinforce) march.turnBack();
+    auto raid = March::where(server, [](auto& march) { return march.kind() == MethodNormal; }).at(0);
+    skip(double(raid->integer64("et") - ServerTime::now()) / 1000 + 1);
+    settle();
+
+    ASSERT_NE(world().ownCityPoint, before);
+    auto news = textFor(Text::cityNowStandsAt, placeText(world().ownCityPoint));
+    EXPECT_THAT(screen(), Contains(HasSubstr(news)));
+    auto mails = Mailbox(server).all();
+    EXPECT_TRUE(std::ranges::any_of(mails, [&](auto& mail) { return mail->text("contents").find(news) != news.npos; }))
+        << "for who was away";
 }
 
 }  // namespace

@@ -392,10 +392,16 @@ TEST_F(MonsterPopupsTest, ScoutsNeedTheirWoodAndFishermenTheirBait) {
         server.delay = 0;
         pass(1);
     }
+    giveItem(server, ItemId::Bait, 2);
     tapTile(pond);
     tapButton(TileButtonState::Fish);
     pass(0.5f);
+    server.delay = 1;
     tapText("Cast the nets");
+    EXPECT_EQ(toolOf(ItemId::Bait).getCNT(), 1);
+    server.delay = 0;
+    pass(1);
+    EXPECT_EQ(toolOf(ItemId::Bait).getCNT(), 1);
     EXPECT_TRUE(sent.has("world.march", R"({"type": 13, "ownerFlag": 1})"));
     EXPECT_TRUE(isAnyMarchAbout(pond));
 }

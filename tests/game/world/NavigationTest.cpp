@@ -75,11 +75,11 @@ TEST_F(NavigationTest, TheMinimapBrowsesToANeighbourWhoseTilesAreThenFetched) {
     tap(minimap->getPlaceOfTile({640, 680}));
     pass(1.2f);
     EXPECT_EQ(player().currentServerId, 3);
-    EXPECT_THAT(screen(), Contains(textFor("108756")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::youAreEntering)));
     ASSERT_TRUE(world().findTile(indexOf({640, 680})));
     EXPECT_EQ(world().findTile(indexOf({640, 680}))->serverId, 3);
     pass(1.2f);
-    EXPECT_THAT(screen(), Not(Contains(textFor("108756"))));
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::youAreEntering))));
 }
 
 TEST_F(NavigationTest, OnlyThePlayersOwnKingdomShowsHisAllies) {
@@ -179,7 +179,7 @@ TEST_F(NavigationTest, ABookmarkOfAnotherKingdomIsRenamedSharedOnceAndDeleted) {
     answer(Text::deleteEntry);
     answer(Text::confirm);
     EXPECT_TRUE(world().favorites.empty());
-    EXPECT_THAT(screen(), Contains(textFor("102378")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::noBookmarksYet)));
 }
 
 TEST_F(NavigationTest, ABookmarkThatTheServerRefusesIsNoSecret) {

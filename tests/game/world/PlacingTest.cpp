@@ -142,7 +142,7 @@ TEST_F(PlacingTest, AtTheWindowsSideThePlayerReadsWhyAPlaceIsBad) {
     open(TerritoryBannerPopupView::create(world().getOwnCityIndex(), "US"));  // not on ground that is held already
     for (int pull = 0; pull < 4; ++pull) dragMap(placeOf(overlay()->getTilePoint()), {-60, 0});
     auto labels = allShown<Label>();
-    auto refusal = std::ranges::find(labels, textFor("place_refused"), &Label::getString);
+    auto refusal = std::ranges::find(labels, textFor(Text::placeIsRefused), &Label::getString);
     ASSERT_NE(refusal, labels.end());
     EXPECT_GE((*refusal)->getParent()->toWorld({}).x, 0) << "it is cut off";
 }

@@ -13,7 +13,6 @@
 #include "game/texts/army/Deploy.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/lord/Kingdom.h"
-#include "game/texts/lord/Lord.h"
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Wars.h"
@@ -23,8 +22,6 @@
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/navigation/MinimapView.h"
-#include "game/world/popups/TipsWithPicView.h"
-#include "game/world/popups/TreasureMapView.h"
 #include "game/world/throne/FightInfo.h"
 #include "game/world/throne/ThroneTile.h"
 #include "game/world/throne/WarBuildInfoPopUpView.h"
@@ -246,21 +243,21 @@ TEST_F(WarsTest, WhoHoldsTheThroneAtTheEndRulesUnlessAnotherIsChosen) {
     tapButton(Details);
     pass(0.3f);
     EXPECT_THAT(screen(), IsSupersetOf({textFor(Text::seatAppointingTimeLeft), textFor(Text::seatOccupiedBy)}));
-    tapAndWait(textFor("110110"));
+    tapAndWait(textFor(Text::royalHistory));
     EXPECT_THAT(screen(), Contains(HasSubstr("Rowena has occupied the Throne")));
 
     skip(24 * 3600);
     EXPECT_EQ(player().officer, "216000");
     skip(7 * 24 * 3600);
     EXPECT_EQ(player().officer, "216000") << "nobody has fought for it";
-    tapAndWait(textFor("110134"));
+    tapAndWait(textFor(Text::kingsOfPalace));
     EXPECT_THAT(screen(), Contains(EndsWith(")Rowena")));
 }
 
 TEST_F(WarsTest, WhoAsksAtATrebuchetReadsOfTheThronesKings) {
     listAt(chronicleOf(server, Place::middleOf(1)), "rulers").add(recordOf({{"uid", leofric}, {"time", ServerTime::now()}}));
     openPopup(WarBuildInfoPopUpView::create(fetchedTile(trebuchet)));
-    tapAndWait(textFor("110134"));
+    tapAndWait(textFor(Text::kingsOfPalace));
     EXPECT_THAT(screen(), Contains(HasSubstr("Leofric")));
 }
 
@@ -497,98 +494,6 @@ TEST_F(WarsTest, BattlesAreToldFromThePlayersSide) {
         EXPECT_EQ(line.text, text);
         EXPECT_EQ(line.colour, colour) << text;
     }
-}
-
-struct TileTipsTest : MapGame {};
-
-TEST_F(TileTipsTest, ASlowGathererCountsToo) {
-    answerWith("world.get.detail", R"({"point": 768003, "hasMyMarch": true, "collectSpd": 1800, "collectResNum": 700})");
-    openAsPopup(TipsWithPicView::create("Resource", *world().findTile(wood)));
-    skip(20);
-    EXPECT_THAT(screen(), Contains("710"));
-}
-
-TEST_F(TileTipsTest, AFieldIsToldOfAsItIsOnceTheArmyHasGone) {
-    (new WorldMarchCommand({.point = wood, .soldiers = recordOf({{"107001", 200}})}))->sendAndRelease();
-    pass(0.1f);
-    skip(90);
-    openAsPopup(TipsWithPicView::create("Resource", *world().findTile(wood)));
-    EXPECT_THAT(screen(), Contains("Gathered so far:"));
-    (new WorldMarchCancelCommand(TileActions::marchAt(wood), ""))->sendAndRelease();
-    settle();
-    EXPECT_THAT(screen(), Not(Contains("Gathered so far:")));
-}
-
-struct TreasureMapTest : MapGame {
-    void open() { openAsPopup(TreasureMapView::create(2, 200043)); }
-};
-
-TEST_F(TreasureMapTest, ThePlayerLeafsThroughHisMapsDestroysOneAndFollowsAnother) {
-    deliverPush("push.item.add", writeJson(copyOf(ServerCity(server).addItem(200043, 1))));
-    open();
-    auto maps = world().getTreasureList(2);
-    ASSERT_EQ(maps.size(), 2u);
-    tap(front()->find<Node>("m_preBtn"));
-    tapText(textFor("111507"));
-    tapAndWait(textFor(Text::confirm));
-
-    tapText(placeText(world().getPointByIndex(maps[0].targetId)));
-    EXPECT_TRUE(passUntil([] { return menu() && menu()->getButtonByState(DigTreasure); }));
-    EXPECT_EQ(world().getTreasureInfoCount(), 1);
-    closeTilePanels();
-    tapTile(maps[0].targetId);
-    EXPECT_TRUE(menu()->getButtonByState(DigTreasure)) << "he looks a second time";
-}
-
-TEST_F(TreasureMapTest, DiggingIsOfferedNowhereElseWhenSomebodyCampsOnTheTreasure) {
-    open();
-    server.player()->array("treasureMap")->dictionary(0)->set("targetId", strangersCamp);
-    fetchState();
-    tapText(placeText(world().getPointByIndex(strangersCamp)));
-    ASSERT_TRUE(passUntil([] { return menu() && menu()->getButtonByState(Scout); }));
-    closeTilePanels();
-    tapTile(ground);
-    ASSERT_TRUE(menu());
-    EXPECT_FALSE(menu()->getButtonByState(DigTreasure));
-}
-
-TEST_F(TreasureMapTest, DiggingIsNotOfferedNextToTheTreasureWhileTheMapIsAwaited) {
-    open();
-    server.player()->array("treasureMap")->dictionary(0)->set("targetId", ground);
-    fetchState();
-    lookAtTile(ground);
-    server.delay = 3;
-    tapText(placeText(world().getPointByIndex(ground)));
-    pass(0.5f);
-    tap(map().toWorld(world().getViewPointOfTile(ground + 1, ownKingdom())));
-    ASSERT_TRUE(menu());
-    EXPECT_EQ(menu()->getTileIndex(), ground + 1);
-    EXPECT_FALSE(menu()->getButtonByState(DigTreasure));
-    EXPECT_TRUE(passUntil([] { return menu() && menu()->getButtonByState(DigTreasure); }));
-}
-
-TEST_F(TreasureMapTest, FreshDataLeaveThePlayerAtHisMapAndHisTyping) {
-    ServerCity city(server);
-    deliverPush("push.item.add", writeJson(copyOf(city.addItem(200043, 2))));
-    open();
-    tap(front()->find<Node>("m_preBtn"));
-    tap(front()->find<Node>("m_preBtn"));
-    int target = world().getTreasureList(2).at(1).targetId;
-    tapText("2/3");
-    type("7");
-
-    auto& maps = listAt(*server.player(), "treasureMap");
-    loseAnswerTo(server, [&] {
-        city.takeItem(*city.item(200043), 1);
-        maps.remove(maps.dictionary(0));
-    });
-    EXPECT_THAT(screen(), IsSupersetOf({std::string("27"), placeText(world().getPointByIndex(target))}));
-}
-
-TEST_F(TreasureMapTest, AMapThatCannotBeUnrolledClosesItsView) {
-    refuse("treasuremap.get", Text::staminaCannotBeBought);
-    open();
-    EXPECT_FALSE(isAnyViewOpen());
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -47,16 +48,11 @@ Gain compare(std::string name, const Parameter& parameter, const std::string& no
             changeText(integerOf(next) - integerOf(now)) + parameter.unit};
 }
 
-std::string pieceOf(std::string_view text, std::string_view separator, size_t index) {
-    auto pieces = splitString(text, separator);
-    return index < pieces.size() ? pieces[index] : "";
-}
-
 std::vector<Gain> gainsOfDrillGround(const FunBuildInfo& building) {
     enum Column : size_t { Attack = 1, AttackSpeed = 2 };
     auto figure = [&](int level, Column column) {  // of "names|1,1;building_value,50;building_percent,5|…"
-        auto entry = pieceOf(pieceOf(building.information, "|", size_t(level)), ";", column);
-        return pieceOf(entry, ",", 1);
+        auto entry = pieceAt(pieceAt(building.information, "|", size_t(level)), ";", column);
+        return pieceAt(entry, ",", 1);
     };
     auto gain = [&](const char* name, const Parameter& parameter, Column column) {
         return compare(textFor(name), parameter, figure(building.level, column), figure(building.level + 1, column));

@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/lord/identity/ChangeNickNameView.h"
 #include "game/models/State.h"
+#include "game/texts/items/Bag.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/unopened/items/bag/BackpackView.h"
 #include "game/unopened/items/bag/UseBackpackItemView.h"
@@ -14,7 +15,7 @@ using BackpackTest = Story;
 
 TEST_F(BackpackTest, OpensWhatIsTapped) {
     openFullView(BackpackView::create(BackpackView::War));
-    tapAndWait(textFor("104905"));
+    tapAndWait(textFor(Text::otherItems));
     tapPicture("item_200021.png");
     EXPECT_TRUE(front<ChangeNickNameView>());
     popups().removeLastPopupView();

@@ -1,5 +1,5 @@
 #include "game/unopened/items/GoodItemCell.h"
-#include "tests/engine/widgets/Finger.h"
+#include "tests/engine/widgets/WidgetTest.h"
 
 using namespace engine;
 

@@ -3,6 +3,7 @@
 #include "game/unopened/troops/overview/NewTroopsView.h"
 #include "game/unopened/troops/overview/TroopsView.h"
 #include "game/unopened/troops/training/MakingSoldierView.h"
+#include "tests/game/app/Buildings.h"
 
 namespace {
 
@@ -12,7 +13,7 @@ const Screens screens{
     {"MakingSoldierView",
      [] {
          auto* queue = queues().findBusy(QueueType::Training);  // none after some storms, nor below
-         if (queue) openFullView(MakingSoldierView::create("107002", *queue, 401000'002));
+         if (queue) openFullView(MakingSoldierView::create("107002", *queue, BuildingKey::barracks));
      }},
 };
 

@@ -2,6 +2,7 @@
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/unopened/troops/training/MakingSoldierView.h"
+#include "tests/game/app/Buildings.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/Queues.h"
 
@@ -10,7 +11,7 @@ namespace {
 using UnopenedTraining = Story;
 
 TEST_F(UnopenedTraining, WhoCannotPayForHisBatchIsToldSo) {
-    open(MakingSoldierView::create("107002", queueOf(QueueType::Training), 423000'006));
+    open(MakingSoldierView::create("107002", queueOf(QueueType::Training), BuildingKey::barracks));
     player().gold = 0;
     tapAndWait("Speed up");
     EXPECT_THAT(screen(), testing::Contains(textFor(Text::buyGold)));

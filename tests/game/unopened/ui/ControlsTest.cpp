@@ -2,7 +2,7 @@
 #include "game/unopened/ui/controls/CCTouchNode.h"
 #include "game/unopened/ui/popups/ReturnTitleUI.h"
 #include "game/unopened/ui/text/CCLabelLoaders.h"
-#include "tests/engine/widgets/Finger.h"
+#include "tests/engine/widgets/WidgetTest.h"
 
 using namespace engine;
 

@@ -2,7 +2,7 @@
 #include "game/unopened/ui/text/DTCursorTextField.h"
 #include "game/unopened/ui/text/HtmlLabelTFNode.h"
 #include "host/java/Class.h"
-#include "tests/engine/widgets/Finger.h"
+#include "tests/engine/widgets/WidgetTest.h"
 
 using namespace engine;
 using testing::ElementsAre;

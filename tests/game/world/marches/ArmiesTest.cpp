@@ -8,6 +8,7 @@
 #include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/world/EnemyInfo.h"
+#include "game/models/world/OfficeInfo.h"
 #include "game/texts/castle/Buildings.h"
 #include "game/texts/castle/RoomBuild.h"
 #include "game/texts/world/Marches.h"
@@ -21,6 +22,7 @@
 #include "host/server/Delivery.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
+#include "host/server/people/Offices.h"
 #include "host/server/player/Goods.h"
 #include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
@@ -665,6 +667,12 @@ TEST_F(ArmiesTest, WhoHoldsAPalaceAtTheEndIsRankedAndWinsAPrize) {
     EXPECT_THAT(prize->text("contents"), testing::HasSubstr("Palace War"));
     auto* winners = ask("ptf.get.user.top.history")->array("rankTopHistory")->dictionary(0)->array("roundList");
     EXPECT_NE(findRecord(*winners, "uid", server.uid()), nullptr);
+}
+
+TEST_F(ArmiesTest, AKingsArmyBearsHisSign) {
+    appoint(server, OfficeInfo::king, server.uid());
+    ASSERT_EQ(send({.point = wood, .soldiers = footmen(10)}), "");
+    EXPECT_EQ(shown(ownMarches().at(0)).officer, "216000");
 }
 
 TEST_F(ArmiesTest, MarchesFindACityThatHasMoved) {

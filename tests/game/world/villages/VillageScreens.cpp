@@ -5,6 +5,7 @@
 #include "game/world/villages/VillageManagePopView.h"
 #include "game/world/villages/VillageMoveView.h"
 #include "game/world/villages/VillageUp.h"
+#include "tests/game/app/Buildings.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/world/Places.h"
 
@@ -29,7 +30,7 @@ void guardAndBoost() {
     state().villageAddOutPutEndTime = double(ServerTime::now() + ServerTime::hour);
 }
 
-void upgradeHouses() { city().startUpFunBuild(432000202, 0, false, 0); }
+void upgradeHouses() { city().startUpFunBuild(BuildingKey::villageHouses, 0, false, 0); }
 
 void foundVillage() {
     auto& record = *city().getVillageByWorldPoint(ownVillage);

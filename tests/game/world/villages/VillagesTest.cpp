@@ -13,6 +13,8 @@
 #include "game/texts/castle/ResearchScreens.h"
 #include "game/texts/castle/RoomBuild.h"
 #include "game/texts/Dialogs.h"
+#include "game/texts/items/ItemUse.h"
+#include "game/texts/lord/Community.h"
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Villages.h"
@@ -66,7 +68,7 @@ TEST_F(VillageStory, ThePlayerTakesAVillageAndUpgradesIt) {
     tapButton(TileButtonState::Build);
     pass(0.5f);
     tapAndWait(textFor(Text::villageHall));
-    tapAndWait(textFor("building_clickbtn_upgrade"));
+    tapAndWait(textFor(Text::upgradeVillagePart));
     ASSERT_TRUE(Village::at(wildVillage)->workOn(BuildingType::Village));
     skip(Village::at(wildVillage)->work()->seconds + 1);
     EXPECT_EQ(levelOf(BuildingType::Village, wildVillage), level + 1);
@@ -91,7 +93,7 @@ TEST_F(VillageStory, AnUpgradeEndsAtOnceOrEarlyWithoutAVisitToTheCity) {
     tapAndWait(textFor(Text::upgradeBuildingNow));
     EXPECT_EQ(levelOf(BuildingType::VillagePalisade), 2);
 
-    tapAndWait(textFor("building_clickbtn_upgrade"));
+    tapAndWait(textFor(Text::upgradeVillagePart));
     ASSERT_TRUE(Village::at(ownVillage)->work());
     tapAndWait(textFor(Text::villageWatch));
     EXPECT_FALSE(static_cast<Widget*>(front<VillageUp>()->getGuideNode("build"))->isEnabled());
@@ -106,12 +108,12 @@ TEST_F(VillageStory, ItsBuilderTakesNoSecondOrderWhileTheFirstIsUnderWay) {
     open(VillageManagePopView::create(ownVillage));
     tapAndWait(textFor(Text::villagePalisade));
     server.delay = 3;
-    tapText(textFor("building_clickbtn_upgrade"));
+    tapText(textFor(Text::upgradeVillagePart));
     pass(0.5f);
     tapText(textFor(Text::villageWatch));
     pass(0.5f);
     EXPECT_THAT(screen(), Contains(testing::StartsWith("Upgrading Village Palisade")));
-    tapText(textFor("building_clickbtn_upgrade"));
+    tapText(textFor(Text::upgradeVillagePart));
     EXPECT_EQ(sent.count("build.upgrade"), 1);
     pass(2);
     EXPECT_TRUE(Village::at(ownVillage)->workOn(BuildingType::VillagePalisade));
@@ -140,7 +142,7 @@ TEST_F(VillagesTest, WhatIsMissingIsBoughtAfterTheViewHasClosed) {
     state().resourceInfo.wood = 0;
     open(VillageManagePopView::create(ownVillage));
     tapAndWait(textFor(Text::villageWatch));
-    tapAndWait(textFor("building_clickbtn_upgrade"));
+    tapAndWait(textFor(Text::upgradeVillagePart));
     EXPECT_EQ(sent.count("build.upgrade"), 0);
     tapAndWait(textFor(Text::upgradeBuilding));
     EXPECT_TRUE(Village::at(ownVillage)->workOn(BuildingType::VillageWatch));
@@ -324,7 +326,7 @@ TEST_F(VillagesTest, TheChoiceOfWhatMovesCountsOnlyWhenConfirmed) {
         openAsPopup(VillageMoveView::create());
         tapAndWait(textFor("building_406000"));
         tapPicture("cunzhuang_jianying.png");
-        confirms ? tapAndWait(textFor("105260")) : tap(Vec2{320, 100});
+        confirms ? tapAndWait(textFor(Text::goOn)) : tap(Vec2{320, 100});
         pass(0.2f);
         EXPECT_FALSE(isAnyViewOpen());
         EXPECT_EQ(posted.count("selectcityoverback"), int(confirms));
@@ -335,7 +337,7 @@ TEST_F(VillagesTest, AVillageMovesUnderTheNumberOfItsPlace) {
     record().pos = FunBuildInfo::firstVillagePos + 2;  // two others have been lost
     openAsPopup(VillageMoveView::create());
     tapAndWait(textFor("building_406000"));
-    tapAndWait(textFor("105260"));
+    tapAndWait(textFor(Text::goOn));
     EXPECT_TRUE(posted.has("selectcityoverback", "3"));
 }
 
@@ -368,7 +370,7 @@ struct VillageOnTheMove : VillagesTest {
         pass(0.5f);
         tapAndWait(textFor("building_406000"));
     }
-    void agree() { tapAndWait(textFor("105260")); }
+    void agree() { tapAndWait(textFor(Text::goOn)); }
 };
 
 TEST_F(VillageOnTheMove, GoesWhereThePlayerHasTapped) {
@@ -378,7 +380,7 @@ TEST_F(VillageOnTheMove, GoesWhereThePlayerHasTapped) {
     pass(0.5f);
     tap(front<MoveCityPopUpView>()->findNode("m_confirmBtn"));
     pass(0.5f);
-    tapAndWait(textFor("104906"));
+    tapAndWait(textFor(Text::buyAndUse));
     EXPECT_TRUE(sent.has("world.mv.gold", R"({"index": 1})"));
     EXPECT_EQ(city().findHighest(BuildingType::Village)->worldPointId, meadow);
 }

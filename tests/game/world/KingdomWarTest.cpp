@@ -9,14 +9,12 @@
 #include "game/mail/reports/SharedReports.h"
 #include "game/models/mail/MailTypes.h"
 #include "game/models/State.h"
-#include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/Hud.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/mail/Letters.h"
 #include "game/texts/Scenes.h"
 #include "game/texts/world/Marches.h"
-#include "game/texts/world/TileMenus.h"
 #include "game/texts/world/WorldMap.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/world/commands/MoveCommands.h"
@@ -44,7 +42,7 @@ using testing::HasSubstr;
 
 namespace {
 
-struct CityMovesStory : Agreeing<MapGame> {
+struct KingdomWarStory : Agreeing<MapGame> {
     static void travelBy(CommandBase* way) {
         way->sendAndRelease();
         arrive();
@@ -85,7 +83,7 @@ struct CityMovesStory : Agreeing<MapGame> {
     }
 };
 
-TEST_F(CityMovesStory, WhoWatchesAReplayWhenAWarEndsIsTakenHomeAfterIt) {
+TEST_F(KingdomWarStory, WhoWatchesAReplayWhenAWarEndsIsTakenHomeAfterIt) {
     auto home = world().ownCityPoint;
     goToWar();
     Reports::replay(Reports::ofAttack({{107001, 100, 5}}, {{107001, 0, 100}}, true));
@@ -95,7 +93,7 @@ TEST_F(CityMovesStory, WhoWatchesAReplayWhenAWarEndsIsTakenHomeAfterIt) {
     expectToComeHomeTo(home);
 }
 
-TEST_F(CityMovesStory, TheWayHomeFromAWarIsOfferedUntilItIsTaken) {
+TEST_F(KingdomWarStory, TheWayHomeFromAWarIsOfferedUntilItIsTaken) {
     auto home = world().ownCityPoint;
     goToWar();
     endWar();
@@ -107,7 +105,7 @@ TEST_F(CityMovesStory, TheWayHomeFromAWarIsOfferedUntilItIsTaken) {
     expectToComeHomeTo(home);
 }
 
-TEST_F(CityMovesStory, WhoseLineIsDownWhenAWarEndsLearnsThatHisCityHasGoneHome) {
+TEST_F(KingdomWarStory, WhoseLineIsDownWhenAWarEndsLearnsThatHisCityHasGoneHome) {
     auto home = world().ownCityPoint;
     goToWar();
     cutLine(server);
@@ -116,7 +114,7 @@ TEST_F(CityMovesStory, WhoseLineIsDownWhenAWarEndsLearnsThatHisCityHasGoneHome) 
     expectToComeHomeTo(home);
 }
 
-TEST_F(CityMovesStory, ALostReplyLeavesNobodyInAnotherKingdomThanHisCity) {
+TEST_F(KingdomWarStory, ALostReplyLeavesNobodyInAnotherKingdomThanHisCity) {
     auto home = world().ownCityPoint;
     auto loseReplyTo = [this](CommandBase* command) {
         auto line = PoorLine::losing(server, command->getCommand());
@@ -134,28 +132,7 @@ TEST_F(CityMovesStory, ALostReplyLeavesNobodyInAnotherKingdomThanHisCity) {
     expectToComeHomeTo(home);
 }
 
-TEST_F(CityMovesStory, WhoseCityIsDrivenOffItsLandReadsWhereItStandsNow) {
-    Wars::quietWorld(server);
-    for (auto& type : recordsIn(*server.player()->array("army"))) type->set("free", 0);
-    worldOf(server).set("cityDefValue", 0);
-    fetchState();
-    auto before = world().ownCityPoint;
-    Wars::bringOn(server, Wars::RaidAndHelp);
-    for (auto& march : March::all(server))
-        if (march.kind() == MethodReinforce) march.turnBack();
-    auto raid = March::where(server, [](auto& march) { return march.kind() == MethodNormal; }).at(0);
-    skip(double(raid->integer64("et") - ServerTime::now()) / 1000 + 1);
-    settle();
-
-    ASSERT_NE(world().ownCityPoint, before);
-    auto news = textFor(Text::cityNowStandsAt, placeText(world().ownCityPoint));
-    EXPECT_THAT(screen(), Contains(HasSubstr(news)));
-    auto mails = Mailbox(server).all();
-    EXPECT_TRUE(std::ranges::any_of(mails, [&](auto& mail) { return mail->text("contents").find(news) != news.npos; }))
-        << "for who was away";
-}
-
-TEST_F(CityMovesStory, ALordGoesToWarWithHisVillagesAndComesHomeToWhereTheyWere) {
+TEST_F(KingdomWarStory, ALordGoesToWarWithHisVillagesAndComesHomeToWhereTheyWere) {
     auto village = [] { return city().findHighest(BuildingType::Village)->worldPointId; };
     auto home = world().ownCityPoint;
     goToWar();
@@ -172,14 +149,14 @@ TEST_F(CityMovesStory, ALordGoesToWarWithHisVillagesAndComesHomeToWhereTheyWere)
     EXPECT_EQ(village(), Tiles::ownVillage);
 }
 
-TEST_F(CityMovesStory, WhoseCityFallsAtWarSettlesAnewWhereTheWarIs) {
+TEST_F(KingdomWarStory, WhoseCityFallsAtWarSettlesAnewWhereTheWarIs) {
     downloadsOf(*this).offerAll();
     goToWar();
     update(worldOf(server), *recordOf({{"point", 0}, {"cityDefValue", 0}}));
     server.push("push.world.user.crash");
     pass(5);
     EXPECT_THAT(screen(), Contains(textFor(Text::kingdomWarCityFell)));
-    tapText(textFor("108680"));
+    tapText(textFor(Text::settleLostCity));
     EXPECT_TRUE(passUntil([] {
         finishDownloads();
         return WorldMapView::instance() != nullptr;
@@ -188,7 +165,7 @@ TEST_F(CityMovesStory, WhoseCityFallsAtWarSettlesAnewWhereTheWarIs) {
     EXPECT_EQ(Place::of(2, world().getOwnCityIndex()), Realm(server).home());
 }
 
-TEST_F(CityMovesStory, AReportLeadsToItsPlaceOnlyInTheKingdomWhereThatLies) {
+TEST_F(KingdomWarStory, AReportLeadsToItsPlaceOnlyInTheKingdomWhereThatLies) {
     auto receive = [&] {
         auto* detail = recordOf({{"pointId", Tiles::ground}, {"pointType", int(WorldCityType::OccupiedTile)}});
         return sendMail(server, recordOf({{"type", +MailType::Occupation}, {"detail", detail}}));
@@ -219,7 +196,7 @@ TEST_F(CityMovesStory, AReportLeadsToItsPlaceOnlyInTheKingdomWhereThatLies) {
     }
 }
 
-TEST_F(CityMovesStory, AScoutsReportFromTheWarThatAnAllyHasSharedLeadsToNoPlaceAtHome) {
+TEST_F(KingdomWarStory, AScoutsReportFromTheWarThatAnAllyHasSharedLeadsToNoPlaceAtHome) {
     goToWar();
     auto* detail = recordOf({{"user", recordOf({{"name", "Baldur"}, {"level", 9}, {"pointId", Tiles::ground}})},
                              {"pointType", int(WorldCityType::PlayerCity)}});
@@ -231,7 +208,7 @@ TEST_F(CityMovesStory, AScoutsReportFromTheWarThatAnAllyHasSharedLeadsToNoPlaceA
     EXPECT_THAT(screen(), Contains(textFor(Text::placeLiesInKingdomWar)));
 }
 
-TEST_F(CityMovesStory, FromTheWarABookmarkLeadsToItsPlaceAtHomeAndTheWayBackToTheWar) {
+TEST_F(KingdomWarStory, FromTheWarABookmarkLeadsToItsPlaceAtHomeAndTheWayBackToTheWar) {
     auto isOn = [](int mapType, int kingdom) {
         return passUntil([=] {
             finishDownloads();
@@ -262,7 +239,7 @@ TEST_F(CityMovesStory, FromTheWarABookmarkLeadsToItsPlaceAtHomeAndTheWayBackToTh
     EXPECT_TRUE(isOn(MapType::KingdomFight, 2));
 }
 
-TEST_F(CityMovesStory, TheMapOpensWhereTheWarIsAlsoAfterALookAtAnotherKingdom) {
+TEST_F(KingdomWarStory, TheMapOpensWhereTheWarIsAlsoAfterALookAtAnotherKingdom) {
     auto openMap = [] {
         openWorld();
         return passUntil([] {
@@ -285,7 +262,7 @@ TEST_F(CityMovesStory, TheMapOpensWhereTheWarIsAlsoAfterALookAtAnotherKingdom) {
     EXPECT_EQ(shownKingdom(), 2);
 }
 
-TEST_F(CityMovesStory, WithoutTheMapOfTheWarThePlayerStaysWhereHeIs) {
+TEST_F(KingdomWarStory, WithoutTheMapOfTheWarThePlayerStaysWhereHeIs) {
     auto isToldSo = [] {
         return passUntil([] { return testing::Matches(Contains(textFor(Text::mapDownloadFailed)))(screen()); });
     };
@@ -303,18 +280,7 @@ TEST_F(CityMovesStory, WithoutTheMapOfTheWarThePlayerStaysWhereHeIs) {
     EXPECT_EQ(shownKingdom(), homeKingdom);
 }
 
-TEST_F(CityMovesStory, AWayThatIsNotTakenLeavesTheShownKingdomAlone) {
-    view().leaveWorld();
-    ASSERT_TRUE(passUntil([] { return !WorldMapView::instance(); }));
-    pass(2);
-    openWorld();
-    goToWorldTile(Tiles::ground, 3);  // the clouds of the first way are closing
-    EXPECT_EQ(shownKingdom(), homeKingdom);
-    ASSERT_TRUE(passUntil([] { return WorldMapView::instance() != nullptr; }));
-    EXPECT_EQ(shownKingdom(), homeKingdom);
-}
-
-TEST_F(CityMovesStory, APlaceThatIsSharedAtWarNamesItsKingdom) {
+TEST_F(KingdomWarStory, APlaceThatIsSharedAtWarNamesItsKingdom) {
     auto newest = [] { return chat().linesOf(ChatChannel::Alliance)->back().place; };
     goToWar();
     shareWithAlliance({100, 200}, 2);
@@ -325,7 +291,7 @@ TEST_F(CityMovesStory, APlaceThatIsSharedAtWarNamesItsKingdom) {
     EXPECT_EQ(newest(), "100:200:2");
 }
 
-TEST_F(CityMovesStory, AnOfficerAtWarSeesWhatHisAllianceHasAndBuildsNothing) {
+TEST_F(KingdomWarStory, AnOfficerAtWarSeesWhatHisAllianceHasAndBuildsNothing) {
     takeRank(server, AllianceRank::Leader);
     goToWar();
     state().territorySelectedIndex = TerritoryKind::Fortresses;

@@ -46,19 +46,17 @@ void keepNameOfDevice() {
     if (deviceStore().text(lasting).empty()) deviceStore().set(lasting, deviceStore().text(ofLastLogIn));
 }
 
-/// A visit to a store was a pack, with a gift's receiver behind it, and a lord. Without a time it counts as some days old: an
-/// order of the last days still finds it, and one of next week does not.
-void dateVisitsToStores() {
-    constexpr int64_t age = 5 * Seconds::day;
+/// A visit to a store was a pack, with a gift's receiver behind it, and a lord. Its time stays unknown: the device's clock, which
+/// alone tells the present here, may be days off, and the lord's payment would miss him.
+void splitVisitsToStores() {
     auto visits = KeptEntries::read(visitsToStores);
     for (auto& visit : visits) {
         auto fields = CCCommonUtils::split(visit, KeptEntries::betweenFields);
         if (fields.size() != 2) continue;
         auto pack = CCCommonUtils::split(fields[0], OrderCache::beforeReceiver);
         pack.resize(2);
-        std::array dated{pack[0],       fields[1],    std::string(), pack[1], std::to_string(unixTime() - age),
-                         std::string(), std::string()};
-        visit = joined(dated, KeptEntries::betweenFields);
+        std::array<std::string, 7> inForm1{pack[0], fields[1], "", pack[1]};
+        visit = joined(inForm1, KeptEntries::betweenFields);
     }
     if (!visits.empty()) KeptEntries::write(visitsToStores, visits);
 }
@@ -115,7 +113,7 @@ using Step = void (*)();
 
 constexpr Step stepsOfDevice[] = {[] {
     keepNameOfDevice();
-    dateVisitsToStores();
+    splitVisitsToStores();
 }};
 
 constexpr Step stepsOfLord[] = {[] {

@@ -24,6 +24,12 @@ std::string productOf(const std::string& packId) {
     return pack ? pack->product_id : "";
 }
 
+/// A visit whose time nobody has noted counts as some days old: an order of the last days still finds it, and one of next week
+/// does not.
+int64_t timeOfVisit(const std::string& noted) {
+    return noted.empty() ? unixTime() - longestWait + 2 * Seconds::day : integerOf(noted);
+}
+
 Visits read() {
     Visits visits;
     for (auto& entry : KeptEntries::read(waysToStore)) {
@@ -31,7 +37,7 @@ Visits read() {
         if (fields.size() < 6) continue;
         bool isEnded = fields.size() > 6 && fields[6] == endMark;
         auto product = fields[2].empty() ? productOf(fields[0]) : fields[2];  // the pack may not have been known yet
-        visits.push_back({fields[0], fields[1], product, fields[3], integerOf(fields[4]), fields[5], isEnded});
+        visits.push_back({fields[0], fields[1], product, fields[3], timeOfVisit(fields[4]), fields[5], isEnded});
     }
     return visits;
 }

@@ -14,6 +14,7 @@
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/alliance/TerritoryDetails.h"
 #include "game/texts/Dialogs.h"
+#include "game/texts/world/Marches.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/troops/march/BattleView.h"
 #include "game/ui/lists/ListView.h"
@@ -165,11 +166,11 @@ TEST_F(TerritoryDetails, ResourcesShareWhatTheLimitsLeave) {
 TEST_F(TerritoryDetails, TheGarrisonIsSeenByWhoOwnsOrHoldsTheBuilding) {
     state().worldAllianceWarK2 = 5;
     const std::tuple<const char*, int, const char*> cases[] = {
-        {R"("allianceId": "al_ravens", "maxSoldier": 9, "alreadySoldier": 8)", 6, "115330"},
-        {R"("allianceId": "al_ravens", "maxSoldier": 9, "alreadySoldier": 9)", 6, "115403"},
-        {R"("allianceId": "al_ravens", "owner": {"allianceId": "al_wolves"})", 2, "115346"},
-        {R"("allianceId": "al_wolves", "owner": {"allianceId": "", "uid": "100000417"})", 2, "115346"},
-        {R"("allianceId": "al_wolves", "owner": {"allianceId": "al_sun"})", 0, "115326"},
+        {R"("allianceId": "al_ravens", "maxSoldier": 9, "alreadySoldier": 8)", 6, Text::sendToGuardFortress},
+        {R"("allianceId": "al_ravens", "maxSoldier": 9, "alreadySoldier": 9)", 6, Text::noRoomForTroops},
+        {R"("allianceId": "al_ravens", "owner": {"allianceId": "al_wolves"})", 2, Text::stateGuarding},
+        {R"("allianceId": "al_wolves", "owner": {"allianceId": "", "uid": "100000417"})", 2, Text::stateGuarding},
+        {R"("allianceId": "al_wolves", "owner": {"allianceId": "al_sun"})", 0, Text::garrisonFightsAttackers},
     };
     for (auto [keys, rows, text] : cases) {
         open(fortress, R"("stat": 2, "count": 3, "army": [{"uid": "a"}, {"uid": "b"}], )"s + keys);
@@ -179,21 +180,31 @@ TEST_F(TerritoryDetails, TheGarrisonIsSeenByWhoOwnsOrHoldsTheBuilding) {
     EXPECT_EQ(world().findTile(fortress)->territoryNickname, "Fortress 3");
 }
 
+/// Work on each has begun at a durability of 1,000 of 5,000, or with 1,000 in the mine. It does 2 a second, and ends in 50.
 TEST_F(TerritoryDetails, DurabilityAndStockFollowTheClock) {
-    const std::tuple<int, int, int, int64_t> cases[] = {
-        {fortress, 0, 100, 1200}, {fortress, 0, 3000, 5000}, {fortress, 5, 100, 4900}, {fortress, 6, 100, 800},
-        {fortress, 6, 900, 0},    {fortress, 3, 100, 5000},  {fortress, 4, 100, 1000}, {banner, 0, 100, 4900},
-        {banner, 5, 100, 1200},   {mine, 6, 100, 800},       {mine, 6, 900, 0},        {mine, 3, 900, 1000}};
-    for (auto [index, stat, secondsGone, expected] : cases) {
+    using enum AllianceBuildingRef::State;
+    struct Case {
+        int building;
+        AllianceBuildingRef::State state;
+        int secondsGone;
+        int64_t left;
+    };
+    const Case cases[] = {
+        {fortress, Rising, 100, 1200},  {fortress, Rising, 3000, 5000}, {fortress, Mending, 100, 4900},
+        {fortress, Falling, 100, 800},  {fortress, Falling, 900, 0},    {fortress, Empty, 100, 5000},
+        {fortress, Damaged, 100, 1000}, {banner, Rising, 100, 4900},    {banner, Mending, 100, 1200},
+        {mine, Falling, 100, 800},      {mine, Falling, 900, 0},        {mine, Empty, 900, 1000},
+    };
+    for (auto [index, state, secondsGone, left] : cases) {
         TerritoryBuilding building(fetchedTile(index));
         building.tile().superMine.remaining = 1000;
-        building.read(*recordOf({{"stat", stat},
+        building.read(*recordOf({{"stat", +state},
                                  {"curDef", 1000},
                                  {"maxDef", 5000},
                                  {"buildingSpd", 0.002},
                                  {"startTime", inSeconds(-secondsGone)},
                                  {"updateTime", inSeconds(50)}}));
-        EXPECT_EQ(index == mine ? building.stockNow() : building.durabilityNow(), expected) << index << " in state " << stat;
+        EXPECT_EQ(index == mine ? building.stockNow() : building.durabilityNow(), left) << index << " in state " << state;
     }
 }
 

@@ -138,9 +138,11 @@ void answerLate(PracticeServer& server, const std::function<void()>& request, co
 }
 
 void answerAfterWheel(PracticeServer& server, const std::function<void()>& request, const std::function<void()>& goOn) {
-    auto wait = [] { PlayedGame::hurry(WaitInterface::longestOverScreen + 1); };
-    answerLate(
-        server, [&] { request(), wait(); }, goOn);
+    auto requestAndWait = [&] {
+        request();
+        PlayedGame::hurry(WaitInterface::longestOverScreen + 1);
+    };
+    answerLate(server, requestAndWait, goOn);
 }
 
 void hearNewsFirst(PracticeServer& server, const std::function<void()>& request) {

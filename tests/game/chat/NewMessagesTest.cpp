@@ -64,9 +64,7 @@ TEST_F(NewMessagesTest, AModeratorsMessagesAreAConversationOfTheirOwn) {
         {"uid": "a", "type": 1, "createTime": 8000}, {"uid": "b", "type": 1, "createTime": 6000},
         {"uid": "c", "type": 24, "createTime": 7000}]}]})";
     EXPECT_THAT(tellWithMails({conversation}), ElementsAre("2|7|6|-1|7@mod|7|-1"));
-    ASSERT_EQ(mails().mailMsgBatches->size(), 2u);
-    EXPECT_EQ(mails().mailMsgBatches->array(0)->size(), 2u);
-    EXPECT_EQ(mails().mailMsgBatches->array(1)->size(), 1u);
+    EXPECT_THAT(sizesOf(mails().mailMsgBatches), ElementsAre(2, 1));
 }
 
 TEST_F(NewMessagesTest, EachFolderIsToldOnceWithItsEarliestMail) {
@@ -75,8 +73,7 @@ TEST_F(NewMessagesTest, EachFolderIsToldOnceWithItsEarliestMail) {
     EXPECT_THAT(tellWithMails({systemMails({{ResourceHelpFolder, 4}, {Moderator, 2}, {Moderator, 1}}),
                                systemMails({{ResourceFolder, 3}, {ResourceHelpFolder, 1}})}),
                 ElementsAre("4|mod|1|-1", "4|resourcehelp|4|-1", "4|resource|3|-1"));
-    ASSERT_EQ(mails().mailDataBatches->size(), 2u);
-    EXPECT_EQ(mails().mailDataBatches->array(0)->size(), 3u);
+    EXPECT_THAT(sizesOf(mails().mailDataBatches), ElementsAre(3, 2));
 }
 
 TEST_F(NewMessagesTest, WhoAsksOnlyForTheChatGetsNoMails) {

@@ -156,7 +156,7 @@ TEST_F(LoadingSceneTest, WhoLogsInBeforeTheServersRestIsToldInTheCity) {
 }
 
 TEST_F(LoadingSceneTest, WhoIsRefusedByOneKingdomIsConnectedToTheNext) {
-    refuse("login", "110093");
+    refuse("login", Text::deviceCannotLogIn);
     goIn("Ashmoor");
     passUntil([] { return front(); });
     popups().removeAllPopupView();

@@ -22,7 +22,8 @@ protected:
         config.purgeData();
         world().zoom = 1;
     }
-    static constexpr auto play = Text::playAsGuest, enter = Text::enterGame, skip = "qsd0059", change = "login_change_server";
+    static constexpr auto play = Text::playAsGuest, enter = Text::enterGame, skip = Text::skipIntroduction,
+                          change = "login_change_server";
 
     void passUntil(const std::function<bool()>& isSo) {
         for (int frame = 0; frame < 1500 && !isSo(); ++frame) {

@@ -5,6 +5,7 @@
 #include "game/login/ServerList.h"
 #include "game/login/ServerListView.h"
 #include "game/models/State.h"
+#include "game/texts/Login.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
 
@@ -46,12 +47,12 @@ TEST_F(ServerListTest, TellsWhoMayEnterWhere) {
         {R"([])",
          {{"1", ""},
           {"2", ""},
-          {"3", "S000233"},
+          {"3", Text::onlyResidentsMayEnter},
           {"4", "kingdom_is_closed"},
           {"5", ""},
-          {"6", "E100111"},
+          {"6", Text::kingdomCannotBeEntered},
           {"7", "kingdom_is_closed"}}},
-        {R"([{"server": "1"}])", {{"3", "S000233"}}},
+        {R"([{"server": "1"}])", {{"3", Text::onlyResidentsMayEnter}}},
         {R"([{"server": "3"}])", {{"3", ""}, {"4", "kingdom_is_closed"}}},
     };
     for (auto& [characters, refusals] : cases) {

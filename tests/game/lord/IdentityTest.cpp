@@ -19,6 +19,7 @@
 #include "game/texts/lord/Profile.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/player/Goods.h"
+#include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
@@ -31,9 +32,7 @@ using testing::Not;
 namespace {
 
 /// A lord changes his name, his portrait and his signature.
-struct IdentityTest : Story {
-    Dictionary& user() { return *server.player()->dictionary("user"); }
-};
+struct IdentityTest : Story {};
 
 TEST_F(IdentityTest, ARefusedNameCostsNothingAndAnAcceptedOneItsItem) {
     tap(Vec2{50, 1085});  // the lord's head in the HUD
@@ -53,7 +52,7 @@ TEST_F(IdentityTest, ARefusedNameCostsNothingAndAnAcceptedOneItsItem) {
     tapAndWait(textFor(Text::renameLord));
     EXPECT_TRUE(front<RoleInfoView>());
     EXPECT_THAT(screen(), Contains(nameWithAlliance(ownAlliance().abbr, "Robin")));
-    EXPECT_EQ(user().text("name"), "Robin");
+    EXPECT_EQ(userOf(server).text("name"), "Robin");
     EXPECT_EQ(countOf(ItemId::Rename), 0);
     EXPECT_EQ(player().gold, gold);
 
@@ -83,7 +82,7 @@ TEST_F(IdentityTest, WhoseItemIsUsedUpElsewhereReadsThePrice) {
 }
 
 TEST_F(IdentityTest, UnfitNamesAreExplainedAndNotSent) {
-    user().set("name", "Wren");
+    userOf(server).set("name", "Wren");
     openPopup(ChangeNickNameView::create());
     for (auto [name, why] : {std::pair{"(", Text::nameBeginsWithBracket},
                              {"王", Text::nameIsTooShort},
@@ -108,7 +107,7 @@ TEST_F(IdentityTest, UnfitNamesAreExplainedAndNotSent) {
 }
 
 TEST_F(IdentityTest, AVerdictCountsOnlyForTheNameThatItAnswers) {
-    user().set("name", "Wren");
+    userOf(server).set("name", "Wren");
     openAsPopup(ChangeNickNameView::create());
     server.delay = 2;
     typeAnew("Wre");
@@ -176,7 +175,7 @@ TEST_F(IdentityTest, APortraitCostsItsItemAndIsThenOfferedForGold) {
     EXPECT_EQ(sent.count("pic.change"), 0);
     int items = countOf(ItemId::Portrait);
     player().picVer = 1;
-    update(user(), *recordOf({{"pic", "g007"}, {"picVer", 1}}));
+    update(userOf(server), *recordOf({{"pic", "g007"}, {"picVer", 1}}));
     choose("g007");
     EXPECT_FALSE(player().isUseCustomPic()) << "back from a photo";
     EXPECT_EQ(countOf(ItemId::Portrait), items) << "which is free";
@@ -198,7 +197,7 @@ TEST_F(IdentityTest, CitiesAreSigned) {
     EXPECT_EQ(player().autograph, "Keep out");
 
     openPopup(FallChangeView::create("7"));
-    tapAndWait(textFor("X000196"));
+    tapAndWait("Attack at your own risk.");
     tapAndWait(textFor(Text::confirm));
     EXPECT_TRUE(sent.has("user.modify.autograph", R"({"uid": "7", "autograph": "Attack at your own risk."})"));
     EXPECT_EQ(player().autograph, "Keep out");

@@ -61,8 +61,9 @@ TEST_F(ProfileTest, WhoIsNobodyHasNone) {
     EXPECT_FALSE(front<GeneralsPopupView>());
 }
 
-TEST_F(ProfileTest, ShowsWhatAnotherLordWears) {
+TEST_F(ProfileTest, ShowsAnotherLordAndWhatHeWears) {
     openProfileOf(loner);
+    EXPECT_THAT(screen(), Contains(lordOf(server, loner)->name));
     tap(front<GeneralsPopupView>()->getGuideNode("General_arm"));
     auto isNamed = [texts = screen()](auto& kind) {
         constexpr int weapon = 0;

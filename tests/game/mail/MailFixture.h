@@ -34,6 +34,12 @@ protected:
         mails().addMail(json(text), withContent);
         return *mails().findMail(json(text)->text("uid"));
     }
+    /// How much is on each of the pages that wait for the chat service.
+    static std::vector<size_t> sizesOf(const engine::Dictionary* pages) {
+        std::vector<size_t> sizes;
+        for (size_t index = 0; index < pages->size(); ++index) sizes.push_back(pages->array(index)->size());
+        return sizes;
+    }
 
     /// Unread and all mails of each tab, as game and server count them.
     void expectCounts(std::vector<std::pair<int, int>> expected) {

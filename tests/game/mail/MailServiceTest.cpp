@@ -10,13 +10,6 @@ namespace {
 class MailServiceTest : public MailFixture {
 protected:
     SlowService service;
-
-    /// How much is on each of the pages that wait for the service.
-    static std::vector<size_t> sizesOf(const Dictionary* pages) {
-        std::vector<size_t> sizes;
-        for (size_t index = 0; index < pages->size(); ++index) sizes.push_back(pages->array(index)->size());
-        return sizes;
-    }
 };
 
 TEST_F(MailServiceTest, AConversationGoesOverInPagesAndIsReadWhenTheChatCloses) {

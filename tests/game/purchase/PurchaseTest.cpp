@@ -562,9 +562,8 @@ TEST_F(PurchaseTest, APackThatHasLeftTheStoreBringsItsItemsNevertheless) {
 }
 
 TEST_F(PurchaseTest, ASaleStaysSoldWhileItsReceiptIsChecked) {
-    loseRequests();
+    line = PoorLine::unanswered(server, "pay");
     buy(offer);
-    line.heal();
     for (bool isAskedFor : {true, false}) {
         if (isAskedFor) deliver(new GoldExchangeInfoCommand);
         else replaceGoldPacks(json(R"({"exchange": [{"id": "9020", "type": "3"}]})"));

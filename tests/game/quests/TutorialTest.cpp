@@ -60,7 +60,30 @@ using testing::Not;
 
 namespace {
 
+/// What a pupil does, sees or hears next. The tutorial leads through them from the top to the bottom.
+namespace Step {
+
+constexpr auto kingdom = "3030801", throne = "3030802", pauseAtThrone = "3030803", armies = "3030804";
+constexpr auto freeLand = "3030830", menuOfLand = "3030840", orderVillage = "3030850", villageStands = "3030870";
+
+constexpr auto story = "3010100", homecoming = "3070100", fathersFate = "3070300", promise = "3070600", afterStory = "3070700";
+
+constexpr auto hall = "3070710", wall = "3070720", firstRoom = "3070721", buildInRoom = "3070722", orderWall = "3070724";
+constexpr auto hurryWall = "3070727", claimForWall = "3070729";
+constexpr auto castle = "3070740", orderCastle = "3070744", farm = "3070800";
+constexpr auto barracks = "3070901", claimForBarracks = "3071404";
+
+constexpr auto soldiers = "3071440", enterBarracks = "3071441", trainFirstKind = "3071410", leaveBarracks = "3071420";
+constexpr auto claimForSoldiers = "3071430";
+
+constexpr auto hunt = "3080100", sendArmy = "3030800", armyHasLeft = "3030710", awaitVictory = "3030705", victory = "3076700";
 constexpr auto farewell = "3077500";
+
+// In later lessons
+constexpr auto chest = "3100100", workshop = "3120100", forest = "3031200", lastTalents = "3031550";
+constexpr auto battleReport = "3150700", endOfReplay = "3170157";
+
+}  // namespace Step
 
 struct TutorialTest : Pupil {
     void expectAllIsLearnt() {
@@ -92,13 +115,13 @@ struct TutorialTest : Pupil {
 
 TEST_F(TutorialTest, ANewPlayerIsLedThroughAllOfItByThePointerAlone) {
     begin();
-    ASSERT_TRUE(playUntil("3030870"));
+    ASSERT_TRUE(playUntil(Step::villageStands));
     ASSERT_TRUE(passUntil([] { return !Village::all().empty(); }));
     EXPECT_EQ(world().findTile(Village::all().front().tile())->playerName, player().name) << "it stands where it was founded";
-    ASSERT_TRUE(playUntil("3071441"));
+    ASSERT_TRUE(playUntil(Step::enterBarracks));
     EXPECT_TRUE(sent.has("build.create", R"({"guideStep": "3071200+58"})"));
     EXPECT_THAT(screen(), Not(Contains(textFor(Text::newSoldiers)))) << "they would hide the barracks, which he is to tap";
-    ASSERT_TRUE(playUntil(farewell));
+    ASSERT_TRUE(playUntil(Step::farewell));
     EXPECT_EQ(posted.count("guide_battle_end"), 1);
     EXPECT_TRUE(sent.has("world.flush.monster"));
     EXPECT_TRUE(sent.has("army.cd", R"({"guideStep": "3071417+73"})"));
@@ -110,18 +133,18 @@ TEST_F(TutorialTest, ANewPlayerIsLedThroughAllOfItByThePointerAlone) {
 
     dismissGreetings();
     openFullView(GeneralSkillListPopUpView::create(state().generals.begin()->first, ""));
-    ASSERT_TRUE(playUntil("3031550"));
+    ASSERT_TRUE(playUntil(Step::lastTalents));
     ASSERT_TRUE(playUntil(""));
 
     dismissGreetings();
     openFullView(StoreView::create(StoreType::Bag));
-    ASSERT_EQ(step(), "3100100");
+    ASSERT_EQ(step(), Step::chest);
     ASSERT_TRUE(playUntil(""));
     EXPECT_EQ(player().gold, 270) << "the welcome chest is open";
 
     dismissGreetings();
-    guide().willGuide("3150700");
-    ASSERT_TRUE(playUntil("3170157")) << "the report of his hunt, and its replay";
+    guide().willGuide(Step::battleReport);
+    ASSERT_TRUE(playUntil(Step::endOfReplay)) << "the report of his hunt, and its replay";
     ASSERT_TRUE(playUntil(""));
 
     quitAndComeBack();
@@ -136,15 +159,15 @@ TEST_F(TutorialTest, ItGoesOnWhenTheGameIsEndedAtEachStep) {
         if (left.insert(at).second) quitAndComeBack();
         else ASSERT_TRUE(doStep()) << at;
     }
-    EXPECT_TRUE(left.contains(farewell));
+    EXPECT_TRUE(left.contains(Step::farewell));
     expectAllIsLearnt();
 }
 
 TEST_F(TutorialTest, WhoComesBackHearsNothingOfWhatIsLongDone) {
     constexpr std::pair<const char*, const char*> returns[] = {
-        {"3071420", "3071430"},  // all three kinds of soldiers stand
-        {"3030710", "3030705"},  // the army has left
-        {"3076700", "3076700"},  // and has won
+        {Step::leaveBarracks, Step::claimForSoldiers},  // all three kinds of soldiers stand
+        {Step::armyHasLeft, Step::awaitVictory},
+        {Step::victory, Step::victory},
     };
     begin();
     for (auto& [leaving, coming] : returns) {
@@ -156,13 +179,13 @@ TEST_F(TutorialTest, WhoComesBackHearsNothingOfWhatIsLongDone) {
 }
 
 TEST_F(TutorialTest, WhoWasToldToClaimTheRewardForBarracksThatNeverCameBuildsThem) {
-    resumeAt("3071404");
-    EXPECT_EQ(step(), "3070901");
+    resumeAt(Step::claimForBarracks);
+    EXPECT_EQ(step(), Step::barracks);
 }
 
 TEST_F(TutorialTest, OnlyTheHoleTakesTapsAndADialogOverItIsNotCovered) {
-    resumeAt("3070720");
-    ASSERT_TRUE(playUntil("3070724"));
+    resumeAt(Step::wall);
+    ASSERT_TRUE(playUntil(Step::orderWall));
     hurry(0.5f);
     tap(hud().getNodeByIndex("SO_back"));
     press(Key::Back);
@@ -173,12 +196,12 @@ TEST_F(TutorialTest, OnlyTheHoleTakesTapsAndADialogOverItIsNotCovered) {
     tap(Vec2{20, 900});
     hurry(0.5f);
     EXPECT_EQ(popups().getCurrViewCount(), 1);
-    EXPECT_EQ(step(), "3070724");
-    EXPECT_TRUE(playUntil("3070740"));
+    EXPECT_EQ(step(), Step::orderWall);
+    EXPECT_TRUE(playUntil(Step::castle));
 }
 
 TEST_F(TutorialTest, ARefusedOrderIsTaughtAgainOnceAndThenThePlayerIsLetGo) {
-    resumeAt("3070720");
+    resumeAt(Step::wall);
     refuse("build.create", Text::notEnoughGold);
     ASSERT_TRUE(playUntil(""));
     EXPECT_EQ(sent.count("build.create"), 2);
@@ -186,19 +209,19 @@ TEST_F(TutorialTest, ARefusedOrderIsTaughtAgainOnceAndThenThePlayerIsLetGo) {
 }
 
 TEST_F(TutorialTest, NoArmyIsSentOffThatMayNotLeave) {
-    resumeAt("3070720");
+    resumeAt(Step::wall);
     refuse("world.march", Text::notEnoughGold);
-    ASSERT_TRUE(playUntil("3030800"));
+    ASSERT_TRUE(playUntil(Step::sendArmy));
     ASSERT_TRUE(doStep());
-    EXPECT_EQ(step(), "3080100") << "he may try again";
+    EXPECT_EQ(step(), Step::hunt) << "he may try again";
 }
 
 TEST_F(TutorialTest, WhoeverLeavesAMenuTooSoonIsShownTheWayAgain) {
     constexpr std::pair<const char*, void (*)()> departures[] = {
-        {"3030840", [] { WorldMapView::instance()->panels().closeAll(); }},
-        {"3030850", [] { popups().removeAllPopupView(); }},
-        {"3070722", [] { shownCity()->hideButtons(); }},
-        {"3070744", [] { popups().removeAllPopupView(); }},
+        {Step::menuOfLand, [] { WorldMapView::instance()->panels().closeAll(); }},
+        {Step::orderVillage, [] { popups().removeAllPopupView(); }},
+        {Step::buildInRoom, [] { shownCity()->hideButtons(); }},
+        {Step::orderCastle, [] { popups().removeAllPopupView(); }},
     };
     begin();
     for (auto& [at, leave] : departures) {
@@ -208,18 +231,18 @@ TEST_F(TutorialTest, WhoeverLeavesAMenuTooSoonIsShownTheWayAgain) {
         ASSERT_TRUE(passUntil([&] { return step() != at; })) << at;
         ASSERT_TRUE(playUntil(at)) << "from the step before";
     }
-    ASSERT_TRUE(playUntil("3070800"));
+    ASSERT_TRUE(playUntil(Step::farm));
     EXPECT_EQ(city().getVillageNum(), 1);
     EXPECT_EQ(city().getMainCityLv(), 2);
 }
 
 TEST_F(TutorialTest, AMomentInTheBackgroundCostsNoLesson) {
     begin();
-    ASSERT_TRUE(playUntil("3030802"));
+    ASSERT_TRUE(playUntil(Step::throne));
     ASSERT_TRUE(passUntil([] { return guide().getGView()->hasHole(); }));
     lookAway(*this, 1);
     hurry(3);
-    EXPECT_EQ(step(), "3030802");
+    EXPECT_EQ(step(), Step::throne);
     EXPECT_TRUE(doStep());
     EXPECT_TRUE(posted.has("guide_index_change", R"("MinMap_throne")"));
 }
@@ -233,7 +256,7 @@ TEST_F(TutorialTest, ItDoesNotEndBeforeThereIsAVillage) {
         return false;
     };
     begin();
-    ASSERT_TRUE(playUntil("3070720"));
+    ASSERT_TRUE(playUntil(Step::wall));
     EXPECT_EQ(refusals, 3);
     EXPECT_EQ(GlobalData::getVillageCurrentNum(), 1);
 }
@@ -241,10 +264,10 @@ TEST_F(TutorialTest, ItDoesNotEndBeforeThereIsAVillage) {
 /// As after damaged data, in which he had none.
 TEST_F(TutorialTest, WhoTurnsOutToHaveAVillageIsNotToldToFoundOne) {
     begin();
-    ASSERT_TRUE(playUntil("3070720"));
-    guide().setGuide("3030840");
+    ASSERT_TRUE(playUntil(Step::wall));
+    guide().setGuide(Step::menuOfLand);
     fetchState();
-    EXPECT_EQ(step(), "3070720");
+    EXPECT_EQ(step(), Step::wall);
 }
 
 TEST_F(TutorialTest, WhoKnowsTheGameMayEarnTheVillagesPriceFirst) {
@@ -260,73 +283,73 @@ TEST_F(TutorialTest, WhoKnowsTheGameMayEarnTheVillagesPriceFirst) {
 TEST_F(TutorialTest, AHoleThatLeadsNowhereDoesNotHoldThePlayer) {
     begin(rowena);
     dismissGreetings();
-    guide().setGuide("3030801");  // in the city, where the map of the kingdom takes no taps
+    guide().setGuide(Step::kingdom);  // in the city, where the map of the kingdom takes no taps
     ASSERT_TRUE(playUntil(""));
     EXPECT_FALSE(guide().getGView());
 }
 
 TEST_F(TutorialTest, ATileIsPointedAtAgainWhenTheMapIsDrawnAnew) {
     begin();
-    ASSERT_TRUE(playUntil("3030830"));
+    ASSERT_TRUE(playUntil(Step::freeLand));
     for (auto isReached : {+[] { return guide().hasGuide(); }, +[] { return guide().getGView()->hasHole(); }}) {
         ASSERT_TRUE(passUntil(isReached));
         WorldMapView::instance()->layers().m_underBaseNode->removeAllChildren();
         transport().doubtState();
         hurry(5);
-        ASSERT_EQ(step(), "3030830");
+        ASSERT_EQ(step(), Step::freeLand);
     }
     ASSERT_TRUE(doStep());
-    EXPECT_EQ(step(), "3030840");
+    EXPECT_EQ(step(), Step::menuOfLand);
     EXPECT_TRUE(posted.has("guide_index_change", R"("WL_space")"));
 }
 
 TEST_F(TutorialTest, ASlowLineCostsAnImpatientPlayerNoLesson) {
     begin();
     server.delay = 3;
-    EXPECT_TRUE(playUntil(farewell));
+    EXPECT_TRUE(playUntil(Step::farewell));
 }
 
 TEST_F(TutorialTest, OnASlowLineTheMapWaitsAtTheCityForTheLandOfTheVillage) {
     begin();
     server.delay = 3;
-    ASSERT_TRUE(playUntil("3030830"));
+    ASSERT_TRUE(playUntil(Step::freeLand));
     EXPECT_TRUE(passUntil([] { return guide().getGView()->hasHole(); }, 7));
 }
 
 TEST_F(TutorialTest, DoubleTapsCostNoLesson) {
     begin();
-    EXPECT_TRUE(playUntil(farewell, 2));
+    EXPECT_TRUE(playUntil(Step::farewell, 2));
     EXPECT_EQ(sent.count("world.flush.monster"), 1) << "no chapter is taught twice";
     expectAllIsLearnt();
 }
 
 TEST_F(TutorialTest, WorkThatEndsByItselfIsNotHurried) {
-    resumeAt("3070720");
-    ASSERT_TRUE(playUntil("3070727"));
+    resumeAt(Step::wall);
+    ASSERT_TRUE(playUntil(Step::hurryWall));
     skip(60);
-    EXPECT_TRUE(playUntil("3070740"));
+    EXPECT_TRUE(playUntil(Step::castle));
     EXPECT_EQ(sent.count("queue.ccd"), 0);
 }
 
 TEST_F(TutorialTest, TheStoryCanBeSkipped) {
-    resumeAt("3010100");
-    ASSERT_TRUE(playUntil("3070100"));
+    resumeAt(Step::story);
+    ASSERT_TRUE(playUntil(Step::homecoming));
     tap(Vec2{460, 1006});
-    EXPECT_EQ(step(), "3070700");
+    EXPECT_EQ(step(), Step::afterStory);
     hurry(3);
-    EXPECT_EQ(step(), "3070720");
+    EXPECT_EQ(step(), Step::wall);
 }
 
 TEST_F(TutorialTest, PopupsWaitForItsEndAndItWaitsForPopups) {
     begin(rowena);
     dismissGreetings();
     YesNoDialog::showYesDialog("First");
-    guide().willGuide("3120100");
+    guide().willGuide(Step::workshop);
     hurry(0.5f);
     EXPECT_EQ(step(), "");
     popups().removeAllPopupView();
     hurry(0.5f);
-    ASSERT_EQ(step(), "3120100");
+    ASSERT_EQ(step(), Step::workshop);
 
     auto* queued = TipsView::create("Later");
     popups().pushPop(queued, true);
@@ -340,7 +363,7 @@ TEST_F(TutorialTest, PopupsWaitForItsEndAndItWaitsForPopups) {
 TEST_F(TutorialTest, WhatWaitedForItsEndIsForgottenAtTheLogOut) {
     begin(rowena);
     dismissGreetings();
-    guide().setGuide("3120100");
+    guide().setGuide(Step::workshop);
     popups().pushPop(UserUpgradeView::create(), true);
     LogoutCommand::logOutHere();
     pass(1);
@@ -354,13 +377,13 @@ TEST_F(TutorialTest, WhatWaitedForItsEndIsForgottenAtTheLogOut) {
 }
 
 TEST_F(TutorialTest, TheNewsOfALevelThatComeWithTheLogInWaitForItsEnd) {
-    resumeAt("3070720");
+    resumeAt(Step::wall);
     server.player()->dictionary("user")->set("exp", 100);  // for a reward that he has claimed as he left
     quitAndComeBack();
     hurry(1);
     EXPECT_EQ(player().level, 2);
     EXPECT_FALSE(isAnyViewOpen());
-    EXPECT_TRUE(playUntil("3070722"));
+    EXPECT_TRUE(playUntil(Step::buildInRoom));
 }
 
 TEST_F(TutorialTest, TheNewsOfALevelComeBackAfterALessonAndCloseAtATap) {
@@ -371,7 +394,7 @@ TEST_F(TutorialTest, TheNewsOfALevelComeBackAfterALessonAndCloseAtATap) {
     popups().pushPop(UserUpgradeView::create());  // of the next level
     hurry(0.3f);
     deliverPush("push.task.complete", R"({"task": [{"id": "2102202", "state": 1, "num": 5}]})");
-    ASSERT_EQ(step(), "3150700");
+    ASSERT_EQ(step(), Step::battleReport);
     EXPECT_FALSE(isTold());
 
     guide().setGuide("");
@@ -399,11 +422,11 @@ TEST_F(TutorialTest, AStepCanPointAtTheNearestRuins) {
     dismissGreetings();
     tapText("World");
     hurry(3);
-    itemFor("3031200")->set("area", "WL_relic");
-    guide().setGuide("3031200");
+    itemFor(Step::forest)->set("area", "WL_relic");
+    guide().setGuide(Step::forest);
     EXPECT_TRUE(doStep());
     EXPECT_TRUE(posted.has("guide_index_change", R"("WL_relic")"));
-    itemFor("3031200")->set("area", "WL_wood");
+    itemFor(Step::forest)->set("area", "WL_wood");
 }
 
 /// Asks for two lists again and again, in turn.
@@ -432,7 +455,7 @@ struct SilentServerTest : TutorialTest {
 };
 
 TEST_F(SilentServerTest, IsWaitedForInVainOnlyOnce) {
-    resumeAt("3070720");
+    resumeAt(Step::wall);
     ignore("build.create", -1);
     ASSERT_TRUE(playUntil(""));
     EXPECT_LE(m_ignored, 4);
@@ -448,51 +471,51 @@ TEST_F(SilentServerTest, HoldsNobodyByAListThatItNeverSends) {
     begin();
     Ref<Asker> asker = make<Asker>();
     hurry(130);
-    EXPECT_LT(secondsUntil("3070720"), 100);
-    ASSERT_TRUE(playUntil("3071410"));
+    EXPECT_LT(secondsUntil(Step::wall), 100);
+    ASSERT_TRUE(playUntil(Step::trainFirstKind));
     refuse("army.cd", Text::notEnoughGold);
-    EXPECT_LT(secondsUntil("3071440"), 150) << "from the beginning of the chapter";
+    EXPECT_LT(secondsUntil(Step::soldiers), 150) << "from the beginning of the chapter";
 }
 
 TEST_F(SilentServerTest, LosesTheOrderForTheFirstVillageWhichIsPraisedOnlyWhenItStands) {
     ignore("build.create", 1);
     begin();
-    ASSERT_TRUE(playUntil("3030870"));
+    ASSERT_TRUE(playUntil(Step::villageStands));
     EXPECT_EQ(m_ignored, 1);
     EXPECT_FALSE(Village::all().empty());
-    ASSERT_TRUE(playUntil("3070720"));
+    ASSERT_TRUE(playUntil(Step::wall));
     EXPECT_EQ(GlobalData::getVillageCurrentNum(), 1);
 }
 
 TEST_F(SilentServerTest, HasTrainedTheSoldiersThoughItDoesNotSaySo) {
-    resumeAt("3070720");
-    ASSERT_TRUE(playUntil("3071410"));
+    resumeAt(Step::wall);
+    ASSERT_TRUE(playUntil(Step::trainFirstKind));
     int lost = 0;
     server.carrier = [&](auto& name, Dictionary* params, bool isReply) {
         bool isTraining = isReply && name == "army.cd";
         if (!isTraining || ++lost > 2) return ::deliver(name, params);
         if (lost == 2) server.loseConnection();
     };
-    ASSERT_TRUE(playUntil("3071430"));
+    ASSERT_TRUE(playUntil(Step::claimForSoldiers));
     EXPECT_EQ(sent.count("army.cd"), 3) << "each kind once";
     server.carrier = nullptr;
 }
 
 TEST_F(TutorialTest, WhoIsLetGoAfterRefusalsGoesOnThereTheNextTime) {
-    resumeAt("3070720");
+    resumeAt(Step::wall);
     auto line = PoorLine::refusing(server, "build.create", Text::notEnoughGold);
     ASSERT_TRUE(playUntil(""));
     line.heal();
-    guide().setGuide("3120100");  // a lesson
+    guide().setGuide(Step::workshop);
     ASSERT_TRUE(playUntil(""));
     quitAndComeBack();
-    EXPECT_EQ(step(), "3070720");
+    EXPECT_EQ(step(), Step::wall);
     expectAllIsLearnt();
 }
 
 TEST_F(TutorialTest, QuickTapsAtTheEdgeOfTheHoleTakeOneStep) {
-    resumeAt("3070720");
-    ASSERT_TRUE(playUntil("3070722"));
+    resumeAt(Step::wall);
+    ASSERT_TRUE(playUntil(Step::buildInRoom));
     ASSERT_TRUE(passUntil([] { return guide().getGView()->hasHole(); }));
     hurry(1);
     Rect hole = guide().getGView()->getHole();
@@ -500,13 +523,13 @@ TEST_F(TutorialTest, QuickTapsAtTheEdgeOfTheHoleTakeOneStep) {
         for (float beside : {-5.f, 5.f, 5.f}) tap(Vec2{hole.minX() + beside, hole.midY()});
         pass(0.5f);
     }
-    EXPECT_EQ(step(), "3070724") << "the first tap in the hole is heard, also right after one that has missed it";
+    EXPECT_EQ(step(), Step::orderWall) << "the first tap in the hole is heard, also right after one that has missed it";
     EXPECT_EQ(sent.count("build.create"), 0);
 }
 
 TEST_F(TutorialTest, WhoLosesTheNetworkUnderANoticeIsAskedWhetherToTryAgain) {
     begin();
-    for (auto* at : {"3030801", "3030802", "3030830"}) {
+    for (auto* at : {Step::kingdom, Step::throne, Step::freeLand}) {
         ASSERT_TRUE(playUntil(at));
         YesNoDialog::showYesDialog("News");
         server.hasNetwork = false;
@@ -518,30 +541,30 @@ TEST_F(TutorialTest, WhoLosesTheNetworkUnderANoticeIsAskedWhetherToTryAgain) {
         tapText(textFor(Text::confirm));
         EXPECT_FALSE(front<YesNoDialog>()) << at;
     }
-    EXPECT_TRUE(playUntil("3070720"));
+    EXPECT_TRUE(playUntil(Step::wall));
 }
 
 TEST_F(TutorialTest, NewsAreReadInFrontOfItsCover) {
-    resumeAt("3070720");
-    ASSERT_TRUE(playUntil("3070722"));
+    resumeAt(Step::wall);
+    ASSERT_TRUE(playUntil(Step::buildInRoom));
     CCCommonUtils::flyWarning("News");
     hurry(0.5f);
     EXPECT_EQ(screen().back(), "News");
 }
 
 TEST_F(TutorialTest, WhatIsToldByItselfWaitsWhileANoticeIsRead) {
-    resumeAt("3010100");
-    ASSERT_TRUE(playUntil("3070300"));
+    resumeAt(Step::story);
+    ASSERT_TRUE(playUntil(Step::fathersFate));
     YesNoDialog::showYesDialog("News");
     hurry(10);
-    EXPECT_EQ(step(), "3070300");
+    EXPECT_EQ(step(), Step::fathersFate);
     tapText(textFor(Text::confirm));
-    EXPECT_TRUE(playUntil("3070600"));
+    EXPECT_TRUE(playUntil(Step::promise));
 }
 
 TEST_F(TutorialTest, AServerThatIsDownForMinutesCostsNoLesson) {
-    resumeAt("3070720");
-    for (auto* at : {"3070724", "3070729", "3070744"}) {
+    resumeAt(Step::wall);
+    for (auto* at : {Step::orderWall, Step::claimForWall, Step::orderCastle}) {
         ASSERT_TRUE(playUntil(at));
         cutLine(server);
         auto until = Clock::shared().frameTime() + 180;
@@ -557,7 +580,7 @@ struct SentAwayTest : TutorialTest, testing::WithParamInterface<std::string_view
 TEST_P(SentAwayTest, ReadsWhyAndQuits) {
     begin();
     ASSERT_TRUE(playUntil(GetParam()));
-    if (GetParam() == "3030830") ASSERT_TRUE(passUntil([] { return guide().getGView()->swallowAll; }));
+    if (GetParam() == Step::freeLand) ASSERT_TRUE(passUntil([] { return guide().getGView()->swallowAll; }));
     deliverPush("user.same");
     pass(1);
     tap(Vec2{320, 429});
@@ -615,7 +638,7 @@ struct Refusing : TutorialTest, testing::WithParamInterface<std::string_view> {}
 
 TEST_P(Refusing, HoldsNobodyForEver) {
     refuse(GetParam(), Text::notEnoughGold);
-    resumeAt("3070720");
+    resumeAt(Step::wall);
     EXPECT_TRUE(playUntil(""));
 }
 
@@ -772,7 +795,7 @@ TEST_F(Pupil, TheWorkshopIsExplainedOnlyToWhoseWorkshopIsNew) {
     EXPECT_EQ(step(), "");
     popups().removeAllPopupView();
     std::ranges::find(lessons, std::string_view("Workshop"), &Lesson::name)->begin();
-    EXPECT_EQ(step(), "3120100") << "however far the castle has come";
+    EXPECT_EQ(step(), Step::workshop) << "however far the castle has come";
 }
 
 const auto nameOfText = [](auto& info) {
@@ -781,7 +804,8 @@ const auto nameOfText = [](auto& info) {
     return name;
 };
 INSTANTIATE_TEST_SUITE_P(, SentAwayTest,
-                         testing::Values("3030801", "3030802", "3030803", "3030804", "3030830", "3070100", "3070710", "3070721"),
+                         testing::Values(Step::kingdom, Step::throne, Step::pauseAtThrone, Step::armies, Step::freeLand,
+                                         Step::homecoming, Step::hall, Step::firstRoom),
                          nameOfText);
 INSTANTIATE_TEST_SUITE_P(, BadLineTest, testing::Values("Refusal", "LostOrder", "LostAnswer", "LateAnswer", "LostLine"),
                          nameOfText);

@@ -55,6 +55,6 @@ TEST_P(EveryCoveredScreen, IsAsItWasLeft) {
 
 bool isKept(const ScreenEntry& entry) { return isCalm(entry) && !entry.setting.close && !beginAnew.contains(entry.name); }
 
-INSTANTIATE_TEST_SUITE_P(, EveryCoveredScreen, testing::ValuesIn(screensWhere(isKept)), [](auto& test) { return test.param; });
+INSTANTIATE_TEST_SUITE_P(, EveryCoveredScreen, testing::ValuesIn(screensWhere(isKept)), nameOfScreen);
 
 }  // namespace

@@ -139,7 +139,7 @@ INSTANTIATE_TEST_SUITE_P(, SpendingScreen,
                                          "TerritoryDetail_store", "ToolNumSelectView", "TrainingConfirmView_attacks",
                                          "UseBackpackItemView", "UseCDToolView_building", "UseCDToolView_plain",
                                          "UseToolView_box", "UseToolView_vip", "VillageUp"),
-                         [](auto& test) { return test.param; });
+                         nameOfScreen);
 
 INSTANTIATE_TEST_SUITE_P(, DoubleTap,
                          testing::Values(DoubleTapCase{"VillageExplain", Text::inspectVillage, "world.village.detect"},

@@ -34,6 +34,6 @@ INSTANTIATE_TEST_SUITE_P(, EarlyRead,
                          testing::Values("Kingdom_check", "Kingdom_manage", "Kingdom_appoint", "FavoriteList",
                                          "WildMonsterPopUp_goblin", "AllianceActivityView", "AllianceHome_members",
                                          "TerritoryDetail_banner", "TerritoryDetail_tower", "TerritoryDetail_warehouse"),
-                         [](auto& test) { return std::string(test.param); });
+                         nameOfScreen);
 
 }  // namespace

@@ -384,8 +384,6 @@ std::vector<std::string> calmScreensBut(const std::set<std::string_view>& differ
     return screensWhere([&](auto& entry) { return isCalm(entry) && !different.contains(entry.name); });
 }
 
-constexpr auto nameOfScreen = [](auto& test) { return test.param; };
-
 INSTANTIATE_TEST_SUITE_P(, EveryOpenScreen, testing::ValuesIn(screensWhere(isCalm)), nameOfScreen);
 INSTANTIATE_TEST_SUITE_P(, ScreenOpenAtMidnight, testing::ValuesIn(calmScreensBut(differentAfterMidnight)), nameOfScreen);
 INSTANTIATE_TEST_SUITE_P(, ScreenOpenInTheNews, testing::ValuesIn(calmScreensBut(differentAfterNews)), nameOfScreen);

@@ -26,6 +26,6 @@ INSTANTIATE_TEST_SUITE_P(, HeldAnswers,
                          testing::Values("AllianceHome_history", "AllianceScienceDonateView", "ChatView_alliance",
                                          "MailPopUpView", "MailReadPopUpView", "MailResourcePopUpView",
                                          "MailSystemListPopUp_reports"),
-                         [](auto& test) { return std::string(test.param); });
+                         nameOfScreen);
 
 }  // namespace

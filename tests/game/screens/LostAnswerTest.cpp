@@ -128,6 +128,6 @@ std::vector<std::string> screensToTry() {
     return std::getenv("SCREENS") ? screensWhere(isSame) : sample;
 }
 
-INSTANTIATE_TEST_SUITE_P(, LostAnswer, testing::ValuesIn(screensToTry()), [](auto& test) { return test.param; });
+INSTANTIATE_TEST_SUITE_P(, LostAnswer, testing::ValuesIn(screensToTry()), nameOfScreen);
 
 }  // namespace

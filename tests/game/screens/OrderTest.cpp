@@ -228,7 +228,7 @@ TEST_P(SlowAnswer, LetsNobodyOrderTwice) {
     EXPECT_FALSE(firstOf<WaitInterface>(Director::shared().getRunningScene())) << "the answer has come";
 }
 
-INSTANTIATE_TEST_SUITE_P(, EveryOrder, testing::ValuesIn(screensWhere(isLoggedIn)), [](auto& test) { return test.param; });
+INSTANTIATE_TEST_SUITE_P(, EveryOrder, testing::ValuesIn(screensWhere(isLoggedIn)), nameOfScreen);
 
 INSTANTIATE_TEST_SUITE_P(
     , SlowAnswer,

@@ -56,10 +56,10 @@ TEST_P(AskingAnew, FollowsFreshDataAlsoBehindAnotherView) {
 INSTANTIATE_TEST_SUITE_P(, AskingAnew,
                          testing::Values("AllianceWarDetailView", "CollectionInfoView", "TerritoryDetail_mine",
                                          "YuanJunDetailView"),
-                         [](auto& test) { return std::string(test.param); });
+                         nameOfScreen);
 
 INSTANTIATE_TEST_SUITE_P(, PlaceKeeping,
                          testing::Values("ActivityExcNewView_opened", "CarbonPopView_through", "TreasureMapView", "Vip_state"),
-                         [](auto& test) { return std::string(test.param); });
+                         nameOfScreen);
 
 }  // namespace

@@ -43,9 +43,9 @@ struct Screens {
 
 /// The names of the screens that fit, for a suite that asks the same of each:
 ///
-///     INSTANTIATE_TEST_SUITE_P(, EveryOrder, testing::ValuesIn(screensWhere(isLoggedIn)), [](auto& test) { return test.param;
-///     });
+///     INSTANTIATE_TEST_SUITE_P(, EveryOrder, testing::ValuesIn(screensWhere(isLoggedIn)), nameOfScreen);
 std::vector<std::string> screensWhere(const std::function<bool(const ScreenEntry&)>& fits);
+inline constexpr auto nameOfScreen = [](auto& test) { return std::string(test.param); };
 /// Whether its screen is opened by somebody who has logged in.
 bool isLoggedIn(const ScreenEntry& entry);
 

@@ -79,6 +79,6 @@ INSTANTIATE_TEST_SUITE_P(, SecondTry,
                                          "JoinAllianceView", "LotteryActView", "MailWritePopUpView_thanks", "MateCreateView",
                                          "NewCityDefense", "ProductionSoldiersView_forts", "SoldierStrengthenView",
                                          "UpdateAllianceInfoView_recruitment"),
-                         [](auto& test) { return test.param; });
+                         nameOfScreen);
 
 }  // namespace

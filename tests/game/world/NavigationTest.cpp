@@ -115,11 +115,11 @@ TEST_F(NavigationTest, TypedCoordinatesAreHeldWithinTheMapAndRemembered) {
     openPopup(MoveToView::create());
     write("560", "5000");
     world().mapWidth = 801;
-    answer("119069");
+    answer(Text::goToCoordinates);
     EXPECT_THAT(screen(), Contains(textFor(Text::coordinatesOutsideMap, "800")));
 
     world().mapWidth = WorldGeometry::kingdomSide;
-    answer("119069");
+    answer(Text::goToCoordinates);
     EXPECT_EQ(view().getViewCenterTilePoint(), (Vec2{1200, 640}));
     lookAtTile({10, 10});
     openPopup(MoveToView::create());
@@ -163,7 +163,7 @@ TEST_F(NavigationTest, ABookmarkOfAnotherKingdomIsRenamedSharedOnceAndDeleted) {
     lookAtTile({500, 500}, 1);
     hurry(3);
     openFullView(FavoriteList::create());
-    answer("108524");
+    answer(Text::editBookmark);
     write("A long name", "Dragon's lair");
     tapPicture("world_enemy_icon.png");
     answer(Text::confirm);
@@ -200,19 +200,19 @@ TEST_F(NavigationTest, BookmarksWhoseAnswerIsLostAreListedWhenTheLineIsBack) {
 TEST_F(NavigationTest, ASearchRemembersItsLevelForEachKindAndGoesToWhatItFinds) {
     KeyValueStore::shared().set("search_Moster", "99");
     openPopup(SearchInfoView::create());
-    answer("S000350");
+    answer(Text::findOnWorldMap);
     EXPECT_TRUE(sent.has("world.search.point", fmt::format(R"({{"type": 0, "level": {}}})", state().monsterMaxLevel)));
 
     openPopup(SearchInfoView::create());
     tapPicture("sousuo_mibao.png");
     tapPicture("icon_plus.png");
-    answer("S000350");
+    answer(Text::findOnWorldMap);
     EXPECT_TRUE(sent.has("world.search.point", R"({"type": 1, "level": 2})"));
     EXPECT_EQ(world().findTile(indexOf(view().getViewCenterTilePoint()))->cityType, WorldCityType::WildMonster);
 
     world().openSearchType = 2;
     openPopup(SearchInfoView::create());
-    answer("S000350");
+    answer(Text::findOnWorldMap);
     EXPECT_TRUE(sent.has("world.search.point", R"({"type": 1, "level": 2})"));
     EXPECT_EQ(world().openSearchType, -1);
 }
@@ -224,7 +224,7 @@ TEST_F(NavigationTest, AQuestsSearchLeavesThePlayersLevelAsItWas) {
         TaskGuideController::share()->getTypeByEnum(target);
         world().openSearchType = monsters;
         openPopup(SearchInfoView::create());
-        answer("S000350");
+        answer(Text::findOnWorldMap);
         EXPECT_TRUE(sent.has("world.search.point", fmt::format(R"({{"type": 0, "level": {}}})", level))) << target;
         EXPECT_EQ(KeyValueStore::shared().text("search_Moster"), "12") << target;
     }
@@ -233,12 +233,12 @@ TEST_F(NavigationTest, AQuestsSearchLeavesThePlayersLevelAsItWas) {
 TEST_F(NavigationTest, ADestroyedCityIsRebuiltAtTheSecondTry) {
     Ref<Node> ruins = CityCrashView::create();
     scenes().getCurrentLayerByLevel(SceneController::PopupLevel)->addChild(ruins);
-    answer("108680");
+    answer(Text::settleLostCity);
     EXPECT_EQ(world().ownCityPoint, (Vec2{560, 640}));
     answer(Text::confirm);
 
     answerWith("world.user.rcr", fmt::format(R"({{"point": {}, "cityDefValue": 77}})", indexOf({300, 400})));
-    answer("108680");
+    answer(Text::settleLostCity);
     EXPECT_FALSE(ruins->getParent());
     EXPECT_EQ(view().getViewCenterTilePoint(), (Vec2{300, 400}));
     EXPECT_EQ(state().cityDefValue, 77);

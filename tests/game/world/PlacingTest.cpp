@@ -155,14 +155,28 @@ TEST_F(PlacingTest, ADragBesideTheFootprintCancelsNothing) {
 
 TEST_F(PlacingTest, AMoveIsPaidWithWhatThePlayerHasAndKeepsItsPlaceWhenItIsRefused) {
     const struct {
-        int skill, freeMoves, moves, village;
+        int skill = 0, freeMoves = 0, moves = 0, village = 0;
         const char *answer, *command, *parameters;
     } cases[] = {
-        {0, 1, 1, 0, "confirm", "world.mv", R"({"itemUUid": "free", "index": 0})"},
-        {0, 0, 1, 0, "confirm", "world.mv", R"({"itemUUid": "item_200002"})"},
-        {0, 0, 0, 0, "104906", "world.mv.gold", R"({"index": 0})"},
-        {0, 1, 1, 1, "104906", "world.mv.gold", R"({"index": 1})"},
-        {610002, 1, 1, 0, "", "winpoints.use", R"({"skillId": "610002"})"},
+        {.freeMoves = 1,
+         .moves = 1,
+         .answer = "confirm",
+         .command = "world.mv",
+         .parameters = R"({"itemUUid": "free", "index": 0})"},
+        {.moves = 1, .answer = "confirm", .command = "world.mv", .parameters = R"({"itemUUid": "item_200002"})"},
+        {.answer = Text::buyAndUse, .command = "world.mv.gold", .parameters = R"({"index": 0})"},
+        {.freeMoves = 1,
+         .moves = 1,
+         .village = 1,
+         .answer = Text::buyAndUse,
+         .command = "world.mv.gold",
+         .parameters = R"({"index": 1})"},
+        {.skill = 610002,
+         .freeMoves = 1,
+         .moves = 1,
+         .answer = "",
+         .command = "winpoints.use",
+         .parameters = R"({"skillId": "610002"})"},
     };
     player().winPoint = 200;
     player().gold = 5000;

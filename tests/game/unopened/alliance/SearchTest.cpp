@@ -3,6 +3,8 @@
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/State.h"
 #include "game/models/world/RankInfo.h"
+#include "game/texts/alliance/AllianceJoining.h"
+#include "game/texts/mail/ChatWindow.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/unopened/alliance/search/SearchResults.h"
 #include "game/unopened/alliance/search/SearchResultViews.h"
@@ -44,8 +46,8 @@ TEST_F(AllianceSearch, LeadsNobodyToALetterToHimself) {
     Ref led = make<AllianceInfo>();
     led->leaderUid = player().uid;
     const std::pair<std::function<PopupBaseView*()>, const char*> cards[] = {
-        {[=] { return SearchPlayerInfoBtnView::create(make<PlayerSearchInfo>(self)); }, "105308"},
-        {[=] { return SearchAllianceInfoView::create(led); }, "115026"}};
+        {[=] { return SearchPlayerInfoBtnView::create(make<PlayerSearchInfo>(self)); }, Text::writeMail},
+        {[=] { return SearchAllianceInfoView::create(led); }, Text::writeToLeader}};
     for (auto& [card, button] : cards) {
         open(card());
         tapAndWait(textFor(button));

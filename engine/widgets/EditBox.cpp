@@ -270,6 +270,10 @@ void EditBox::showCursor() {
     float cursor = line.cursorAt(m_text.cursor()), room = window.width - cursorWidth;
     float left = m_editing ? line.scrolledTo(m_text.cursor(), room, m_label->getPositionX()) : line.scrolledTo(0, room);
     m_label->setPosition(left, window.height / 2);
+    // A number without its last digits would read as another one.
+    float width = m_label->getContentSize().width;
+    bool shrinks = m_showsThousands && !m_editing && width > room && room > 0;
+    m_label->setScale(shrinks ? room / width : 1);
     m_cursor->setPosition(left + cursor, window.height / 2);
     m_cursor->setContentSize({cursorWidth, m_label->getFontSize()});
     m_cursor->setColor(m_label->getColor());

@@ -2,21 +2,11 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/skeleton/SkeletonAnimation.h"
+#include "game/castle/WorkshopRecipes.h"
 
-#include <array>
 #include <string>
 #include <string_view>
 #include <vector>
-
-/// Something that a workshop can make.
-struct _MAKE_LEVEL_INFO {
-    int itemId = 0;
-    int buildingType = 0;
-    int unlockLevel = 0;  // of the building
-    int makingTime = 0;   // seconds for one
-    int itemKind = 0;
-    std::array<int, 20> cost{};  // by type of resource
-};
 
 /// What the castle looks like from a level on.
 struct _CASTLE_EXP_STRUCT {
@@ -42,18 +32,9 @@ struct CitySettingsTable {
 };
 
 /// The parameters of the castle city: its tables, and the pictures and workers of its rooms.
-class CrazyParam : public engine::Object {
+class CrazyParam : public engine::Object, public WorkshopRecipes {
 public:
     static CrazyParam* getInstance();
-
-    // What workshops make
-    std::vector<_MAKE_LEVEL_INFO> getItemVecByBuildID(int buildingType) const;
-    /// Fills the caller's list once; one that holds something is left alone.
-    void readMakeTable(std::vector<_MAKE_LEVEL_INFO>& items, int buildingType) const;
-    /// The wood that a material of the forge is sold for; 0 for what the forge does not make.
-    int woodForSaleOf(int itemId) const;
-    /// What the player's building will be able to make after the next step that opens something.
-    std::vector<_MAKE_LEVEL_INFO> getAllNextLVCanLockItems(int buildingType, int buildingKey) const;
 
     // Rooms
     /// The picture of a building's room, or of the empty room for what is no building.

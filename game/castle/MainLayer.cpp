@@ -2,7 +2,7 @@
 
 #include "engine/system/Clock.h"
 #include "engine/widgets/Widget.h"
-#include "game/alliance/members/AlertAddAllianceView.h"
+#include "game/alliance/joining/AlertAddAllianceView.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/LocalTime.h"

@@ -2,10 +2,10 @@
 
 #include "engine/scene/Actions.h"
 #include "game/base/WindowSize.h"
+#include "game/buildings/watchtower/EnemyInfoController.h"
 #include "game/ui/effects/AttentionShake.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/world/EnemyInfoController.h"
 
 #include <fmt/format.h>
 

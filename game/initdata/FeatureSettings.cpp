@@ -7,7 +7,6 @@
 #include "game/events/ActivityController.h"
 #include "game/events/LotteryController.h"
 #include "game/events/PortActController.h"
-#include "game/events/RepayController.h"
 #include "game/initdata/SettingGroups.h"
 #include "game/lord/UploadImageController.h"
 #include "game/mail/MailController.h"
@@ -15,6 +14,7 @@
 #include "game/quests/AchievementController.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/scripts/LuaController.h"
+#include "game/store/offers/RepayController.h"
 
 #include <optional>
 

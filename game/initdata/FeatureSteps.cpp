@@ -5,6 +5,7 @@
 #include "game/buildings/DragonController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/watchtower/EnemyInfoController.h"
 #include "game/channel/AppLibHelper.h"
 #include "game/common/PushSettings.h"
 #include "game/equipment/EquipmentController.h"
@@ -25,7 +26,6 @@
 #include "game/texts/Dialogs.h"
 #include "game/troops/TroopsController.h"
 #include "game/ui/hints/Hints.h"
-#include "game/world/EnemyInfoController.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

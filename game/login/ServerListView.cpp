@@ -1,5 +1,6 @@
 #include "game/login/ServerListView.h"
 
+#include "engine/input/EventDispatcher.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
@@ -123,6 +124,10 @@ bool ServerListView::init(const Characters& players, const Servers& servers, con
     setAnchorPoint({});
     setModelLayerTouchPriority(-1);
     setModelLayerTouchCallback([this](Touch*) { onCloseClick(); });
+    EventDispatcher::shared().addKeyListener(this, [this](Key key) {
+        if (key == Key::Back) onCloseClick();
+        return key == Key::Back;
+    });
     return true;
 }
 

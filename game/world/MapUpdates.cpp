@@ -1,10 +1,10 @@
 #include "game/world/MapUpdates.h"
 
 #include "game/app/SceneController.h"
+#include "game/buildings/watchtower/EnemyInfoController.h"
 #include "game/chat/ChatController.h"
 #include "game/models/State.h"
 #include "game/world/DynamicTiledMap.h"
-#include "game/world/EnemyInfoController.h"
 #include "game/world/HomeWatch.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"

@@ -1,6 +1,7 @@
 #include "game/alliance/events/AllianceActivityRewardView.h"
 
 #include "game/alliance/events/AllianceActivityRewardCell.h"
+#include "game/alliance/events/MonsterSiegeCommands.h"
 #include "game/alliance/events/SiegePhase.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
@@ -8,7 +9,6 @@
 #include "game/base/text/RomanNumerals.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/events/ActivityController.h"
-#include "game/events/commands/MonsterSiegeCommands.h"
 #include "game/events/views/ActivityHistoryView.h"
 #include "game/events/views/ActivityRewardView.h"
 #include "game/models/alliance/AllianceEventInfo.h"

@@ -1,6 +1,7 @@
 #include "game/alliance/events/AllianceActivityView.h"
 
 #include "game/alliance/events/AllianceActivityRewardView.h"
+#include "game/alliance/events/MonsterSiegeCommands.h"
 #include "game/alliance/joining/JoinAllianceView.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/alliance/war/AllianceWarView.h"
@@ -14,7 +15,6 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/base/Unasked.h"
 #include "game/common/texts/Names.h"
-#include "game/events/commands/MonsterSiegeCommands.h"
 #include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"

@@ -3,8 +3,8 @@
 #include "engine/layout/Layout.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
-#include "game/alliance/AllianceIntroTip.h"
 #include "game/base/CCSafeObject.h"
+#include "game/ui/hints/AllianceIntroTip.h"
 
 #include <cstdint>
 

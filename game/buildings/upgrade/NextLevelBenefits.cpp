@@ -7,7 +7,7 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/ResourceIncome.h"
-#include "game/castle/CrazyParam.h"
+#include "game/castle/WorkshopRecipes.h"
 #include "game/common/Bonuses.h"
 #include "game/common/HighestLevels.h"
 #include "game/common/texts/ResourceTexts.h"
@@ -205,7 +205,7 @@ void NextLevelBenefits::addOpenedSoldiers(int level) {
 }
 
 void NextLevelBenefits::addOpenedItems(const FunBuildInfo& building) {
-    for (auto& item : CrazyParam::getInstance()->getAllNextLVCanLockItems(building.type, building.itemId))
+    for (auto& item : WorkshopRecipes::getAllNextLVCanLockItems(building.type, building.itemId))
         addOpened(item.unlockLevel, tools().getToolInfoById(item.itemId).getName());
 }
 

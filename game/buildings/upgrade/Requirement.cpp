@@ -112,7 +112,7 @@ int Requirement::secondsLeft() const {
 std::string Requirement::nameOfWork() const {
     auto* queue = QueueController::findQueue(int(amount));
     if (queue && queue->type == QueueType::Research)
-        return textFor(Text::improvingBuilding,
+        return textFor(Text::researchingSubject,
                        CCCommonUtils::getNameById(std::to_string(QueueController::getItemId(queue->key))));
     auto* building = queue ? QueueController::findBuilding(*queue) : findPromised(*this);
     switch (building ? building->state : BuildingState::Unset) {

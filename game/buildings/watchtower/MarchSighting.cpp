@@ -4,6 +4,7 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/buildings/watchtower/EnemyInfoController.h"
 #include "game/common/MonsterLook.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
@@ -14,7 +15,6 @@
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/text/TextColors.h"
-#include "game/world/EnemyInfoController.h"
 #include "game/world/model/MarchInfo.h"
 
 using namespace engine;

@@ -5,6 +5,7 @@
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/buildings/BuildingTitle.h"
+#include "game/buildings/watchtower/EnemyInfoController.h"
 #include "game/buildings/watchtower/MarchRows.h"
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/buildings/watchtower/WatchtowerView.h"
@@ -18,7 +19,6 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
-#include "game/world/EnemyInfoController.h"
 #include "game/world/WorldTravel.h"
 
 using namespace engine;

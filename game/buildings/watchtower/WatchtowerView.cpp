@@ -1,5 +1,6 @@
 #include "game/buildings/watchtower/WatchtowerView.h"
 
+#include "game/alliance/events/MonsterSiegeCommands.h"
 #include "game/alliance/events/SiegePhase.h"
 #include "game/alliance/joining/JoinAllianceView.h"
 #include "game/alliance/war/AllianceWarView.h"
@@ -9,7 +10,7 @@
 #include "game/base/Unasked.h"
 #include "game/buildings/BuildingTitle.h"
 #include "game/buildings/watchtower/EnemyInfoCell.h"
-#include "game/events/commands/MonsterSiegeCommands.h"
+#include "game/buildings/watchtower/EnemyInfoController.h"
 #include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/State.h"
 #include "game/models/world/EnemyInfo.h"
@@ -19,7 +20,6 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
-#include "game/world/EnemyInfoController.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 #include "game/castle/popups/MakingCost.h"
 
 #include "game/buildings/FunBuildController.h"
-#include "game/castle/CrazyParam.h"
+#include "game/castle/WorkshopRecipes.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/common/prices/Prices.h"
 #include "game/common/Resources.h"

@@ -72,7 +72,7 @@ const RoomMake::Trade* RoomMake::tradeOf(int buildingType) {
 bool RoomMake::init(int buildingKey) {
     m_trade = tradeOf(FunBuildController::typeOfKey(buildingKey));
     if (!m_trade || !setLayout("roomMake.csb")) return false;
-    CrazyParam::getInstance()->readMakeTable(m_recipes, m_trade->buildingType);
+    WorkshopRecipes::readMakeTable(m_recipes, m_trade->buildingType);
     m_shown = m_recipes;
     m_instantCaption->setString(textFor(m_trade->instantCaption));
     m_makeCaption->setString(textFor(m_trade->makeCaption));

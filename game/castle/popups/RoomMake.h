@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/widgets/Label.h"
-#include "game/castle/CrazyParam.h"
 #include "game/castle/popups/MakingCost.h"
+#include "game/castle/WorkshopRecipes.h"
 #include "game/ui/controls/CountSlider.h"
 #include "game/ui/controls/Tabs.h"
 #include "game/ui/lists/ListView.h"

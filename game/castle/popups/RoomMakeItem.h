@@ -2,7 +2,7 @@
 
 #include "engine/widgets/ImageView.h"
 #include "engine/widgets/Label.h"
-#include "game/castle/CrazyParam.h"
+#include "game/castle/WorkshopRecipes.h"
 #include "game/common/NewMark.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/popups/PopupBaseView.h"

@@ -1,6 +1,6 @@
 #include "game/chat/window/ChatView.h"
 
-#include "game/alliance/members/AlertAddAllianceView.h"
+#include "game/alliance/joining/AlertAddAllianceView.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"

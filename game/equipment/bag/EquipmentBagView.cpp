@@ -4,7 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/castle/CrazyParam.h"
+#include "game/castle/WorkshopRecipes.h"
 #include "game/common/texts/Names.h"
 #include "game/equipment/bag/EquipInfoView.h"
 #include "game/equipment/EquipmentController.h"
@@ -90,7 +90,7 @@ private:
     }
 
     void offerSale(const ToolInfo& material) {
-        int id = material.itemId, price = CrazyParam::getInstance()->woodForSaleOf(id);
+        int id = material.itemId, price = WorkshopRecipes::woodForSaleOf(id);
         if (price < 1) return explain(material);
         auto* onYes = Callback::create(this,
                                        [this, id](Object* count) { onSellTool(id, StoreBuyConfirmDialog::countIn(count)); });

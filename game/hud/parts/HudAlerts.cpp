@@ -3,6 +3,7 @@
 #include "engine/draw/Sprite.h"
 #include "game/app/SceneController.h"
 #include "game/buildings/status/CityFire.h"
+#include "game/buildings/watchtower/EnemyInfoController.h"
 #include "game/events/ActivityController.h"
 #include "game/hud/HudEffects.h"
 #include "game/models/city/GridType.h"
@@ -10,7 +11,6 @@
 #include "game/models/world/OfficeInfo.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/world/EnemyInfoController.h"
 
 using namespace engine;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/alliance/AllianceIntroTip.h"
 #include "game/legacy/buildings/BuildingNode.h"
 #include "game/legacy/streets/Person.h"
+#include "game/ui/hints/AllianceIntroTip.h"
 
 /// A tile or a building of the old city, with what each type shows of its own business.
 class FunBuild : public BuildingNode {

@@ -5,6 +5,7 @@
 #include "game/events/ActivityController.h"
 #include "game/events/model/DragonBattleState.h"
 #include "game/legacy/dragon_battle/AgainstInfoView.h"
+#include "game/legacy/dragon_battle/DragonBattleCommands.h"
 #include "game/legacy/dragon_battle/DragonBattleWarListView.h"
 #include "game/legacy/dragon_battle/DragonHistoryView.h"
 #include "game/legacy/dragon_battle/DragonManageView.h"
@@ -13,7 +14,6 @@
 #include "game/net/SendAndThen.h"
 #include "game/texts/legacy/DragonBattle.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/unopened/events/commands/DragonBattleCommands.h"
 
 using namespace engine;
 

@@ -5,6 +5,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/events/model/DragonBattleState.h"
+#include "game/legacy/dragon_battle/DragonBattleCommands.h"
 #include "game/legacy/dragon_battle/DragonHistoryView.h"
 #include "game/legacy/dragon_battle/DragonManageView.h"
 #include "game/models/State.h"
@@ -13,7 +14,6 @@
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/unopened/events/commands/DragonBattleCommands.h"
 
 using namespace engine;
 

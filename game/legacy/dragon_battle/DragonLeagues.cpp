@@ -3,8 +3,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/events/ActivityController.h"
+#include "game/legacy/dragon_battle/DragonBattleCommands.h"
 #include "game/texts/legacy/DragonBattle.h"
-#include "game/unopened/events/commands/DragonBattleCommands.h"
 
 using namespace engine;
 

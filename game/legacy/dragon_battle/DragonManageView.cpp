@@ -2,10 +2,10 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/legacy/dragon_battle/DragonBattleCommands.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/legacy/DragonBattle.h"
 #include "game/ui/text/FittedText.h"
-#include "game/unopened/events/commands/DragonBattleCommands.h"
 
 using namespace engine;
 

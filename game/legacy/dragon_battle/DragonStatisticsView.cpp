@@ -1,9 +1,9 @@
 #include "game/legacy/dragon_battle/DragonStatisticsView.h"
 
 #include "game/base/LocalController.h"
+#include "game/legacy/dragon_battle/DragonBattleCommands.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/legacy/DragonBattle.h"
-#include "game/unopened/events/commands/DragonBattleCommands.h"
 
 using namespace engine;
 

@@ -1,6 +1,5 @@
 #include "game/legacy/specials/SmallRoles.h"
 
-#include "game/alliance/AllianceIntroTip.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/events/ActivityController.h"
@@ -11,6 +10,7 @@
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/texts/legacy/OldStreets.h"
+#include "game/ui/hints/AllianceIntroTip.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/unopened/store/offers/MerchantView.h"

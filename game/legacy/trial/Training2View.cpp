@@ -8,6 +8,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/legacy/trial/Training1View.h"
 #include "game/legacy/trial/TrainingConfirmView.h"
+#include "game/legacy/trial/TrialCommands.h"
 #include "game/legacy/trial/TrialStrike.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
@@ -20,7 +21,6 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/unopened/events/commands/TrialCommands.h"
 
 using namespace engine;
 using namespace TrialRules;

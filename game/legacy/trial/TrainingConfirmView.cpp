@@ -5,6 +5,7 @@
 #include "game/events/ActivityController.h"
 #include "game/items/ToolController.h"
 #include "game/legacy/trial/Training1View.h"
+#include "game/legacy/trial/TrialCommands.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/items/Bag.h"
@@ -14,7 +15,6 @@
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/ItemIcons.h"
-#include "game/unopened/events/commands/TrialCommands.h"
 
 using namespace engine;
 

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/legacy/trial/TrialCommands.h"
 #include "game/legacy/trial/TrialRules.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/army/Battle.h"
@@ -11,7 +12,6 @@
 #include "game/ui/animations/Celebration.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/sound/SoundEffects.h"
-#include "game/unopened/events/commands/TrialCommands.h"
 
 using namespace engine;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/widgets/ProgressBar.h"
-#include "game/events/RepayController.h"
+#include "game/store/offers/RepayController.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 

@@ -1,6 +1,7 @@
 #include "game/world/popups/CityCrashView.h"
 
 #include "game/base/LocalController.h"
+#include "game/buildings/watchtower/EnemyInfoController.h"
 #include "game/castle/CityCommands.h"
 #include "game/models/city/GridType.h"
 #include "game/models/State.h"
@@ -8,7 +9,6 @@
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/Whereabouts.h"
-#include "game/world/EnemyInfoController.h"
 #include "game/world/HomeWatch.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/WorldController.h"

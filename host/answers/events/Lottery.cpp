@@ -1,3 +1,4 @@
+#include "game/base/text/Rows.h"
 #include "game/events/LotteryController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "host/server/Luck.h"
@@ -76,7 +77,8 @@ void turnCard(PracticeServer& server, const Dictionary& request, Reply& reply) {
     int position = request.integer("position");
     if (turned.has(position)) return reply.refuse(Refusal::AlreadyDone);
     auto left = LotteryPrize::allIn(lottery.text("lotteryInfo"));
-    for (auto& drawn : LotteryPrize::allIn(lottery.text("rewards"))) std::erase(left, drawn);
+    for (auto& [id, count, place] : rowsIn<int, int64_t, int>(lottery.text("rewards"), "|:"))
+        std::erase(left, LotteryPrize{id, count});
     if (left.empty()) {
         endCardGame(server);  // or a damaged one would bar the wheel for ever
         return reply.refuse(Refusal::NotFound);

@@ -264,6 +264,23 @@ TEST_F(EditBoxTest, AnOldTextCountsUntilANewOneIsTyped) {
     EXPECT_EQ(listener->told, "began 7 120 ended returned ");
 }
 
+TEST_F(EditBoxTest, ALongNumberIsSeenToItsLastDigit) {
+    box->setShowsThousands(true);
+    box->setText("123456789123456789");
+    Node *window = box->getChildren().back(), *label = nullptr;
+    for (auto& part : window->getChildren())
+        if (auto* text = dynamic_cast<Label*>(&*part); text && !text->getString().empty()) label = text;
+    ASSERT_TRUE(label);
+    auto right = [](Node* node) { return node->toWorld({node->getContentSize().width, 0}).x; };
+    EXPECT_GT(label->getContentSize().width, window->getContentSize().width);
+    EXPECT_LE(right(label), right(window));
+    box->openKeyboard();
+    EXPECT_EQ(label->getScaleX(), 1);
+    box->closeKeyboard();
+    box->setText("12");
+    EXPECT_EQ(label->getScaleX(), 1);
+}
+
 TEST_F(EditBoxTest, TheReturnKeyPressesItsButtonIfThePlayerCould) {
     auto* button = make<Control>();
     int pressed = 0;

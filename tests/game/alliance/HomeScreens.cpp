@@ -1,5 +1,4 @@
 #include "engine/system/KeyValueStore.h"
-#include "game/alliance/AllianceIntroTip.h"
 #include "game/alliance/home/AllianceFunView.h"
 #include "game/alliance/home/AllianceInfoView.h"
 #include "game/alliance/members/AllianceInfoMembersView.h"
@@ -51,15 +50,6 @@ void openActions() {
     openPopup(AllianceManagerFunView::create(member, {100, 300}, 1));
 }
 
-void showTip() {
-    auto* place = Node::create();
-    place->setContentSize({640, 160});
-    auto* tip = AllianceIntroTip::create(true, {160, 122}, "Tap a chest to open it.");
-    tip->setPosition(320, 60);
-    place->addChild(tip);
-    openPart(place);
-}
-
 const Screens allianceHome{
     {"AllianceHome", [] { openFullView(AllianceInfoView::create(&ownAlliance())); }},
     {"AllianceHome_history", openHistory},
@@ -70,7 +60,6 @@ const Screens allianceHome{
     {"AllianceHome_actions", openActions, {.beforeLogIn = winPalace, .prepare = lead}},
     {"AllianceHome_order", [] { openPopup(AllianceOrderView::create(leofric)); }},
     {"AllianceHome_invite", [] { openFullView(AllianceInviteView::create({AllianceInviteView::Invite})); }},
-    {"AllianceIntroTip", showTip},
 };
 
 }  // namespace

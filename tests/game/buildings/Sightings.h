@@ -2,8 +2,8 @@
 
 #include "engine/system/Json.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/watchtower/EnemyInfoController.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/world/EnemyInfoController.h"
 #include "host/server/PracticeServer.h"
 
 #include <string>

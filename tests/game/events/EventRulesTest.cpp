@@ -2,8 +2,6 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/events/ActivityCommands.h"
 #include "game/events/ChristmasActController.h"
-#include "game/events/model/MazeController.h"
-#include "game/events/RepayController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
@@ -156,24 +154,6 @@ TEST_F(EventRules, PrizesHaveTheirPlacesNamesAndBadges) {
     EXPECT_THAT(textsOn(picture), ElementsAre("1m", "1K"));
 }
 
-TEST_F(EventRules, PayBackCountsOnlyRisingPointsWhileItIsOn) {
-    repayEvents().initRepayInfo(json(fmt::format(R"({{"startTime": {}, "endTime": {}, "payPoint": 50, "payRewards": [
-        {{"point": 1000, "reward": []}}, {{"point": 7}}, {{"point": 500, "reward": []}},
-        {{"point": 100, "reward": [{{"type": 7, "value": 3}}, {{"type": 7, "value": {{"id": 9, "num": 2}}}}, {{"type": 6, "value": 4}}]}}]}})",
-                                                 in(-5), in(50))));
-    for (auto [points, level] : {std::pair{0, 0}, {100, 1}, {999, 2}, {5000, 2}})
-        EXPECT_EQ(repayEvents().getLVIndexByPoint(points), level);
-    EXPECT_THAT(repayEvents().payRewards[0].rewards,
-                ElementsAre(testing::FieldsAre(7, "9", 2, 1), testing::FieldsAre(6, "6", 4, 5)));
-    repayEvents().addPoint(40);
-    EXPECT_FALSE(repayEvents().getChangeLV());
-    repayEvents().addPoint(300);
-    EXPECT_TRUE(repayEvents().getChangeLV());
-    skip(60);
-    repayEvents().addPoint(900);
-    EXPECT_EQ(repayEvents().getNewPayPoint(), 300);
-}
-
 TEST_F(EventRules, TheHolidaysTakeWhatIsWellFormed) {
     winterGifts().endGetSnowActData(json(R"({"expArr": [1, 2, 3, 4, 5], "remainGold": 12})"));
     winterGifts().endGetSnowActData(json(R"({"expArr": [9]})"));
@@ -186,19 +166,6 @@ TEST_F(EventRules, TheHolidaysTakeWhatIsWellFormed) {
         json(R"({"msg": "Ho", "rewards": [{"type": 7, "value": {"itemId": 209301, "count": 4, "uuid": "u"}}]})"));
     EXPECT_EQ(winterGifts().sockHistory, "|Ho");
     EXPECT_EQ(countOf(209301), 4);
-}
-
-TEST_F(EventRules, AMazeHasFiveFlagsOnItsLand) {
-    world().explorationResults.resize(12);
-    maze().generateNewMaze();
-    world().explorationResults.clear();
-    EXPECT_EQ(maze().openIndex, 3);
-    EXPECT_EQ(maze().boardNumber, 3);
-    ASSERT_EQ(maze().flags.size(), 5);
-    for (auto [flag, cell] : maze().flags) EXPECT_GT(maze().tiles.at(cell), 0);
-    EXPECT_EQ(maze().getIndexByPos({50, 50}), 5051);
-    EXPECT_EQ(maze().getRealPosByIndex(5052), Vec2(68, -34));
-    EXPECT_EQ(maze().getRealPosByIndex(5151), Vec2(-68, -34));
 }
 
 }  // namespace

@@ -16,8 +16,6 @@
 #include "game/events/views/ActivityRewardView.h"
 #include "game/events/views/BaoZangView.h"
 #include "game/events/views/EmperorRoadView.h"
-#include "game/events/views/FishInformationView.h"
-#include "game/events/views/FishInfoView.h"
 #include "game/events/views/MineFriendsView.h"
 #include "game/models/quests/QuestInfo.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -50,11 +48,6 @@ void dealCards() {
         R"({"type": 2, "lotteryInfo": "3:20000|4:2000|5:50|12:200|200204:2|200403:1|200503:1|200:1|201:1", "rewards": "200:1:5|5:50:1"})"));
 }
 
-void openPond() {
-    WorldCityInfo pond;
-    openPopup(FishInformationView::create(pond));
-}
-
 const Screens eventScreens{
     {"ActivityListView", [] { events().openActivityView(); }},
     {"ActivityPopupView", [] { openPopup(ActivityPopupView::create("57001")); }},
@@ -78,8 +71,6 @@ const Screens eventScreens{
     {"LotteryAct2View", [] { openFullView(LotteryAct2View::create()); }, {.prepare = dealCards}},
     {"BaoZangView", [] { openFullView(BaoZangView::create()); }},
     {"MineFriendsView", [] { openPopup(MineFriendsView::create()); }},
-    {"FishInformationView", openPond},
-    {"FishInfoView", [] { openPopup(FishInfoView::create()); }},
 };
 
 }  // namespace

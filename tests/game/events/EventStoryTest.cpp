@@ -7,7 +7,6 @@
 #include "game/events/commands/MineCommands.h"
 #include "game/events/LotteryController.h"
 #include "game/events/PortActController.h"
-#include "game/events/RepayController.h"
 #include "game/events/SocialController.h"
 #include "game/items/ToolController.h"
 #include "game/login/LogoutCommand.h"
@@ -232,15 +231,6 @@ TEST_F(EventStory, TheMineFillsUp) {
     deliver(new FBMineDigCommand);
     EXPECT_EQ(player().gold, gold + 30);
     EXPECT_TRUE(treasureMine().isResting());
-}
-
-TEST_F(EventStory, PurchasesArePaidBack) {
-    auto before = mails();
-    tellDeed(server, {Deed::GoldBought, 0, 2600});
-    fetchState();
-    EXPECT_TRUE(repayEvents().isBegin());
-    EXPECT_EQ(repayEvents().getNewPayPoint(), 2600);
-    EXPECT_EQ(mails(), before + 2);
 }
 
 TEST_F(EventStory, TheFightsMapShowsTheOwnCity) {

@@ -412,6 +412,16 @@ TEST_F(LoadingSceneTest, WhoFindsAKingdomClosedReadsWhyAndChoosesAnother) {
     EXPECT_EQ(player().serverName, "Ashmoor");
 }
 
+TEST_F(LoadingSceneTest, TheBackKeyClosesTheListOfKingdoms) {
+    tapText(textFor(play));
+    tapText(textFor(change));
+    passUntil([] { return std::ranges::count(seen(), "Old Kestrel") > 0; });
+    press(Key::Back);
+    pass(0.5f);
+    EXPECT_THAT(seen(), Not(Contains("Old Kestrel")));
+    EXPECT_THAT(seen(), Contains(textFor(enter)));
+}
+
 /// What the reply to a log-in says of a newer app.
 struct Update {
     int type;

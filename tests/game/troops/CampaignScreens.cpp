@@ -1,7 +1,7 @@
-#include "game/events/commands/SweepCommands.h"
 #include "game/troops/campaign/CarbonPopInfoView.h"
 #include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/campaign/CarbonWeepView.h"
+#include "game/troops/campaign/SweepCommands.h"
 #include "host/server/player/Deeds.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/troops/Clearing.h"

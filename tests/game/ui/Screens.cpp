@@ -4,6 +4,7 @@
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/AllianceIntroTip.h"
 #include "game/ui/pictures/Icons.h"
 
 using engine::HorizontalAlignment;
@@ -36,6 +37,15 @@ void askHowMany() {
     openPopup(view);
 }
 
+void showBubble() {
+    auto* place = engine::Node::create();
+    place->setContentSize({640, 160});
+    auto* tip = AllianceIntroTip::create(true, {160, 122}, "Tap a chest to open it.");
+    tip->setPosition(320, 60);
+    place->addChild(tip);
+    openPart(place);
+}
+
 const Screens screens{
     {"CountSlider", askHowMany},
     {"YesNoDialog", [] { YesNoDialog::show(question, [] {})->showCancelButton(); }},
@@ -58,6 +68,7 @@ const Screens screens{
     {"TipsVipView", [] { openPopup(TipsVipView::create(title, question)); }},
     {"TipsTextView", [] { openPopup(TipsTextView::create(title, longAdvice())); }},
     {"HelpTopic", [] { CCCommonUtils::showHelpShiftFAQ(HelpTopic::Kingdom); }},
+    {"AllianceIntroTip", showBubble},
     {"TipsGuideView", [] { openPopup(TipsGuideView::create(question, 0)); }},
 };
 

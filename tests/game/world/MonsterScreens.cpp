@@ -2,6 +2,8 @@
 #include "game/models/State.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/world/commands/MarchCommands.h"
+#include "game/world/popups/FishInformationView.h"
+#include "game/world/popups/FishInfoView.h"
 #include "game/world/popups/FishingInfo.h"
 #include "game/world/popups/monsters/ActBossPopUp.h"
 #include "game/world/popups/monsters/MonsterAttackDetailView.h"
@@ -57,6 +59,11 @@ void showShakeGuide() {
     PlayedGame::pass(1);
 }
 
+void openPond() {
+    WorldCityInfo pond;
+    openPopup(FishInformationView::create(pond));
+}
+
 ScreenEntry scouting(const char* name, int tile) {
     return {name, [tile] { TileActions::openTileDialog(ScoutInfo::create(*world().findTile(tile))); },
             near(tile, closeTilePanels)};
@@ -81,6 +88,8 @@ const Screens screens{
     scouting("ScoutInfo_fortress", wolvesFortress),
     {"FishingInfo", [] { TileActions::openTileDialog(FishingInfo::create(*world().findTile(wolf))); },
      near(wolf, closeTilePanels)},
+    {"FishInformationView", openPond},
+    {"FishInfoView", [] { openPopup(FishInfoView::create()); }},
 };
 
 }  // namespace

@@ -12,7 +12,7 @@
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/unopened/events/commands/WishCommands.h"
+#include "game/unopened/buildings/pool/WishCommands.h"
 
 using namespace engine;
 

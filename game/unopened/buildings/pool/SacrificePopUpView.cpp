@@ -15,7 +15,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/unopened/buildings/pool/DropSacrificeAnim.h"
 #include "game/unopened/buildings/pool/SacrificeOneCell.h"
-#include "game/unopened/events/commands/WishCommands.h"
+#include "game/unopened/buildings/pool/WishCommands.h"
 
 #include <algorithm>
 

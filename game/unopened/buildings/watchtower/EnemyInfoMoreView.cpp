@@ -5,6 +5,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/BuildingTitle.h"
+#include "game/buildings/watchtower/EnemyInfoController.h"
 #include "game/buildings/watchtower/MarchRows.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/models/State.h"
@@ -15,7 +16,6 @@
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/world/EnemyInfoController.h"
 
 using namespace engine;
 

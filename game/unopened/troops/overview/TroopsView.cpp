@@ -1,6 +1,5 @@
 #include "game/unopened/troops/overview/TroopsView.h"
 
-#include "game/alliance/AllianceIntroTip.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Refills.h"
@@ -9,6 +8,7 @@
 #include "game/models/State.h"
 #include "game/texts/army/Barracks.h"
 #include "game/troops/overview/ArmySummary.h"
+#include "game/ui/hints/AllianceIntroTip.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
 

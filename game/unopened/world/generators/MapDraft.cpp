@@ -1,7 +1,7 @@
 #include "game/unopened/world/generators/MapDraft.h"
 
 #include "engine/base/Log.h"
-#include "game/unopened/ui/lists/TiledFourCell.h"
+#include "game/unopened/world/generators/TiledFourCell.h"
 
 #include <cstdlib>
 #include <map>

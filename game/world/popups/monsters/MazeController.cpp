@@ -1,4 +1,4 @@
-#include "game/events/model/MazeController.h"
+#include "game/world/popups/monsters/MazeController.h"
 
 #include "game/base/PlayerObjects.h"
 #include "game/models/State.h"

@@ -1,4 +1,4 @@
-#include "game/events/commands/SweepCommands.h"
+#include "game/troops/campaign/SweepCommands.h"
 
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"

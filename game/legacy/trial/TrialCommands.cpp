@@ -1,4 +1,4 @@
-#include "game/unopened/events/commands/TrialCommands.h"
+#include "game/legacy/trial/TrialCommands.h"
 
 #include "engine/scene/Actions.h"
 #include "game/app/SceneController.h"

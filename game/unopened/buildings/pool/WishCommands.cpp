@@ -1,4 +1,4 @@
-#include "game/unopened/events/commands/WishCommands.h"
+#include "game/unopened/buildings/pool/WishCommands.h"
 
 #include "game/base/News.h"
 #include "game/items/rewards/Reward.h"

@@ -1,15 +1,12 @@
 #include "game/events/ActivityController.h"
+#include "game/legacy/trial/TrialCommands.h"
 #include "game/models/State.h"
-#include "game/unopened/events/commands/TrialCommands.h"
-#include "game/unopened/events/commands/WishCommands.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Agreement.h"
 
 #include <fmt/ranges.h>
 
 namespace {
-
-const Whim wish("wishes", [](Dice& dice) { (new SacrificeBuyCommand(dice.below(5), dice.below(2), 1))->sendAndRelease(); });
 
 const Agreement trial([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     TrialState& trial = events();

@@ -1,4 +1,4 @@
-#include "game/alliance/AllianceIntroTip.h"
+#include "game/ui/hints/AllianceIntroTip.h"
 
 #include "engine/scene/Actions.h"
 #include "game/ui/sheets/CCLoadSprite.h"

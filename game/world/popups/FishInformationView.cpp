@@ -1,8 +1,8 @@
-#include "game/events/views/FishInformationView.h"
+#include "game/world/popups/FishInformationView.h"
 
 #include "game/base/LocalController.h"
 #include "game/models/State.h"
-#include "game/texts/events/EventScreens.h"
+#include "game/texts/army/Deploy.h"
 #include "game/texts/world/Marches.h"
 #include "game/ui/pictures/ItemIcons.h"
 

@@ -1,4 +1,4 @@
-#include "game/alliance/members/AlertAddAllianceView.h"
+#include "game/alliance/joining/AlertAddAllianceView.h"
 
 #include "game/alliance/joining/JoinAllianceView.h"
 #include "game/base/LocalController.h"

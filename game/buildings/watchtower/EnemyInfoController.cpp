@@ -1,4 +1,4 @@
-#include "game/world/EnemyInfoController.h"
+#include "game/buildings/watchtower/EnemyInfoController.h"
 
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/DeviceStore.h"

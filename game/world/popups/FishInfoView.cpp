@@ -1,10 +1,10 @@
-#include "game/events/views/FishInfoView.h"
+#include "game/world/popups/FishInfoView.h"
 
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
-#include "game/texts/events/EventScreens.h"
+#include "game/texts/army/Deploy.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/world/Marches.h"
 #include "game/ui/lists/ParchmentRows.h"

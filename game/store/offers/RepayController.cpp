@@ -1,4 +1,4 @@
-#include "game/events/RepayController.h"
+#include "game/store/offers/RepayController.h"
 
 #include "game/base/Lists.h"
 #include "game/base/News.h"

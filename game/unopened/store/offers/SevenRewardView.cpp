@@ -1,4 +1,4 @@
-#include "game/unopened/items/rewards/SevenRewardView.h"
+#include "game/unopened/store/offers/SevenRewardView.h"
 
 #include "game/base/LocalController.h"
 #include "game/store/offers/RepayView.h"

@@ -16,7 +16,7 @@
 #include "host/java/SocialNetworks.h"
 #include "host/java/Stores.h"
 #include "host/server/Downloads.h"
-#include "host/server/FolderLock.h"
+#include "host/server/EarlierSaves.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/SavedGame.h"
 
@@ -35,19 +35,10 @@ using engine::steadySeconds;
 
 namespace {
 
-/// The user's own folder for this program. What was played when the program was called "castle" moves there, unless it still is
-/// played: then the former folder is the one that is in use, which `SavedGame` tells.
+/// The user's own folder for this program.
 std::string usersFolder() {
     std::unique_ptr<char, decltype(&SDL_free)> path(SDL_GetPrefPath(nullptr, "tavrel"), SDL_free);
-    if (!path) return "";
-    auto folder = std::filesystem::path(path.get()).parent_path(), formerFolder = folder.parent_path() / "castle";
-    std::error_code error;
-    auto isStillInFormer = [&] {
-        return std::filesystem::is_empty(folder, error) && std::filesystem::exists(formerFolder / "server.json", error);
-    };
-    if (!isStillInFormer()) return path.get();
-    if (FolderLock lock(formerFolder); !lock.isHeldByOther()) std::filesystem::rename(formerFolder, folder, error);
-    return isStillInFormer() ? formerFolder.string() : path.get();  // another start may have moved it
+    return path ? EarlierSaves::folderInUse(std::filesystem::path(path.get()).parent_path()) : "";
 }
 
 /// Where the game may write: the folder that was asked for, else the user's own. A scripted run gets an empty one for itself.

@@ -4,6 +4,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
@@ -24,6 +25,7 @@ public:
     double number(std::string_view key, double otherwise = 0) const { return read(key, otherwise); }
     bool flag(std::string_view key, bool otherwise = false) const { return read(key, otherwise); }
     bool has(std::string_view key) const { return m_values->has(key); }
+    std::vector<std::string> keys() const { return m_values->keys(); }
 
     template <class T>
     void set(std::string_view key, const T& value) {

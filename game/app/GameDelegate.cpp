@@ -7,6 +7,7 @@
 #include "engine/system/Audio.h"
 #include "engine/system/Files.h"
 #include "engine/system/HttpClient.h"
+#include "game/app/EarlierRecords.h"
 #include "game/app/FrameStatistics.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneContainer.h"
@@ -66,6 +67,7 @@ void leaveForAnotherApp() {
 bool GameDelegate::findsAssets() { return Files::shared().exists("local/database.local.xml"); }
 
 void GameDelegate::applicationDidFinishLaunching() {
+    EarlierRecords::bringDeviceUpToDate();
     m_searchPathsBefore = Files::shared().getSearchPaths();
     localization();
     if (auto channel = CCDevice::getPublishChannel(); !channel.empty()) state().analyticID = channel;

@@ -103,7 +103,6 @@ KeptWords::Entry* KeptWords::findIn(const WordsBox& box, State state) {
 // In their box
 
 WrittenWords KeptWords::take(const WordsBox& box) {
-    if (box.readers == WordsBox::Letter) takeOverDraft(box);
     auto* entry = findIn(box, InBox);
     if (!entry) entry = findIn(box, Back);
     if (!entry) return {};
@@ -327,8 +326,7 @@ void KeptWords::save() const {
     else deviceStore().set(m_storeKey, writeJson(list));
 }
 
-/// The player may never look into a box again. Earlier builds kept only what had been sent, and told whether it had come back,
-/// but not for which kingdom it was.
+/// The player may never look into a box again.
 void KeptWords::restore() {
     constexpr int64_t longestWait = 7 * 24 * 60 * 60;  // in seconds
     Ref<Object> list = parseJson(deviceStore().text(m_storeKey));
@@ -337,31 +335,12 @@ void KeptWords::restore() {
                     .box = {record->integer("readers"), record->text("id")},
                     .written = {record->text("words"), record->text("toName")},
                     .time = record->integer64("time"),
-                    .state = record->has("state")     ? State(record->integer("state"))
-                             : record->flag("isBack") ? Back
-                                                      : Unanswered,
+                    .state = State(record->integer("state")),
                     .isUnsent = record->flag("isUnsent"),
                     .arrivedAt = record->integer64("arrivedAt"),
                     .trace = {record->text("receiverUid"), record->text("room"), record->integer("wrapping"),
                               record->integer("wrappings")}};
         if (entry.state == UnderWay) entry.state = Unanswered;
-        if (entry.box == WordsBox{WordsBox::Kingdom}) entry.box.id = std::to_string(nativeKingdom());
         if (entry.time > unixTime() - longestWait) m_entries.push_back(entry);
     }
-}
-
-/// Earlier builds kept each begun letter by itself, with the time at which it was sent if nobody knew whether it had arrived.
-void KeptWords::takeOverDraft(const WordsBox& letter) {
-    auto key = "letter_draft_" + player().uid + "/" + letter.id;
-    auto* draft = parseJsonDictionary(deviceStore().text(key));
-    if (draft->empty()) return;
-    deviceStore().remove(key);
-    int64_t sentAt = draft->integer64("sentAt");
-    m_entries.push_back({.number = ++m_lastNumber,
-                         .box = letter,
-                         .written = {draft->text("contents"), draft->text("toName")},
-                         .time = sentAt > 0 ? sentAt : unixTime(),
-                         .state = sentAt > 0 ? Unanswered : Back});
-    save();
-    lookForUnanswered();
 }

@@ -115,7 +115,6 @@ private:
     static WordsBox placeOf(const Entry& entry);
     Entry* findUnderWay(int number);
     Entry* findIn(const WordsBox& box, State state);
-    void takeOverDraft(const WordsBox& letter);
     void forgetArrived();
     void returnUnsent();
     /// Puts those back into their boxes that wait in vain for an answer.

@@ -1,5 +1,6 @@
 #include "engine/base/Log.h"
 #include "game/alliance/AllianceManager.h"
+#include "game/app/EarlierRecords.h"
 #include "game/app/GameController.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
@@ -154,6 +155,7 @@ void CCCommonUtils::initPlayerInfo(const Dictionary* data) {
 
     readServers(state(), user);
     readAccount(player(), user);
+    EarlierRecords::bringLordUpToDate();
     readCaptures(player(), user);
     readRewardFlight(state());
     city().initOpenTile(user->text("openedPos"));

@@ -24,22 +24,20 @@ std::string productOf(const std::string& packId) {
     return pack ? pack->product_id : "";
 }
 
-/// A visit as older versions of the app wrote it down: without a time, and with a gift's receiver behind the pack. Such a visit
-/// counts as some days old: an order of the last days still finds it, and one of next week does not.
-StoreVisit visitOfOlderVersion(const std::string& packInOrder, const std::string& lord) {
-    auto end = std::min(packInOrder.find(OrderCache::beforeReceiver), packInOrder.size());
-    auto pack = packInOrder.substr(0, end), receiver = packInOrder.substr(std::min(end + 1, packInOrder.size()));
-    return {pack, lord, productOf(pack), receiver, unixTime() - longestWait + 2 * Seconds::day};
+/// A visit whose time nobody has noted counts as some days old: an order of the last days still finds it, and one of next week
+/// does not.
+int64_t timeOfVisit(const std::string& noted) {
+    return noted.empty() ? unixTime() - longestWait + 2 * Seconds::day : integerOf(noted);
 }
 
 Visits read() {
     Visits visits;
     for (auto& entry : KeptEntries::read(waysToStore)) {
         auto fields = CCCommonUtils::split(entry, KeptEntries::betweenFields);
-        if (fields.size() == 2) visits.push_back(visitOfOlderVersion(fields[0], fields[1]));
         if (fields.size() < 6) continue;
         bool isEnded = fields.size() > 6 && fields[6] == endMark;
-        visits.push_back({fields[0], fields[1], fields[2], fields[3], integerOf(fields[4]), fields[5], isEnded});
+        auto product = fields[2].empty() ? productOf(fields[0]) : fields[2];  // the pack may not have been known yet
+        visits.push_back({fields[0], fields[1], product, fields[3], timeOfVisit(fields[4]), fields[5], isEnded});
     }
     return visits;
 }

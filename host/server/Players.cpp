@@ -2,8 +2,6 @@
 
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
-#include "game/base/text/NumberLists.h"
-#include "game/buildings/KeptBuildings.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/QueueInfo.h"
 #include "host/server/Levels.h"
@@ -54,37 +52,8 @@ void describeEach(Array* entries, void (*describe)(Dictionary&)) {
     for (auto& entry : recordsIn(*entries)) describe(*entry);
 }
 
-/// What stands in place of a camp: its heir, or when the castle has that, another building that it lacks and the room may hold.
-int heirOfCamp(const Array& buildings, const Dictionary& camp) {
-    static const std::map<int, int> heirs = {{BuildingType::InfantryCamp, BuildingType::MaterialWorkshop},
-                                             {BuildingType::CavalryCamp, BuildingType::Forts},
-                                             {BuildingType::ArcheryCamp, BuildingType::Stone}};
-    int type = camp.integer("itemId");
-    std::vector<int> candidates;
-    if (heirs.contains(type)) candidates.push_back(heirs.at(type));
-    std::ranges::copy(numbersIn<int>(KeptBuildings::ofCity().typesAt(camp.integer("pos")), ";"), std::back_inserter(candidates));
-    auto heir = std::ranges::find_if(candidates, [&](int candidate) { return !findRecord(buildings, "itemId", candidate); });
-    return heir == candidates.end() ? type : *heir;
-}
-
-/// No room takes a camp, and each building of the castle needs one: who has camps finds others in their places.
-void replaceCamps(const Array& buildings, const Array& queues) {
-    std::map<int, int> replaced;  // by room
-    for (auto& building : recordsIn(buildings)) {
-        if (!BuildingType::isCamp(building->integer("itemId"))) continue;
-        int heir = replaced[building->integer("pos")] = heirOfCamp(buildings, *building);
-        building->set("itemId", heir);
-    }
-    for (auto& queue : recordsIn(queues)) {
-        auto* work = queue->as<Dictionary>("itemObj");
-        if (work && BuildingType::isCamp(work->integer("itemId")) && replaced.contains(work->integer("pos")))
-            work->set("itemId", replaced.at(work->integer("pos")));
-    }
-}
-
 /// Files name what a player has; prices, strengths and yields go along as the server knows them.
 void describe(Dictionary& player) {
-    replaceCamps(*player.array("building"), *player.array("queue"));
     for (auto* list : {"building", "dragonBuilding"}) describeEach(player.array(list), describeBuilding);
     for (auto& queue : recordsIn(*player.array("queue"))) {
         auto* work = queue->as<Dictionary>("itemObj");

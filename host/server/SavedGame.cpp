@@ -4,6 +4,7 @@
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
 #include "host/server/Characters.h"
+#include "host/server/EarlierSaves.h"
 #include "host/server/Players.h"
 #include "host/server/PracticeServer.h"
 
@@ -14,7 +15,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int format = 1;
 constexpr double secondsAfterCommands = 2;  // at most; a burst of them is saved at once
 constexpr double secondsWhenIdle = 60;      // what time alone brings can be caught up with
 
@@ -66,12 +66,15 @@ SavedGame::~SavedGame() {
 void SavedGame::load() {
     auto* saved = parseJsonDictionary(readFile(m_path).value_or(""));
     removeImpossibleNumbers(saved);
-    if (saved->integer("format") > format) {
+    int format = saved->integer("format");
+    if (format > EarlierSaves::presentForm) {
         constexpr auto advice = "The saved game {} is of a newer version. Play with that, or name another folder with --data.";
         m_obstacle = fmt::format(advice, m_path);
         return;
     }
-    if (saved->integer("format") != format || !m_server.players().restore(*saved->dictionary("state"))) return setAside();
+    auto& state = *saved->dictionary("state");
+    if (format < 1 || !m_server.players().restore(state)) return setAside();
+    EarlierSaves::bringUpToDate(state, format);
     m_savedAt = saved->integer64("savedAt");
     ServerTime::lead = saved->integer64("lead");
     m_deviceTime = m_savedAt - ServerTime::lead;
@@ -110,8 +113,8 @@ void SavedGame::save() {
     m_lastTry = Scheduler::shared().now();
     m_answersSaved = m_server.answersGiven();
     auto state = writeJson(&m_server.players().state());
-    auto text = fmt::format(R"({{"format":{},"savedAt":{},"lead":{},"state":{}}})", format, ServerTime::now(), ServerTime::lead,
-                            state);
+    auto text = fmt::format(R"({{"format":{},"savedAt":{},"lead":{},"state":{}}})", EarlierSaves::presentForm, ServerTime::now(),
+                            ServerTime::lead, state);
     m_writing = std::async(std::launch::async, [path = m_path, text = std::move(text)] {
         return writeFile(path, text) ? 0 : errno ? errno : EIO;
     });

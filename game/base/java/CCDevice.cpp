@@ -32,7 +32,6 @@ const std::string& lasting(std::string& answer, const char* method) {
 
 constexpr auto drawnUid = "uvr";
 constexpr auto knownUid = "anduid";
-constexpr auto uidOfLastLogIn = "device_uid";  // all that older versions kept; the log-in data may empty it
 
 /// Names a device that has no name of its own: drawn once and kept.
 std::string ownUid() {
@@ -53,7 +52,6 @@ void keepUid(const std::string& uid) {
 /// another one the player would be a stranger to them.
 std::string lastingUid() {
     auto known = deviceStore().text(knownUid);
-    if (known.empty()) known = deviceStore().text(uidOfLastLogIn);
     bool isDrawn = !known.empty() && known == deviceStore().text(drawnUid);
     auto answer = isDrawn ? "" : textOf(device, "getAnduid");
     if (answer.empty()) return known.empty() ? ownUid() : known;

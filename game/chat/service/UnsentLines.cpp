@@ -39,7 +39,6 @@ void sendAgain(const std::string& command, const Dictionary& params) {
     }
 }
 
-/// Earlier builds named no readers.
 bool isStillMeant(const Dictionary& record) {
     WordsBox readers{record.integer("readers"), record.text("id")};
     return readers.isWithinReach() && record.integer64("time") > unixTime() - WordsCommand::longestWait;

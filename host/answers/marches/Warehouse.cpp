@@ -80,14 +80,12 @@ void callAtWarehouse(March& caravan, Dictionary&) {
     caravan.turnBack(March::changed);
 }
 
-/// Where the player's goods lie: his alliance may have built another warehouse since he brought them. An older saved game does
-/// not know the place: they are at home.
+/// Where the player's goods lie: his alliance may have built another warehouse since he brought them.
 int placeOfStores(PracticeServer& server) {
     auto& stored = server.kept("warehouse");
     Territory territory(server, kingdomOf(*server.player()));
     auto warehouses = territory.of(stored.text("allianceId"), WorldCityType::AllianceWarehouse);
-    if (!warehouses.empty()) return warehouses.front()->integer("pointId");
-    return stored.has("point") ? stored.integer("point") : ownLord(server).point;
+    return warehouses.empty() ? stored.integer("point") : warehouses.front()->integer("pointId");
 }
 
 /// Who has left his alliance gets back what is his.

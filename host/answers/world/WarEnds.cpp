@@ -14,17 +14,6 @@ using enum WorldCityType;
 
 namespace {
 
-/// Before lords had notes of their own, the wars that the world had settled were over for all of them.
-void noteForEachLord(PracticeServer& server) {
-    auto& world = server.world("wars");
-    world.set("isNotedByLord", true);
-    for (auto& uid : server.players().state().dictionary("players")->keys()) {
-        auto& lord = server.players().keptOf(uid, "wars");
-        for (auto* key : {settledKeyOf(Throne), settledKeyOf(ZodiacBuilding)})
-            if (!lord.has(key)) lord.set(key, world.integer64(key));
-    }
-}
-
 /// True once after each end of a war: the record remembers the last.
 bool takeEnd(Dictionary& record, const War& war, int64_t end) {
     if (end <= record.integer64(war.settled)) return false;
@@ -84,11 +73,7 @@ int64_t nextEnd(PracticeServer& server) {
     return next;
 }
 
-const Answers answers([](PracticeServer& server) {
-    server.onDue([](PracticeServer& server) { return server.world("wars").flag("isNotedByLord") ? ServerTime::never : 0; },
-                 noteForEachLord);
-    server.onDue(nextEnd, endWars);
-});
+const Answers answers([](PracticeServer& server) { server.onDue(nextEnd, endWars); });
 
 }  // namespace
 

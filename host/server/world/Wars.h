@@ -28,7 +28,6 @@ struct War {
 std::span<const War> allWars();
 /// The war that a building is fought for in. The trebuchets belong to the throne.
 const War& warFor(WorldCityType building);
-inline const char* settledKeyOf(WorldCityType building) { return warFor(building).settled; }
 
 /// "opt", "st" and "et" in seconds: when the building has opened for good, and the start and end of the war that is on or comes
 /// next.

@@ -1,4 +1,5 @@
 #include "engine/system/KeyValueStore.h"
+#include "game/app/EarlierRecords.h"
 #include "game/app/NativeExports.h"
 #include "game/base/java/CCDevice.h"
 #include "game/channel/AppLibHelper.h"
@@ -141,6 +142,7 @@ TEST_F(PlatformTest, ADeviceStaysKnownWhenJavaHasNoAnswerForATime) {
 
     store.open(path + "4");
     store.set("device_uid", "hers");
+    EarlierRecords::bringDeviceUpToDate();
     EXPECT_THAT(namesAfter({none}), ElementsAre("hers")) << "an older version has logged in by that";
     for (auto* number : {"2", "3", "4"}) std::filesystem::remove(path + number);
 }

@@ -1,6 +1,7 @@
 #include "engine/base/Log.h"
 #include "engine/system/Clock.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/app/EarlierRecords.h"
 #include "game/base/LocalController.h"
 #include "game/items/ToolController.h"
 #include "game/mail/letters/MailWritePopUpView.h"
@@ -312,15 +313,23 @@ TEST_F(PurchaseTest, WhatIsPaidAnHourAfterACancellationIsForWhoHadCancelled) {
 }
 
 TEST_F(PurchaseTest, WhatWasBegunInAnOlderVersionKeepsItsPayer) {
-    values().set("ways_to_store", fmt::format("9020_{}|#|{}|*|9010|#|{}", newcomer, rowena, rowena));
-    restartAs(newcomer);
-    loseRequests();
-    payments().callPaymentCheck("own", std::to_string(ServerTime::now() - ServerTime::day), "month_card", "", "");
-    payments().callPaymentAmazonSendGoods("", "", "sku", "", "gift", offer + std::string("_") + newcomer);
-    EXPECT_THAT(OrderCache::orders(), IsEmpty());
-    restartAs(rowena);
-    EXPECT_TRUE(sent.has("pay", R"({"orderId": "own", "itemId": "month_card"})"));
-    EXPECT_TRUE(sent.has("pay.amazon", R"({"orderId": "gift", "itemId": "9020", "toUID": "100000900"})"));
+    for (int daysSlow : {0, 9, -9}) {  // the device's clock, which alone is known when the app starts
+        auto own = fmt::format("own {}", daysSlow), gift = fmt::format("gift {}", daysSlow);
+        ServerTime::lead = daysSlow * ServerTime::day;
+        goToGate();
+        values().set("ways_to_store", fmt::format("9020_{}|#|{}|*|9010|#|{}", newcomer, rowena, rowena));
+        values().remove("form_of_records");
+        EarlierRecords::bringDeviceUpToDate();
+        restartAs(newcomer);
+        loseRequests();
+        payments().callPaymentCheck(own, std::to_string(ServerTime::now() - ServerTime::day), "month_card", "", "");
+        payments().callPaymentAmazonSendGoods("", "", "sku", "", gift, offer + std::string("_") + newcomer);
+        EXPECT_THAT(OrderCache::orders(), IsEmpty()) << daysSlow;
+        restartAs(rowena);
+        EXPECT_TRUE(sent.has("pay", fmt::format(R"({{"orderId": "{}", "itemId": "month_card"}})", own)));
+        EXPECT_TRUE(sent.has("pay.amazon", fmt::format(R"({{"orderId": "{}", "itemId": "9020", "toUID": "100000900"}})", gift)));
+    }
+    ServerTime::lead = 0;
 }
 
 TEST_F(PurchaseTest, WhoHasGivenUpGetsNothingThatAnotherPaysFor) {

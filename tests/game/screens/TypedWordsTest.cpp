@@ -344,32 +344,6 @@ TEST_F(TypedWordsTest, WithoutALineTheyWaitOverNightForHimAndNobodyElse) {
     inEach(talks, [](auto& place) { EXPECT_EQ(box(), place.name); });
 }
 
-TEST_F(TypedWordsTest, WhatAnEarlierBuildHasKeptStillWaits) {
-    auto uid = player().uid;
-    auto sentAt = unixTime() - 100;
-    LogoutCommand::logOutHere();
-    settle();
-    remember("sent_words_" + uid, fmt::format(R"([{{"readers": 0, "words": "Hear me", "time": {}, "isBack": true}},
-                                                  {{"readers": 1, "id": "al_ravens", "words": "Allies!", "time": {}}}])",
-                                              sentAt, sentAt));
-    remember("letter_draft_" + uid + "///", R"({"toName": "Osmund", "contents": "Make haste", "sentAt": 0})");
-    remember("letter_draft_" + uid + "/Edda//", fmt::format(R"({{"toName": "Edda", "contents": "Come", "sentAt": {}}})", sentAt));
-    logIn();
-    dismissGreetings();
-    waitForPeace();
-    EXPECT_EQ(keptWords().take(WordsBox::ofList(ChatChannel::Country)).words, "Hear me");
-    EXPECT_EQ(keptWords().take(WordsBox::ofList(ChatChannel::Alliance)).words, "Allies!");
-    for (auto& [name, words] : {std::pair{"", "Make haste"}, {"Edda", "Come"}}) {
-        openFullView(MailWritePopUpView::create(name));
-        settle();
-        EXPECT_EQ(allShown<InputFieldMultiLine>().back()->getText(), words);
-        tapAndWait("Cancel");
-        openFullView(MailWritePopUpView::create(name));
-        EXPECT_EQ(allShown<InputFieldMultiLine>().back()->getText(), "");
-        popups().removeAllPopupView();
-    }
-}
-
 TEST_F(TypedWordsTest, ACrashBringsBackNothingThatHasArrived) {
     openRoom();
     inEach(talks, [&](auto& place) {

@@ -6,10 +6,12 @@
 #include "host/answers/events/Calendar.h"
 #include "host/answers/marches/March.h"
 #include "host/answers/world/WarEnds.h"
+#include "host/server/EarlierSaves.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/player/Strength.h"
 #include "host/server/player/User.h"
 #include "host/server/player/Works.h"
+#include "host/server/Players.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Wars.h"
 #include "host/server/world/Wilds.h"
@@ -163,7 +165,7 @@ TEST(Away, AGarrisonStaysThroughAWarInAGameOfOld) {
     ASSERT_EQ(March::stayingAt(server, palace.index()).size(), 1u);
 
     server.kept("wars").clear();  // which only the world kept then
-    server.world("wars").remove("isNotedByLord");
+    EarlierSaves::bringUpToDate(server.players().state(), 1);
     size_t mails = Mailbox(server).all().size();
     war.comeBackAt(now() + minute);
     EXPECT_EQ(March::stayingAt(server, palace.index()).size(), 1u);

@@ -1,6 +1,7 @@
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Files.h"
 #include "host/server/Characters.h"
+#include "host/server/EarlierSaves.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/SavedGame.h"
 #include "host/server/ServerCity.h"
@@ -35,6 +36,14 @@ struct SavedGameTest : testing::Test {
         setLogListener(nullptr);
         Clock::shared().followSystem();
         std::filesystem::remove_all(folder);
+    }
+
+    /// Has the saved game say that it is of another form.
+    void setForm(int form) {
+        auto saved = *readFile(file);
+        auto present = fmt::format(R"("format":{},)", EarlierSaves::presentForm);
+        ASSERT_THAT(saved, HasSubstr(present));
+        writeFile(file, saved.replace(saved.find(present), present.size(), fmt::format(R"("format":{},)", form)));
     }
 
     const std::string folder = Files::shared().getWritablePath() + "saved", file = folder + "/server.json";
@@ -108,6 +117,7 @@ TEST_F(SavedGameTest, ACavalryCampOfOldGivesItsRoomToTheTrapWorkshop) {
                *recordOf({{"itemObj", recordOf({{"itemId", camp}, {"pos", room}, {"level", 6}})},
                           {"updateTime", ServerTime::now() + ServerTime::hour}}));
     }
+    setForm(1);
     Clock::shared().step(2 * 3600);
 
     Program second;
@@ -127,9 +137,28 @@ TEST_F(SavedGameTest, OldCampsGiveTheirRoomsToWhatTheCastleLacks) {
         for (auto [room, type] : {std::pair(19, workshop), {18, quarry}})
             buildings.add(recordOf({{"itemId", type}, {"pos", room}, {"level", 1}}));
     }
+    setForm(1);
     Program second;
     second.server.logInData();
     for (int type : {warHall, ironMine, workshop, quarry}) EXPECT_GT(ServerCity(second.server).levelOf(type), 0) << type;
+}
+
+TEST_F(SavedGameTest, GoodsWithoutAPlaceLieAtHomeAndKnownPlacesStay) {
+    for (bool isKnown : {true, false}) {
+        int known = 0;
+        {
+            Program first;
+            auto& stored = first.server.kept("warehouse");
+            known = stored.integer("point");
+            if (!isKnown) stored.remove("point");
+        }
+        setForm(1);
+        Program second;
+        int home = second.server.player()->dictionary("world")->integer("point");
+        EXPECT_NE(known, home);
+        EXPECT_EQ(second.server.kept("warehouse").integer("point"), isKnown ? known : home);
+        std::filesystem::remove(file);
+    }
 }
 
 TEST_F(SavedGameTest, SetsEveryDamagedFileAside) {
@@ -139,8 +168,8 @@ TEST_F(SavedGameTest, SetsEveryDamagedFileAside) {
         return std::string(whole).replace(whole.find(part), part.size(), by);
     };
     const std::pair<const char*, std::string> cases[] = {
-        {".damaged", whole.substr(0, whole.size() / 2)},         {".damaged2", ""},
-        {".damaged3", spoilt(R"("format":1)", R"("format":0)")}, {".damaged4", spoilt(R"("players":{)", R"("players":{"7":[],)")},
+        {".damaged", whole.substr(0, whole.size() / 2)},        {".damaged2", ""},
+        {".damaged3", spoilt(R"("format":)", R"("format":-)")}, {".damaged4", spoilt(R"("players":{)", R"("players":{"7":[],)")},
         {".damaged5", spoilt(R"("user":)", R"("usex":)")},
     };
     for (auto& [ending, text] : cases) {
@@ -173,9 +202,8 @@ TEST_F(SavedGameTest, ANumberBeyondAllThatIsCountedIsTakenForNone) {
 
 TEST_F(SavedGameTest, AGameOfANewerVersionIsLeftToIt) {
     Program().setGold(17);
-    auto text = *readFile(file);
-    text.replace(text.find(R"("format":1)"), 10, R"("format":2)");
-    writeFile(file, text);
+    setForm(EarlierSaves::presentForm + 1);
+    auto text = readFile(file);
     EXPECT_THAT(Program().saved.obstacle(), HasSubstr("newer version"));
     EXPECT_EQ(readFile(file), text);
 }

@@ -1,0 +1,90 @@
+#include "host/server/EarlierSaves.h"
+
+#include "game/base/text/NumberLists.h"
+#include "game/buildings/KeptBuildings.h"
+#include "game/models/city/BuildingInfo.h"
+#include "host/server/FolderLock.h"
+#include "host/server/Records.h"
+#include "host/server/world/Wars.h"
+
+using namespace engine;
+
+namespace {
+
+// From form 1 to 2. Some saves of form 1 have one or the other of these changes already, and keep it.
+
+/// What stands in place of a camp: its heir, or when the castle has that, another building that it lacks and the room may hold.
+int heirOfCamp(const Array& buildings, const Dictionary& camp) {
+    static const std::map<int, int> heirs = {{BuildingType::InfantryCamp, BuildingType::MaterialWorkshop},
+                                             {BuildingType::CavalryCamp, BuildingType::Forts},
+                                             {BuildingType::ArcheryCamp, BuildingType::Stone}};
+    int type = camp.integer("itemId");
+    std::vector<int> candidates;
+    if (heirs.contains(type)) candidates.push_back(heirs.at(type));
+    std::ranges::copy(numbersIn<int>(KeptBuildings::ofCity().typesAt(camp.integer("pos")), ";"), std::back_inserter(candidates));
+    auto heir = std::ranges::find_if(candidates, [&](int candidate) { return !findRecord(buildings, "itemId", candidate); });
+    return heir == candidates.end() ? type : *heir;
+}
+
+/// A castle had camps in rooms that now belong to others, and each building of the castle needs one.
+void replaceCamps(const Dictionary& player) {
+    auto& buildings = *player.array("building");
+    std::map<int, int> replaced;  // by room
+    for (auto& building : recordsIn(buildings)) {
+        if (!BuildingType::isCamp(building->integer("itemId"))) continue;
+        int heir = replaced[building->integer("pos")] = heirOfCamp(buildings, *building);
+        building->set("itemId", heir);
+    }
+    for (auto& queue : recordsIn(*player.array("queue"))) {
+        auto* work = queue->as<Dictionary>("itemObj");
+        if (work && BuildingType::isCamp(work->integer("itemId")) && replaced.contains(work->integer("pos")))
+            work->set("itemId", replaced.at(work->integer("pos")));
+    }
+}
+
+/// Only the world had noted which wars were settled: they were over for every lord.
+void noteWarsForLord(Dictionary& kept, const Dictionary& wars) {
+    if (wars.flag("isNotedByLord")) return;
+    auto& settled = recordAt(kept, "wars");
+    for (auto& war : allWars())
+        if (!settled.has(war.settled)) settled.set(war.settled, wars.integer64(war.settled));
+}
+
+/// Nobody had noted to which place a lord had brought his goods. They count as being at home.
+void notePlaceOfStores(const Dictionary& kept, const Dictionary& player) {
+    auto* stored = kept.dictionary("warehouse");
+    if (!stored->empty() && !stored->has("point")) stored->set("point", player.dictionary("world")->integer("point"));
+}
+
+void bringToForm2(Dictionary& state) {
+    auto* wars = state.dictionary("world")->dictionary("wars");
+    auto* players = state.dictionary("players");
+    for (auto& uid : players->keys()) {
+        auto& player = *players->dictionary(uid);
+        auto& kept = recordAt(recordAt(state, "kept"), uid);
+        replaceCamps(player);
+        noteWarsForLord(kept, *wars);
+        notePlaceOfStores(kept, player);
+    }
+    wars->remove("isNotedByLord");
+}
+
+constexpr std::array steps = {bringToForm2};  // the first begins with form 1
+static_assert(steps.size() + 1 == EarlierSaves::presentForm);
+
+}  // namespace
+
+void EarlierSaves::bringUpToDate(Dictionary& state, int form) {
+    for (; form < presentForm; ++form) steps.at(size_t(form) - 1)(state);
+}
+
+std::string EarlierSaves::folderInUse(const std::filesystem::path& folder) {
+    auto formerFolder = folder.parent_path() / "castle";
+    std::error_code error;
+    auto isStillInFormer = [&] {
+        return std::filesystem::is_empty(folder, error) && std::filesystem::exists(formerFolder / "server.json", error);
+    };
+    if (!isStillInFormer()) return folder;
+    if (FolderLock lock(formerFolder); !lock.isHeldByOther()) std::filesystem::rename(formerFolder, folder, error);
+    return isStillInFormer() ? formerFolder : folder;  // another start may have moved it
+}

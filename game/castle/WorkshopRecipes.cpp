@@ -14,7 +14,7 @@ namespace {
 /// A price such as "0-1000;3-500": the amount of each type of resource.
 std::array<int, 20> costOf(const std::string& text) {
     std::array<int, 20> cost{};
-    for (auto [type, amount] : rowsIn<int, int>(text, ";-"))
+    for (auto [type, amount] : rowsIn<int, int>(text, ";-", rows::OrMore))
         if (type >= 0 && type < std::ssize(cost)) cost[size_t(type)] = amount;
     return cost;
 }

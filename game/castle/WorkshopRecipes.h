@@ -13,7 +13,7 @@ struct _MAKE_LEVEL_INFO {
     std::array<int, 20> cost{};  // by type of resource
 };
 
-/// What the rooms of the castle can make: alchemist, trading post and workshop. `CrazyParam` offers it with all else of the city.
+/// What the rooms of the castle can make: alchemist, trading post and forge. `CrazyParam` offers it with all else of the city.
 class WorkshopRecipes {
 public:
     static std::vector<_MAKE_LEVEL_INFO> getItemVecByBuildID(int buildingType);

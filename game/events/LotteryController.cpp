@@ -76,7 +76,7 @@ void LotteryController::restoreDeck(const std::string& cards) {
 
 void LotteryController::restoreDrawn(const std::string& cards) {
     auto shown = numbersIn<int>(deviceStore().text(shownPositionsKey), ",");
-    for (auto& [id, count, place] : rowsIn<int, int64_t, int>(cards, "|:")) {
+    for (auto& [id, count, place] : rowsIn<int, int64_t, int>(cards, "|:", rows::OrMore)) {
         bool isShown = std::ranges::count(shown, place) > 0;
         lotteryInfo.drawn[place] = {LotteryPrize{id, count}, int(lotteryInfo.drawnIds.size()), isShown};
         lotteryInfo.drawnIds.push_back(id);

@@ -35,7 +35,7 @@ void applyGeneralRules(GeneralConfig& generals, const Dictionary* data, const Di
 
     auto* formations = settings->dictionary("fight_number");
     for (auto& [key, entry] : *formations) {
-        if (auto formation = fieldsIn<int, int>(formations->text(key), "|"))
+        if (auto formation = fieldsIn<int, int>(formations->text(key), "|", rows::OrMore))
             generals.formationOpenLevels[std::get<0>(*formation)] = std::get<1>(*formation);
     }
     auto* places = settings->dictionary("hero_number");

@@ -41,7 +41,7 @@ void applyMonsterRules(GlobalData& state, const Dictionary* settings) {
                            {"monster_decr", world.monsterDecr},
                            {"boss_decr", world.bossDecr},
                            {"boss_max_member", world.bossMaxMember}});
-    if (auto interval = fieldsIn<int, int>(settings->text("monster_interval"), ";"))
+    if (auto interval = fieldsIn<int, int>(settings->text("monster_interval"), ";", rows::OrMore))
         std::tie(world.monsterIntervalAmount, world.monsterInterval) = *interval;
 }
 

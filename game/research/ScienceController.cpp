@@ -92,7 +92,7 @@ bool ScienceController::isLevelDue(const ScienceItemInfo& research) {
 
 std::vector<std::pair<int, int64_t>> ScienceController::getPrice(const ScienceItemInfo& research) {
     std::vector<std::pair<int, int64_t>> price;
-    for (auto [resource, amount] : rowsIn<int, int64_t>(research.researchNeed, "|;"))
+    for (auto [resource, amount] : rowsIn<int, int64_t>(research.researchNeed, "|;", rows::OrMore))
         if (amount > 0) price.emplace_back(resource, amount);
     return price;
 }

@@ -124,7 +124,7 @@ bool ArmyController::startTraining(const ArmyInfo& type, int count, bool buysMis
 
 std::vector<std::string> ArmyController::getCreateSoldierIds(std::string_view openArms, bool isFort) {
     std::vector<const ArmyInfo*> types;
-    for (auto& [building, id] : rowsIn<int, std::string>(openArms, "|;")) {
+    for (auto& [building, id] : rowsIn<int, std::string>(openArms, "|;", rows::OrMore)) {
         auto* type = isFort ? findForts(id) : findSoldiers(id);
         if (!type) continue;
         type->building = building;

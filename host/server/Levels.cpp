@@ -82,7 +82,7 @@ std::vector<int64_t> yields(int type, int level) {
 /// A list of prices such as "0;300|3;300", grown to a level.
 std::string grownPrices(const std::string& first, int level) {
     std::vector<std::string> prices;
-    for (auto [kind, amount] : rowsIn<int, int64_t>(first, "|;"))
+    for (auto [kind, amount] : rowsIn<int, int64_t>(first, "|;", rows::OrMore))
         prices.push_back(fmt::format("{};{}", kind, grownPrice(amount, level)));
     return joined(prices, "|");
 }

@@ -72,7 +72,7 @@ Array* ServerCity::contentsOf(int chestId) const {
 bool ServerCity::hasBuilding(int type, int level) const { return bestBuilding(type) && levelOf(type) >= level; }
 
 bool ServerCity::hasBuildings(const std::string& requirements) const {
-    return std::ranges::all_of(rowsIn<int, int>(requirements, "|;"), [this](auto& needed) {
+    return std::ranges::all_of(rowsIn<int, int>(requirements, "|;", rows::OrMore), [this](auto& needed) {
         auto [type, level] = needed;
         return hasBuilding(type, level);
     });
@@ -97,7 +97,7 @@ const char* ServerCity::nameOf(int resource) { return resourceNames.at(size_t(re
 
 Dictionary* ServerCity::priceOf(const std::string& text, int64_t times) {
     auto* price = Dictionary::create();
-    for (auto [type, amount] : rowsIn<int, int>(text, "|;"))
+    for (auto [type, amount] : rowsIn<int, int>(text, "|;", rows::OrMore))
         if (size_t(type) < resourceNames.size()) addTo(*price, resourceNames[size_t(type)], amount * times);
     return price;
 }
@@ -174,7 +174,7 @@ Dictionary& ServerCity::addItem(int itemId, int count) {
 }
 
 bool ServerCity::takeItems(const std::string& text) {
-    auto items = rowsIn<int, int>(text, "|;");
+    auto items = rowsIn<int, int>(text, "|;", rows::OrMore);
     bool isEnough = std::ranges::all_of(items, [this](auto& needed) {
         auto [id, count] = needed;
         auto* owned = item(id);

@@ -56,7 +56,7 @@ std::vector<int> recipesFor(int site) {
 }
 
 std::optional<Price> priceOf(const EquipmentInfo& recipe) {
-    auto cost = fieldsIn<int, int64_t>(recipe.cost, ";");
+    auto cost = fieldsIn<int, int64_t>(recipe.cost, ";", rows::OrMore);
     if (!cost) return std::nullopt;
     auto [resource, amount] = *cost;
     return Price{resource, amount - amount * building().para2 / 100};

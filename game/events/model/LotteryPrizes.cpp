@@ -66,7 +66,7 @@ std::string pictureOf(int id, const char* CountedPrize::*picture) {
 
 std::vector<LotteryPrize> LotteryPrize::allIn(std::string_view text) {
     std::vector<LotteryPrize> prizes;
-    for (auto& [id, count] : rowsIn<int, int64_t>(text, "|:")) prizes.push_back({id, std::max<int64_t>(count, 1)});
+    for (auto& [id, count] : rowsIn<int, int64_t>(text, "|:", rows::OrMore)) prizes.push_back({id, std::max<int64_t>(count, 1)});
     return prizes;
 }
 

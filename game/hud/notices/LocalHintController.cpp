@@ -31,7 +31,7 @@ Dictionary* settings() { return itemFor("LocalHintController"); }
 
 std::vector<Tip> readTips() {
     std::vector<Tip> tips;
-    for (auto& [text, weight] : rowsIn<std::string, std::optional<int>>(settings()->text("description"), ";|")) {
+    for (auto& [text, weight] : rowsIn<std::string, std::optional<int>>(settings()->text("description"), ";|", rows::OrMore)) {
         auto seenKey = player().uid + "LocalHint" + std::to_string(tips.size());
         tips.push_back({text, weight.value_or(0), seenKey});
     }

@@ -56,7 +56,7 @@ bool StoreMallCellTip::init(std::string_view rewards, std::string_view title) {
     constexpr float cellWidth = 113.5f, cellHeight = 155;
     if (!setTitle(title)) return false;
     int shown = 0;
-    for (auto& [item, count] : rowsIn<int, std::optional<int64_t>>(rewards, "|;")) {
+    for (auto& [item, count] : rowsIn<int, std::optional<int64_t>>(rewards, "|;", rows::OrMore)) {
         auto* cell = StoreMallCellTipReward::create(Resource::Item, item, count.value_or(1));
         if (!cell) return false;
         cell->setPosition(cellWidth * float(shown % columns), -cellHeight * float(shown / columns + 1));

@@ -29,7 +29,8 @@ std::map<int, int64_t> gainsByLevel(const std::string& totals) {
 /// A list such as "200370;2|200032;1".
 std::vector<BuildingNeed> needsIn(const std::string& list) {
     std::vector<BuildingNeed> needs;
-    for (auto& [type, level] : rowsIn<int, std::optional<int>>(list, "|;")) needs.push_back({type, level.value_or(0)});
+    for (auto& [type, level] : rowsIn<int, std::optional<int>>(list, "|;", rows::OrMore))
+        needs.push_back({type, level.value_or(0)});
     return needs;
 }
 

@@ -11,7 +11,7 @@ using namespace engine;
 
 TalentInfo::TalentInfo(const Dictionary* item) {
     readAll(item, {{"id", id}, {"levelmax", levelMax}, {"effect", effect}, {"open", open}, {"relation", relation}});
-    if (auto site = fieldsIn<int, int>(item->text("site"), ",")) std::tie(posX, posY) = *site;
+    if (auto site = fieldsIn<int, int>(item->text("site"), ",", rows::OrMore)) std::tie(posX, posY) = *site;
     values = numbersIn<int>(item->text("value"), ";");
 }
 

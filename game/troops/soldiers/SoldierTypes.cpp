@@ -21,7 +21,7 @@ int specialOf(const ArmyInfo& type) { return intOf(type.getTypeSpecial()); }
 
 std::vector<Gear> gearOf(const ArmyInfo& type) {
     std::vector<Gear> gear;
-    for (auto& [item, count] : rowsIn<int, int64_t>(type.itemId, "|;")) gear.push_back({item, count});
+    for (auto& [item, count] : rowsIn<int, int64_t>(type.itemId, "|;", rows::OrMore)) gear.push_back({item, count});
     return gear;
 }
 

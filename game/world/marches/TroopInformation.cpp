@@ -82,7 +82,7 @@ TroopInformation::TroopInformation(const Details& marches, const Look& look) {
 
 MonstersInformation::MonstersInformation(std::string_view defenders, float height) {
     std::vector<MarchSoldierDetail> monsters;
-    for (auto& [id, count] : rowsIn<std::string, int>(defenders, "|;")) {
+    for (auto& [id, count] : rowsIn<std::string, int>(defenders, "|;", rows::OrMore)) {
         auto* type = findIn(state().armyList, id);
         bool hasLook = type && !type->monsterId.empty();
         monsters.push_back({hasLook ? type->monsterId : id, count});

@@ -77,7 +77,7 @@ void turnCard(PracticeServer& server, const Dictionary& request, Reply& reply) {
     int position = request.integer("position");
     if (turned.has(position)) return reply.refuse(Refusal::AlreadyDone);
     auto left = LotteryPrize::allIn(lottery.text("lotteryInfo"));
-    for (auto& [id, count, place] : rowsIn<int, int64_t, int>(lottery.text("rewards"), "|:"))
+    for (auto& [id, count, place] : rowsIn<int, int64_t, int>(lottery.text("rewards"), "|:", rows::OrMore))
         std::erase(left, LotteryPrize{id, count});
     if (left.empty()) {
         endCardGame(server);  // or a damaged one would bar the wheel for ever

@@ -15,7 +15,7 @@ constexpr auto SkillLocked = "skill_locked";
 namespace {
 
 bool isOpen(const std::string& needs, const Dictionary& levels) {
-    return needs.empty() || std::ranges::any_of(rowsIn<std::string, int>(needs, "|;"), [&](auto& needed) {
+    return needs.empty() || std::ranges::any_of(rowsIn<std::string, int>(needs, "|;", rows::OrMore), [&](auto& needed) {
                auto& [id, level] = needed;
                return levels.integer(id) >= level;
            });

@@ -26,7 +26,7 @@ constexpr int experiencePerLevel = 40;
 
 /// How much stamina comes at a time, and after how many milliseconds.
 std::pair<int64_t, int64_t> recoveryOf(PracticeServer& server) {
-    auto rule = fieldsIn<int64_t, double>(server.settings().text("monster_interval"), ";");
+    auto rule = fieldsIn<int64_t, double>(server.settings().text("monster_interval"), ";", rows::OrMore);
     auto [amount, seconds] = rule.value_or(std::tuple(0, 0));
     return {amount, std::max<int64_t>(secondsWithBonus(server, seconds, Effect::StaminaGrowth), 1) * ServerTime::second};
 }

@@ -38,7 +38,7 @@ struct Bill {
 
 /// The item of which each soldier of a type needs some, and how many.
 std::tuple<int, int64_t> gearOf(const Dictionary& type) {
-    return fieldsIn<int, int64_t>(type.text("item"), ";").value_or(std::tuple(0, 0));
+    return fieldsIn<int, int64_t>(type.text("item"), ";", rows::OrMore).value_or(std::tuple(0, 0));
 }
 
 double goldPriceOf(int itemId) { return itemFor(itemId)->number("price_hot"); }

@@ -1,4 +1,5 @@
 #include "engine/system/Files.h"
+#include "game/base/LocalController.h"
 #include "game/castle/CrazyParam.h"
 #include "tests/game/StateTest.h"
 
@@ -14,12 +15,13 @@ namespace {
 struct CrazyParamTest : StateTest {
     CrazyParamTest() {
         writeFile(folder / "table/magicItem.json", R"([
-            {"ItemID": 1, "BuildingID": 403000, "UnlockLv": 1, "CostTime": 60, "Itemtype": 2, "Cost": "0-10;4-25"},
+            {"ItemID": 1, "BuildingID": 403000, "UnlockLv": 1, "CostTime": 60, "Itemtype": 2, "Cost": "0-10;4-25-1"},
             {"ItemID": 2, "BuildingID": 403000, "UnlockLv": 5, "Cost": ""},
             {"ItemID": 9, "BuildingID": 404000, "UnlockLv": 2, "Cost": "99-5;3"},
             {"ItemID": 3, "BuildingID": 403000, "UnlockLv": 7},
             {"ItemID": 4, "BuildingID": 403000, "UnlockLv": 5}
         ])");
+        LocalController::shared();  // reads the game's data once for all tests, which must not happen in this folder
         Files::shared().setSearchPaths({folder.string()});
     }
     ~CrazyParamTest() override {

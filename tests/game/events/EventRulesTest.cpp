@@ -101,7 +101,7 @@ TEST_F(EventRules, ADayIsTheServersWhereverThePlayerLives) {
 
 TEST_F(EventRules, TheDeckKeepsTheOrderInWhichItWasSeen) {
     auto deckAfter = [](const char* cards) {
-        lottery().parseLotteryData(recordOf({{"type", 2}, {"lotteryInfo", cards}, {"rewards", "4:2:7|broken|3:1:5"}}));
+        lottery().parseLotteryData(recordOf({{"type", 2}, {"lotteryInfo", cards}, {"rewards", "4:2:7:later|broken|3:1:5"}}));
         return lottery().lotteryInfo.deck;
     };
     auto seen = deckAfter("3:1|4:2|x|5:3");

@@ -69,7 +69,7 @@ TEST_F(ArmyRules, TheParadeHasThirtySquaresAtMost) {
 }
 
 TEST_F(ArmyRules, ABuildingListsTheTypesThatThePlayerKnows) {
-    EXPECT_THAT(army().getCreateSoldierIds("1;107001|9;107002|4;107999|broken|3;107101", false),
+    EXPECT_THAT(army().getCreateSoldierIds("1;107001|9;107002;later|4;107999|broken|3;107101", false),
                 ElementsAre("107002", "107101", "107001"));
     EXPECT_EQ(soldiers("107002").building, 9);
 }

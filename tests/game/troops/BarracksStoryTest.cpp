@@ -163,7 +163,7 @@ TEST_F(BarracksStory, OldGearCountsTowardsTheNew) {
     ArmyInfo source, target;
     source.free = 500;
     source.itemId = "200201;1";
-    target.itemId = "200202;5";
+    target.itemId = "200202;5;later";
     target.wood = 100;
     toolOf(oldGear).priceHot = 30;
     toolOf(newGear).priceHot = 10;

@@ -36,11 +36,14 @@ protected:
         server.showServerList(writeJson(list));
     }
     static bool isRead(std::string_view text) { return std::ranges::count(screen(), text) > 0; }
-    static void tapWhenRead(std::string_view text) {
+    static void waitToRead(std::string_view text) {
         ASSERT_TRUE(passUntil([&] {
             HttpClient::shared().finishRequests();
             return isRead(text);
         })) << text;
+    }
+    static void tapWhenRead(std::string_view text) {
+        waitToRead(text);
         pass(0.4f);
         tapText(text);
     }
@@ -84,7 +87,7 @@ TEST_F(ChannelAccountTest, WhoLogsInWhileTheGateIsOpenEntersWithHisOwnLord) {
     showListOf(rowena);
     for (auto* account : {"anna", "berta"}) {
         tapWhenRead(textFor(Text::playAsGuest));
-        ASSERT_TRUE(passUntil([] { return isRead("Ashmoor"); }));
+        waitToRead("Ashmoor");
         if (account == std::string("berta")) showListOf(newcomer);
         sdk.logIn(account);
         pass(0.1f);

@@ -405,6 +405,7 @@ TEST_F(LoadingSceneTest, WhoFindsAKingdomClosedReadsWhyAndChoosesAnother) {
     EXPECT_THAT(seen(), Not(Contains("Ashmoor"))) << "the gate behind the notice hears nothing";
     EXPECT_FALSE(server.isConnected());
     tapText(textFor(Text::allKingdoms));
+    HttpClient::shared().finishRequests();  // a newer list takes the place of the open one
     pass(0.5f);
     tapText("Ashmoor");
     tapText(textFor(enter));

@@ -18,5 +18,10 @@ bool MailReward::canInstall(const MailInfo& mail) {
 
 bool MailReward::isAwaited(const MailInfo& mail) {
     bool isForAnyApp = mail.type != MailType::Announcement;
-    return mail.hasRewardToTake() && (isForAnyApp || appFor(mail) == App::UpToDate || canInstall(mail));
+    return mail.hasRewardToTake() && (isForAnyApp || appFor(mail) != App::Unknown);
+}
+
+bool MailReward::isInReach(const MailInfo& mail) {
+    bool isForLaterApp = mail.type == MailType::Announcement && appFor(mail) == App::Older;
+    return isAwaited(mail) && (!isForLaterApp || canInstall(mail));
 }

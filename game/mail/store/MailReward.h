@@ -12,8 +12,10 @@ enum class App { Unknown, Older, UpToDate };
 App appFor(const MailInfo& mail);
 /// Whether the game knows where the announced version is to be had.
 bool canInstall(const MailInfo& mail);
-/// Whether a mail must not be deleted for the sake of its reward. That waits also for who has yet to install the version which
-/// brings it, as long as he can.
+/// Whether a mail must not be deleted for the sake of its reward. That waits also for a version of the game which the player has
+/// yet to install.
 bool isAwaited(const MailInfo& mail);
+/// Whether he can have it now: he collects it, or installs that version.
+bool isInReach(const MailInfo& mail);
 
 }  // namespace MailReward

@@ -158,9 +158,10 @@ void ProductionSoldiersView::order(int count, bool buysMissing) {
     if (!army().startTraining(*type, count, buysMissing, onEnd)) m_isBusy = false;
 }
 
-/// No answer is no refusal: he orders again when fresh data have told whether he has the soldiers.
+/// Of a lost answer the view hears when fresh data tell whether he has the soldiers, and of an order that never went out at once.
+/// Either way he may order again.
 void ProductionSoldiersView::onOrderAnswered(NetResult* result) {
-    m_isBusy = result->getErrorCode() == NetResult::ConnectionLost;
+    m_isBusy = false;
     if (!result->isSuccess()) return;
     tellGuide("SO_train");
     showChoice();

@@ -206,11 +206,12 @@ TEST_F(MailReading, AnAnnouncementOffersWhatFitsTheApp) {
     state().version = "1.0.0";
     struct Case {
         const char *version, *address;
-        bool collects, updates;  // what offers neither can be deleted
+        bool collects, updates, stays;
     };
-    for (auto [version, address, collects, updates] :
-         {Case{"1.0.0", "market://x", true, false}, Case{"0.100.0", "", true, false}, Case{"1.3.0", "market://x", false, true},
-          Case{"1.3.0", "", false, false}, Case{"1.2", "market://x", false, false}}) {
+    for (auto [version, address, collects, updates, stays] :
+         {Case{"1.0.0", "market://x", true, false, true}, Case{"0.100.0", "", true, false, true},
+          Case{"1.3.0", "market://x", false, true, true}, Case{"1.3.0", "", false, false, true},
+          Case{"1.2", "market://x", false, false, false}}) {
         state().updateUrl = address;
         state().updateApk.clear();
         auto uid = receive(
@@ -220,7 +221,7 @@ TEST_F(MailReading, AnAnnouncementOffersWhatFitsTheApp) {
         EXPECT_EQ(std::ranges::count(screen(), "Update"), updates) << version;
         tapAndWait("Delete");
         if (front<YesNoDialog>()) confirm();
-        EXPECT_EQ(Mailbox(server).find(uid) != nullptr, collects || updates) << version;
+        EXPECT_EQ(Mailbox(server).find(uid) != nullptr, stays) << version;
         popups().removeAllFlyHints();
         popups().removeAllPopupView();
     }

@@ -231,20 +231,22 @@ TEST_F(MailboxStory, ManyAreDeletedAtOnceUnlessOneHoldsAReward) {
     EXPECT_EQ(onServer(), 5u) << "what comes while she is asked is not meant";
 }
 
-TEST_F(MailboxStory, ARewardThatNobodyCanCollectKeepsNoFolder) {
+TEST_F(MailboxStory, ARewardForTheNextVersionWaitsButKeepsNoOtherMail) {
     state().version = "1.0.0";
     state().updateApk.clear();
     for (auto* address : {"market://x", ""}) {
         state().updateUrl = address;
         clearMails();
-        receive(R"({"type": 16, "title": "Spring", "version": "2.0.0", "rewardId": "gold,0,5"})", 2);
+        receive(R"({"type": 16, "title": "Spring", "version": "2.0.0", "rewardId": "gold,0,5"})");
+        receive(R"({"type": 16, "title": "Nobody's", "version": "2", "rewardId": "gold,0,5"})");
         openMailbox();
         tapAll({"Manage", "Select all", "Delete"});
         if (front<YesNoDialog>()) tapAndWait("Confirm");
-        EXPECT_EQ(onServer(), *address ? 2u : 0u) << address;
+        EXPECT_EQ(onServer(), *address ? 2u : 1u) << address;
         popups().removeAllPopupView();
         pass(0.5f);
     }
+    EXPECT_EQ(state().mailList.begin()->second->title, "Spring");
 }
 
 TEST_F(MailboxStory, ALetterThatComesWhileItsConversationIsToBeDeletedStaysUnread) {

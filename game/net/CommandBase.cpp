@@ -29,10 +29,7 @@ CommandBase::CommandBase(std::string_view name, CheckType type, Dictionary* chec
     logDebug("CommandBase:{}", m_name);
 }
 
-CommandBase::~CommandBase() {
-    if (m_advance) m_advance->setOrder(nullptr);
-    logDebug("~CommandBase:{}", m_name);
-}
+CommandBase::~CommandBase() { logDebug("~CommandBase:{}", m_name); }
 
 void CommandBase::setAdvance(AdvancePayment* payment) {
     m_advance = payment;

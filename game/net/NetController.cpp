@@ -128,6 +128,7 @@ void NetController::dispatch(CommandBase* command) {
     }
 
     command->setTimeSended(deviceTime());
+    AdvancePayment::noteDeparture(*command);
     m_heardAt = std::min(m_heardAt, deviceTime());  // the clock may have been set back since
     if (isOpen(name)) m_crowded.insert(name);
     m_sent.push_back(command);

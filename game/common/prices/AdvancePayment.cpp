@@ -153,6 +153,10 @@ void AdvancePayment::giveBack() {
     if (!resources.empty() || gold > 0) post("city_resources_update");
 }
 
+void AdvancePayment::noteDeparture(const CommandBase& order) {
+    for (auto* payment : unanswered()) payment->m_hasGoneOut |= payment->m_order == &order;
+}
+
 // When the server tells amounts
 
 void AdvancePayment::takeAgain(const Dictionary* amounts, const ResourceInfo& known) {
@@ -171,8 +175,6 @@ int AdvancePayment::itemsLeft(int itemId, int count) {
     return int(leftOf(count, item ? item->getCNT() : 0, itemId, &AdvancePayment::m_items));
 }
 
-bool AdvancePayment::hasGoneOut() const { return m_order && m_order->getTimeSended() > 0; }
-
 /// News may be ahead of the answer to an order, and tell what is left after it. The server takes orders in their turn, so that is
 /// so when the amount is what the game has known, but for the later ones. Else all of them are still to be paid.
 int64_t AdvancePayment::leftOf(int64_t told, int64_t known, int id, Shares AdvancePayment::*shares) {
@@ -186,7 +188,7 @@ int64_t AdvancePayment::leftOf(int64_t told, int64_t known, int id, Shares Advan
     }
 
     auto next = open.begin();
-    for (; told != known && next != open.end() && next->first->hasGoneOut(); ++next) known -= next->second->taken;
+    for (; told != known && next != open.end() && next->first->m_hasGoneOut; ++next) known -= next->second->taken;
     if (told != known) next = open.begin();
     for (auto& [payment, share] : std::ranges::subrange(open.begin(), next)) {
         payment->m_isCounted = true;

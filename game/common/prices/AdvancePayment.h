@@ -36,11 +36,13 @@ public:
     /// What the player is told when the server has agreed.
     void addNews(std::function<void()> tell) { m_news.push_back(std::move(tell)); }
 
-    /// The command that the payment is for; null when that is gone.
+    /// The command that the payment is for.
     void setOrder(const CommandBase* order) { m_order = order; }
     /// Whether the player still has what was taken for an order that has waited. What he has lacked meanwhile is taken now. When
     /// that is not there, gold would have to pay for the rest.
     static bool canStillPay(const CommandBase& order);
+    /// The order is on its way to the server, which may take the payment from now on.
+    static void noteDeparture(const CommandBase& order);
 
     // The order calls one of these.
     void settle();
@@ -62,7 +64,6 @@ private:
     using Shares = std::map<int, Share>;
 
     static int64_t leftOf(int64_t told, int64_t known, int id, Shares AdvancePayment::*shares);
-    bool hasGoneOut() const;
     bool complete();
     void addItems(int itemId, int64_t count);
     void giveBack();
@@ -73,7 +74,8 @@ private:
     Shares m_items;      // by id
     int64_t m_gold = 0, m_goldLeft = 0;
     bool m_followsOthers;  // other commands were under way when it was made
+    bool m_hasGoneOut = false;
     bool m_isCrossed = false;
-    bool m_isCounted = false;  // the server has taken it: what it tells is what is left
-    const CommandBase* m_order = nullptr;
+    bool m_isCounted = false;              // the server has taken it: what it tells is what is left
+    const CommandBase* m_order = nullptr;  // only to be compared
 };

@@ -214,6 +214,7 @@ TEST_F(RisingPrices, AnOrderThatHeCanPayGoesOutThoughNewsOfHisGoodsAreAheadOfThe
     tapText("Train");
     server.player()->dictionary("resource")->set("wood", before - wood);
 
+    sent.clear();
     auto reply = PoorLine::holding(server, "login.init"), push = PoorLine::holding(server, "init");
     server.isOpen = true;
     ASSERT_TRUE(passUntil([this] { return sent.count("login.init") > 0; }, 20));
@@ -223,6 +224,7 @@ TEST_F(RisingPrices, AnOrderThatHeCanPayGoesOutThoughNewsOfHisGoodsAreAheadOfThe
     push.heal();
     EXPECT_TRUE(passUntil([this] { return sent.count("army.cd") == 1; }, 20));
     EXPECT_EQ(std::ranges::count(screen(), textFor(Text::priceHasRisen)), 0);
+    pass(0.5f);
     EXPECT_EQ(wood, 0);
 }
 

@@ -172,14 +172,15 @@ TEST_F(SavedGameTest, ASiegeAndARallyOfOldGoOnAsTheirAlliances) {
     {
         Program first;
         auto& server = first.server;
-        listAt(worldOf(server), "m").add(rally("march_1", MethodRallyStart));
-        listAt(server.kept("marches"), "m").add(rally("march_2", MethodRallyJoin));
+        listAt(worldOf(server), "m").add(rally("march_901", MethodRallyStart));
+        listAt(server.kept("marches"), "m").add(rally("march_902", MethodRallyJoin));
+        ASSERT_TRUE(ownAlliance(server));
         update(server.kept("siege"), *recordOf({{"event", 5}, {"siegeST", begun}, {"isOwnCall", true}, {"round", 3}}));
     }
     setForm(1);
     Program second;
     auto& server = second.server;
-    for (auto& march : March::all(server)) EXPECT_EQ(march->text("team"), "march_1");
+    for (auto* uuid : {"march_901", "march_902"}) EXPECT_EQ(March::find(server, uuid).value()->text("team"), "march_901") << uuid;
     auto& siege = *ownAlliance(server)->dictionary("siege");
     EXPECT_EQ(siege.integer("event"), 5);
     EXPECT_EQ(siege.integer64("siegeST"), begun);

@@ -190,8 +190,9 @@ TEST_F(MarchesTest, AFollowerIsHomeInTimeAlsoWhenNothingMoreIsHeardOfHisLeader) 
 TEST_F(MarchesTest, TheServerIsAskedAboutAnOverdueFollowerToo) {
     answerWith("world.user.march", "{}");
     addMarch("leader", R"("oType": 1, "mType": 4, "team": "leader")" + at("et", 1200));
-    addMarch("m", R"("mType": 4, "team": "leader")" + at("et", 5));
-    skip(12);
+    addMarch("m", R"("mType": 4, "team": "leader")");
+    pass(0.1f);
+    skip(5);
     EXPECT_EQ(sent.count("world.user.march"), 1);
 }
 

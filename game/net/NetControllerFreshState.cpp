@@ -106,8 +106,9 @@ void NetController::noteQuestion() {
 /// a push.
 std::optional<int64_t> NetController::takeQuestion() {
     constexpr int64_t atOnce = 500;
-    int64_t now = Clock::shared().steadyTime();
-    if (now - std::exchange(m_toldAt, now) < atOnce) return m_question;
+    int64_t now = Clock::shared().steadyTime(), before = std::exchange(m_toldAt, now);
+    bool isAskedSince = !m_questions.empty() && m_questions.front() >= before;
+    if (now - before < atOnce && !isAskedSince) return m_question;
     m_question.reset();
     if (m_questions.empty()) return {};
     m_question = m_questions.front();

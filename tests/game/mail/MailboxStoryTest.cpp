@@ -243,10 +243,10 @@ TEST_F(MailboxStory, ARewardForTheNextVersionWaitsButKeepsNoOtherMail) {
         tapAll({"Manage", "Select all", "Delete"});
         if (front<YesNoDialog>()) tapAndWait("Confirm");
         EXPECT_EQ(onServer(), *address ? 2u : 1u) << address;
+        EXPECT_THAT(screen(), Contains("Spring"));
         popups().removeAllPopupView();
         pass(0.5f);
     }
-    EXPECT_EQ(state().mailList.begin()->second->title, "Spring");
 }
 
 TEST_F(MailboxStory, ALetterThatComesWhileItsConversationIsToBeDeletedStaysUnread) {

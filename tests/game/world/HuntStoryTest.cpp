@@ -414,10 +414,9 @@ TEST_F(MonsterPopupsTest, ScoutsAndBaitArePaidForOnceAlsoWhenNewsOfTheStorePrece
     auto line = PoorLine::holdingAnswers(server);
     auto wood = state().resourceInfo.wood;
     tapText("Send scouts");
-    auto woodLeft = state().resourceInfo.wood;
-    EXPECT_LT(woodLeft, wood);
-    pass(1);
-    EXPECT_EQ(state().resourceInfo.wood, woodLeft);
+    pass(0.3f);
+    EXPECT_LT(state().resourceInfo.wood, wood);
+    EXPECT_EQ(state().resourceInfo.wood, ServerCity(server).resources()->integer64("wood"));
     line.heal();
     pass(0.5f);
 

@@ -131,7 +131,7 @@ private:
     // In milliseconds by the clock that never jumps
     std::deque<int64_t> m_questions;    // when the log-in data were asked for that may still come, the oldest first
     std::optional<int64_t> m_question;  // when those were that have come last
-    int64_t m_toldAt = -1000;           // when these came
+    int64_t m_toldAt = 0;               // when these came
 };
 
 inline NetController& transport() { return *NetController::shared(); }

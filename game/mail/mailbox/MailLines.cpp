@@ -34,8 +34,7 @@ bool goesAsWhole(int tab, const MailLines& selected) {
     return std::ssize(held) < MailCounters::ofTab(tab).second && std::ranges::all_of(held, isSelected);
 }
 
-/// A reward for a later version of the game is no reason to keep the other mails.
-bool isKept(const MailLine& line) { return line.mail->save != 0 || MailReward::isAwaited(*line.mail); }
+bool isKept(const MailLine& line) { return line.mail->save != 0 || MailReward::isForLaterApp(*line.mail); }
 
 /// The server keeps what is saved or holds a reward, which the player is told.
 void deleteWhole(const std::vector<int>& folders) {

@@ -16,12 +16,11 @@ bool MailReward::canInstall(const MailInfo& mail) {
     return appFor(mail) == App::Older && !(state().updateUrl.empty() && state().updateApk.empty());
 }
 
-bool MailReward::isAwaited(const MailInfo& mail) {
+bool MailReward::canCollect(const MailInfo& mail) {
     bool isForAnyApp = mail.type != MailType::Announcement;
-    return mail.hasRewardToTake() && (isForAnyApp || appFor(mail) != App::Unknown);
+    return mail.hasRewardToTake() && (isForAnyApp || appFor(mail) == App::UpToDate);
 }
 
-bool MailReward::isInReach(const MailInfo& mail) {
-    bool isForLaterApp = mail.type == MailType::Announcement && appFor(mail) == App::Older;
-    return isAwaited(mail) && (!isForLaterApp || canInstall(mail));
+bool MailReward::isForLaterApp(const MailInfo& mail) {
+    return mail.hasRewardToTake() && mail.type == MailType::Announcement && appFor(mail) == App::Older;
 }

@@ -12,10 +12,9 @@ enum class App { Unknown, Older, UpToDate };
 App appFor(const MailInfo& mail);
 /// Whether the game knows where the announced version is to be had.
 bool canInstall(const MailInfo& mail);
-/// Whether a mail must not be deleted for the sake of its reward. That waits also for a version of the game which the player has
-/// yet to install.
-bool isAwaited(const MailInfo& mail);
-/// Whether he can have it now: he collects it, or installs that version.
-bool isInReach(const MailInfo& mail);
+/// Whether the player can collect it right now. Until he has, the mail can't be deleted.
+bool canCollect(const MailInfo& mail);
+/// Whether it waits for a version of the game that he has yet to install. It is lost only when he gives up just this one.
+bool isForLaterApp(const MailInfo& mail);
 
 }  // namespace MailReward

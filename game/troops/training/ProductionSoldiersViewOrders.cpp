@@ -98,7 +98,7 @@ void ProductionSoldiersView::showNeeds(const ArmyInfo& type) {
 void ProductionSoldiersView::onTrainBtnClick() {
     playSoundEffect("determine");
     auto* type = getCurArmy();
-    if (m_isBusy || !type) return;
+    if (!type) return;
     if (TrainingCost(*type, count()).isShort()) offerMissing();
     else train(Payment::Resources);
 }
@@ -151,7 +151,7 @@ void ProductionSoldiersView::instantCallBack() {
 
 void ProductionSoldiersView::order(int count, bool buysMissing) {
     auto* type = getCurArmy();
-    if (m_isBusy || !type) return;
+    if (!type) return;
     Waiting waiting;
     m_isBusy = true;
     auto* onEnd = Callback::create(this, &ProductionSoldiersView::onOrderAnswered);

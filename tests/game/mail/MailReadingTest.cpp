@@ -13,8 +13,9 @@
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/texts/alliance/Alliance.h"
-#include "game/texts/Hud.h"
+#include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/mail/Letters.h"
+#include "game/texts/mail/Mailbox.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -206,10 +207,10 @@ TEST_F(MailReading, AnAnnouncementOffersWhatFitsTheApp) {
     state().version = "1.0.0";
     struct Case {
         const char *version, *address;
-        bool collects, updates, stays;
+        bool collects, updates, waits;  // what he collects can't be deleted before
     };
-    for (auto [version, address, collects, updates, stays] :
-         {Case{"1.0.0", "market://x", true, false, true}, Case{"0.100.0", "", true, false, true},
+    for (auto [version, address, collects, updates, waits] :
+         {Case{"1.0.0", "market://x", true, false, false}, Case{"0.100.0", "", true, false, false},
           Case{"1.3.0", "market://x", false, true, true}, Case{"1.3.0", "", false, false, true},
           Case{"1.2", "market://x", false, false, false}}) {
         state().updateUrl = address;
@@ -220,8 +221,9 @@ TEST_F(MailReading, AnAnnouncementOffersWhatFitsTheApp) {
         EXPECT_EQ(std::ranges::count(screen(), "Collect"), collects) << version;
         EXPECT_EQ(std::ranges::count(screen(), "Update"), updates) << version;
         tapAndWait("Delete");
+        EXPECT_EQ(std::ranges::count(screen(), textFor(Text::askToGiveUpReward)), waits) << version;
         if (front<YesNoDialog>()) confirm();
-        EXPECT_EQ(Mailbox(server).find(uid) != nullptr, stays) << version;
+        EXPECT_EQ(Mailbox(server).find(uid) != nullptr, collects) << version;
         popups().removeAllFlyHints();
         popups().removeAllPopupView();
     }
@@ -326,7 +328,7 @@ TEST_F(MailReading, NobodyIsLedToALetterToHimself) {
     auto* office = OfficeInfo::create();
     office->uid = office->playerName = player().uid;
     Story::open(KingdomRemoveAppointView::create(office));
-    tapAndWait(textFor(Text::openMail));
+    tapAndWait(textFor(Text::mailMember));
     EXPECT_FALSE(front<MailDialogView>());
 }
 

@@ -242,8 +242,15 @@ TEST_F(MailboxStory, ARewardForTheNextVersionWaitsButKeepsNoOtherMail) {
         openMailbox();
         tapAll({"Manage", "Select all", "Delete"});
         if (front<YesNoDialog>()) tapAndWait("Confirm");
-        EXPECT_EQ(onServer(), *address ? 2u : 1u) << address;
+        EXPECT_EQ(onServer(), 1u) << address;
         EXPECT_THAT(screen(), Contains("Spring"));
+
+        tapAll({"Cancel", "Notices"});
+        swipe(0, -100);
+        tapText("Delete");
+        EXPECT_EQ(onServer(), 1u) << "he has to know what he gives up";
+        tapAndWait("Confirm");
+        EXPECT_EQ(onServer(), 0u);
         popups().removeAllPopupView();
         pass(0.5f);
     }

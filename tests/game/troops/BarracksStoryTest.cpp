@@ -129,12 +129,17 @@ TEST_F(BarracksStory, AnOrderThatIsRefusedForTheFirstIsStillUnderWayLeavesTheBut
     auto line = PoorLine::holding(server, "army.cd");
     tapText("Train");
     hurry(22);
-    press(engine::Key::Back);
-    settle();
-    openTraining();
-    tapAndWait("Train");
-    EXPECT_EQ(sent.count("army.cd"), 1);
-    EXPECT_THAT(screen(), Contains(textFor(Text::namedOrderUnderWay, "Train")));
+    for (bool comesBack : {false, true}) {
+        if (comesBack) {
+            press(engine::Key::Back);
+            settle();
+            openTraining();
+        }
+        tapAndWait("Train");
+        EXPECT_EQ(sent.count("army.cd"), 1);
+        EXPECT_THAT(screen(), Contains(textFor(Text::namedOrderUnderWay, "Train")));
+        popups().removeAllFlyHints();
+    }
     line.heal();
     settle();
     tapAndWait("Train");

@@ -179,22 +179,23 @@ int AdvancePayment::itemsLeft(int itemId, int count) {
 /// so when the amount is what the game has known, but for the later ones. Else all of them are still to be paid.
 int64_t AdvancePayment::leftOf(int64_t told, int64_t known, int id, Shares AdvancePayment::*shares) {
     std::vector<std::pair<AdvancePayment*, Share*>> open;
+    int64_t expected = known;  // at first as if the server had taken nothing yet
     for (auto* payment : unanswered()) {
         auto share = (payment->*shares).find(id);
         if (share == (payment->*shares).end()) continue;
         if (payment->m_isCounted) share->second.taken = 0;
         else open.emplace_back(payment, &share->second);
-        known += share->second.taken;
+        expected += share->second.taken;
     }
 
-    auto next = open.begin();
-    for (; told != known && next != open.end() && next->first->m_hasGoneOut; ++next) known -= next->second->taken;
-    if (told != known) next = open.begin();
-    for (auto& [payment, share] : std::ranges::subrange(open.begin(), next)) {
+    auto unpaid = open.begin();
+    for (; told != expected && unpaid != open.end() && unpaid->first->m_hasGoneOut; ++unpaid) expected -= unpaid->second->taken;
+    if (told != expected) unpaid = open.begin();
+    for (auto& [payment, share] : std::ranges::subrange(open.begin(), unpaid)) {
         payment->m_isCounted = true;
         share->taken = 0;
     }
-    for (auto& [payment, share] : std::ranges::subrange(next, open.end())) {
+    for (auto& [payment, share] : std::ranges::subrange(unpaid, open.end())) {
         payment->m_isCrossed = true;
         share->taken = std::clamp<int64_t>(told, 0, share->price);
         told -= share->taken;

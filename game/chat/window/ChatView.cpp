@@ -191,7 +191,6 @@ void ChatView::onEditTextEvent() { m_inputNum->setString(shareText(Utf8Utils::st
 
 void ChatView::onPostBtnClick() {
     if (m_secondsSincePost < m_chat->m_postInterval) return CCCommonUtils::flyText(textFor(Text::chatTooFast));
-    m_secondsSincePost = 0;
     if (usesHorn()) return sendNotice();
     auto message = takeMessage();
     if (m_mode == CommentBoard::list) CommentBoard::write(m_boardAllianceId, message);
@@ -224,7 +223,9 @@ void ChatView::sureSendNoticeByPoint() {
 
 void ChatView::blowHorn(bool usePoint) { m_chat->sendNotice(takeMessage(), ItemId::Horn, usePoint); }
 
+/// Only words that go out begin the pause until the next.
 std::string ChatView::takeMessage() {
+    if (!m_inputBox->isBlank()) m_secondsSincePost = 0;
     auto message = MessagesView::takeMessage();
     onEditTextEvent();
     scrollToNewest();

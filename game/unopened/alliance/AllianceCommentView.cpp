@@ -1,5 +1,6 @@
 #include "game/unopened/alliance/AllianceCommentView.h"
 
+#include "engine/base/Unicode.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/chat/window/CommentBoard.h"
@@ -67,18 +68,17 @@ void AllianceCommentView::updateChat() {
 }
 
 void AllianceCommentView::sendMessage(const std::string& text) {
-    if (mayPost()) CommentBoard::write(m_allianceId, text);
+    if (!mayPost()) return;
+    if (!trimmed(text).empty()) m_secondsSincePost = 0;
+    CommentBoard::write(m_allianceId, text);
 }
 
-bool AllianceCommentView::mayPost() {
-    if (m_secondsSincePost < m_chat->m_postInterval) {
-        CCCommonUtils::tellInDialog(textFor(Text::chatTooFast));
-        return false;
-    }
-    m_secondsSincePost = 0;
-    return true;
+bool AllianceCommentView::mayPost() const {
+    if (m_secondsSincePost >= m_chat->m_postInterval) return true;
+    CCCommonUtils::tellInDialog(textFor(Text::chatTooFast));
+    return false;
 }
 
 void AllianceCommentView::onPostBtnClick() {
-    if (mayPost()) CommentBoard::write(m_allianceId, takeMessage());
+    if (mayPost()) sendMessage(takeMessage());
 }

@@ -95,6 +95,7 @@ TEST_F(AllianceHomeTest, WhoIsRemovedFromHisAllianceLeavesItsScreens) {
     openFullView(CheckAllianceInfoView::create(&ownAlliance()));
     openFullView(AllianceDonateRankView::create());
     openFullView(AllianceWarResultView::create());
+    openFullView(RankListView::create(RankListView::EnemyKills));
     openFullView(AllianceInviteView::create({AllianceInviteView::Invite}));
     openFullView(TerritoryBannerChoseView::create(783618));
     openPopup(AllianceMassTeamView::create(783618));

@@ -18,8 +18,11 @@
 #include "game/troops/march/BattleView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MarchCommands.h"
+#include "game/world/map/TilePanels.h"
 #include "game/world/pushes/MarchNews.h"
+#include "game/world/tiles/NewBaseTileInfo.h"
 #include "game/world/TileTexts.h"
+#include "game/world/WorldMapView.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/ServerCity.h"
@@ -324,6 +327,18 @@ TEST_F(WarRoomTest, TheListOpensWhereSomethingHappens) {
     openWars({});
     tapText("Attack");
     EXPECT_THAT(screen(), Contains("Your alliance is attacking nobody."));
+}
+
+TEST_F(WarRoomTest, ARowLeadsToThePlaceThatItsMarchIsAbout) {
+    constexpr int target = 783618;
+    const Ref<Dictionary> wars[] = {Wars::march(), Wars::march(Wars::againstUs), Wars::razing(-10)};
+    for (auto& war : wars) {
+        openWars({war.get()});
+        tap(shown<ListView>()->rowAt(0)->toWorld({310, 190}));
+        ASSERT_TRUE(passUntil([] { return WorldMapView::instance() && WorldMapView::instance()->panels().getMenu(); }));
+        EXPECT_EQ(WorldMapView::instance()->panels().getMenu()->tile().getMainIndex(), target);
+        WorldMapView::instance()->panels().closeMenu();
+    }
 }
 
 TEST_F(WarRoomTest, WhatHappenedWhileTheLineWasDownIsSeen) {

@@ -21,7 +21,6 @@ bool AllianceCommentView::init(const std::string& allianceId) {
     m_chat = &chat();
     setTitleName(textFor(Text::allianceComments));
     m_inputBox->setMaxChars(longestComment);
-    m_inputBox->setShowLineNum(6);
     m_inputBox->setMoveFlag(true);
 
     fillBy(&AllianceCommentView::fetchComments);

@@ -329,14 +329,21 @@ TEST_F(WarRoomTest, TheListOpensWhereSomethingHappens) {
     EXPECT_THAT(screen(), Contains("Your alliance is attacking nobody."));
 }
 
-TEST_F(WarRoomTest, ARowLeadsToThePlaceThatItsMarchIsAbout) {
-    constexpr int target = 783618;
-    const Ref<Dictionary> wars[] = {Wars::march(), Wars::march(Wars::againstUs), Wars::razing(-10)};
-    for (auto& war : wars) {
+TEST_F(WarRoomTest, ARowLeadsToThePlaceThatItsMarchIsAboutAndCoordinatesToTheirOwn) {
+    constexpr int target = 783618, attacker = 768001;
+    constexpr Vec2 middle{310, 190}, leftCoordinates{130, 74};
+    const std::tuple<Ref<Dictionary>, Vec2, int> taps[] = {
+        {Wars::march(), middle, target},
+        {Wars::march(Wars::againstUs), middle, target},
+        {Wars::razing(-10), middle, target},
+        {Wars::march(), leftCoordinates, attacker},
+    };
+    for (auto& [war, place, tile] : taps) {
         openWars({war.get()});
-        tap(shown<ListView>()->rowAt(0)->toWorld({310, 190}));
+        tap(shown<ListView>()->rowAt(0)->toWorld(place));
         ASSERT_TRUE(passUntil([] { return WorldMapView::instance() && WorldMapView::instance()->panels().getMenu(); }));
-        EXPECT_EQ(WorldMapView::instance()->panels().getMenu()->tile().getMainIndex(), target);
+        pass(1);
+        EXPECT_EQ(WorldMapView::instance()->panels().getMenu()->tile().getMainIndex(), tile);
         WorldMapView::instance()->panels().closeMenu();
     }
 }

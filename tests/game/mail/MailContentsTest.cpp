@@ -1,5 +1,6 @@
 #include "engine/system/Json.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/common/texts/Names.h"
 #include "game/common/VipUtil.h"
 #include "game/mail/reports/ReportWording.h"
 #include "game/mail/store/MailWording.h"
@@ -116,6 +117,17 @@ TEST_F(MailContentsTest, ABattleIsToldFromThePlayersSide) {
     }
     auto& palace = withDetail(4, R"({"battleType": 3, "winner": "8", "pointType": 12, "pointId": 577081})");
     EXPECT_THAT(ReportHeadline::ofBattle(palace).title, testing::MatchesRegex("You have held .+"));
+}
+
+TEST_F(MailContentsTest, WhoeverHasFoughtABattleIsNamedInItsRow) {
+    const std::pair<const char*, std::string> reports[] = {
+        {R"({"atkUser": {"uid": "100000417"}, "defUser": {"npcId": "9801"}})", "You vs. " + CCCommonUtils::getNameById("9801")},
+        {R"({"atkUser": {"uid": "9701", "monster": true}})", CCCommonUtils::getNameById("9701") + " vs. You"},
+    };
+    for (auto& [detail, title] : reports) {
+        EXPECT_EQ(withDetail(4, detail).title, title);
+        EXPECT_THAT(title, testing::MatchesRegex("..+ vs. ..+"));
+    }
 }
 
 TEST_F(MailContentsTest, PushedFightsBringTheirReport) {

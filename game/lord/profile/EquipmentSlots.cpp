@@ -28,8 +28,8 @@ constexpr float pieceSize = 90;
 bool hasCrystalSite() { return CCCommonUtils::isSwitchOn(state().generalConfigText); }
 bool isOpen(int site) { return site < crystalSite || (site == crystalSite && hasCrystalSite()); }
 
-/// Whether the player's castle is large enough for one.
-bool mayWearCrystals() { return city().getMainCityLv() >= castleForCrystals; }
+/// Whether the player has to enlarge his castle before he may wear anything there.
+bool awaitsCastle(int site) { return site == crystalSite && city().getMainCityLv() < castleForCrystals; }
 
 std::string emptyPicture(int site, bool isSecret) {
     constexpr const char* names[] = {"weapons", "peeping", "clothes", "trousers", "shoes", "ring", "long"};
@@ -76,15 +76,14 @@ std::map<int, int> EquipmentSlots::wornItems() const {
 void EquipmentSlots::onRefreshEquip() {
     m_particle7->removeAllChildren();
     auto worn = wornItems();
-    bool isCastleTooSmall = !m_other && !mayWearCrystals();
-    m_lockL->setVisible(!hasCrystalSite() || (isCastleTooSmall && !worn.contains(crystalSite)));
+    m_lockL->setVisible(!hasCrystalSite() || (!m_other && awaitsCastle(crystalSite) && !worn.contains(crystalSite)));
     for (int site = 0; site < int(m_slots.size()); ++site) {
         auto& slot = m_slots[site];
         bool isWorn = worn.contains(site);
         slot.holder->removeAllChildren();
         slot.level->setVisible(isWorn);
         slot.levelGround->setVisible(isWorn);
-        slot.redDot->setVisible(!m_other && isOpen(site) && !(site == crystalSite && isCastleTooSmall) &&
+        slot.redDot->setVisible(!m_other && isOpen(site) && !awaitsCastle(site) &&
                                 (isWorn ? equipment().IsEquipBySiteAndPowerUp(site) : equipment().IsExsitRealEquipBySite(site)));
         if (isWorn) showPiece(site, worn[site]);
         else if (isOpen(site)) showEmpty(site);
@@ -121,7 +120,7 @@ void EquipmentSlots::onSlotTap(int site) {
 }
 
 void EquipmentSlots::onClickEquip(int site) {
-    if (site == crystalSite && !mayWearCrystals()) return CCCommonUtils::flyWarning(textFor(Text::equipmentPlaceNeedsCastle));
+    if (awaitsCastle(site)) return CCCommonUtils::flyWarning(textFor(Text::equipmentPlaceNeedsCastle));
     openFullView(EquipNewUseView::create(site));
     tellGuide("General_arm");
 }

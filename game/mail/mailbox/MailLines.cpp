@@ -34,7 +34,7 @@ bool goesAsWhole(int tab, const MailLines& selected) {
     return std::ssize(held) < MailCounters::ofTab(tab).second && std::ranges::all_of(held, isSelected);
 }
 
-bool isKept(const MailLine& line) { return line.mail->save != 0 || MailReward::isForLaterApp(*line.mail); }
+bool isKept(const MailLine& line) { return line.mail->save != 0 || MailReward::isAwaited(*line.mail); }
 
 /// The server keeps what is saved or holds a reward, which the player is told.
 void deleteWhole(const std::vector<int>& folders) {
@@ -138,16 +138,14 @@ void deleteSelectedMails(MailLines selected) {
     std::vector<std::string> conversations, others;
     for (auto& line : selected) {
         if (isKept(line)) continue;
-        auto& mail = line.mail;
         // By its uid alone the server can't tell a conversation from its first message.
-        if (MailType::isMessage(mail->type)) conversations.push_back(mail->uid);
-        else others.push_back(mail->key());
+        if (MailType::isMessage(line.mail->type)) conversations.push_back(line.mail->uid);
+        else others.push_back(line.mail->key());
     }
     MailRemoval::removeConversations(conversations);
     MailRemoval::removeMail(joined(others, ","), MailRemoval::noRow);
 
     for (int tab : folders) MailStore::refillFolder(tab);
-    bool areSomeKept = std::ranges::any_of(selected, isKept);
-    if (areSomeKept) CCCommonUtils::flyWarning(textFor(Text::savedMailsWereKept));
+    if (std::ranges::any_of(selected, isKept)) CCCommonUtils::flyWarning(textFor(Text::savedMailsWereKept));
     deleteWhole(longFolders);
 }

@@ -24,3 +24,5 @@ bool MailReward::canCollect(const MailInfo& mail) {
 bool MailReward::isForLaterApp(const MailInfo& mail) {
     return mail.hasRewardToTake() && mail.type == MailType::Announcement && appFor(mail) == App::Older;
 }
+
+bool MailReward::isAwaited(const MailInfo& mail) { return canCollect(mail) || isForLaterApp(mail); }

@@ -14,7 +14,9 @@ App appFor(const MailInfo& mail);
 bool canInstall(const MailInfo& mail);
 /// Whether the player can collect it right now. Until he has, the mail can't be deleted.
 bool canCollect(const MailInfo& mail);
-/// Whether it waits for a version of the game that he has yet to install. It is lost only when he gives up just this one.
+/// Whether it waits for a version of the game that he has yet to install. He may give it up, if he knows of it.
 bool isForLaterApp(const MailInfo& mail);
+/// Whether either is so: the mail stays when many are deleted at once.
+bool isAwaited(const MailInfo& mail);
 
 }  // namespace MailReward

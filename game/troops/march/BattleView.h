@@ -24,6 +24,7 @@ private:
     void updateLoadInfo() override;
     void updateMarchTime();
 
+    static bool hasChosen();
     void onClickQuickBtn();
     void onFormation1Click() { useFormation(2); }
     void onFormation2Click() { useFormation(1); }

@@ -169,6 +169,7 @@ TEST_F(MailReading, AViewFollowsItsMailWhenTheMailboxIsFilledAnew) {
     open(uid);
     tapAndWait("Collect all of this kind");
     EXPECT_FALSE(mail("mail_3")->hasRewardToTake());
+    EXPECT_EQ(mail("mail_3")->unreadCount(), 0);
     EXPECT_THAT(screen(), testing::IsSupersetOf({"Collected", "×500"}));
 }
 

@@ -226,6 +226,7 @@ bool ScrollView::onTouchBegan(Touch* touch) {
     stopMoving();
     auto* outer = scrollViewAround();
     m_outer = outer && outer->onTouchBegan(touch) ? outer : nullptr;
+    if (m_touchStopped) Events::shared().dispatch(fingerStopsList, touch);
     return true;
 }
 

@@ -1,5 +1,8 @@
 #include "engine/widgets/Slider.h"
 
+#include "engine/base/Events.h"
+#include "engine/widgets/ScrollEvents.h"
+
 namespace engine {
 
 Slider* Slider::create(Node* track, ProgressBar* fill, Node* thumb, Node* pressedThumb) {
@@ -68,14 +71,58 @@ void Slider::setHighlighted(bool highlighted) {
 void Slider::onTouch(TouchEvent event, Touch* touch) {
     Ref<Slider> kept = this;
     Control::onTouch(event, touch);
-    float finger = toNode(touch->getLocation()).x, width = getContentSize().width;
-    if (event == TouchEvent::Began) {
-        bool onThumb = m_thumb && m_thumb->getBoundingBox().contains(toNode(touch->getLocation()));
-        m_grip = onThumb ? width * share() - finger : 0;
-    }
-    if (width <= 0 || event == TouchEvent::Cancelled || event == TouchEvent::Ended) return;
-    float value = std::clamp(m_minimum + (finger + m_grip) / width * (m_maximum - m_minimum), m_minimum, m_maximum);
+    if (event == TouchEvent::Began) land(touch);
+    if (!m_list && (event == TouchEvent::Began || event == TouchEvent::Moved)) follow(touch);
+}
+
+bool Slider::isOnThumb(Vec2 world) const { return m_thumb && m_thumb->getBoundingBox().contains(toNode(world)); }
+
+void Slider::land(Touch* touch) {
+    bool isOnThumb = this->isOnThumb(touch->getLocation());
+    m_grip = isOnThumb ? getContentSize().width * share() - toNode(touch->getLocation()).x : 0;
+    m_hasStoppedList = false;
+    Events::shared().add(fingerStopsList, this, [this](Object*) { m_hasStoppedList = true; });
+    auto* list = isOnThumb ? nullptr : scrollViewAround();
+    m_list = list && list->onTouchBegan(touch) ? list : nullptr;
+    Events::shared().remove(fingerStopsList, this);
+}
+
+void Slider::follow(const Touch* touch) {
+    float width = getContentSize().width;
+    if (width <= 0) return;
+    float place = (toNode(touch->getLocation()).x + m_grip) / width;
+    float value = std::clamp(m_minimum + place * (m_maximum - m_minimum), m_minimum, m_maximum);
     if (std::abs(value - m_value) > (m_maximum - m_minimum) * 1e-5f) setValue(value);
+}
+
+void Slider::onTouchMoved(Touch* touch) {
+    if (auto kept = m_list.keep()) {
+        Vec2 way = touch->getLocation() - touch->getStartLocation();
+        bool isSideways = std::abs(way.x) > ScrollView::deadZone && std::abs(way.x) > std::abs(way.y);
+        if (isSideways && !m_list->isDragging()) {
+            m_list->onTouchCancelled(touch);
+            m_list = nullptr;
+        } else {
+            m_list->onTouchMoved(touch);
+            if (m_list->isDragging()) Control::onTouchCancelled(touch);
+        }
+    }
+    Control::onTouchMoved(touch);
+}
+
+void Slider::onTouchEnded(Touch* touch) {
+    if (auto kept = m_list.keep()) {
+        bool isTap = !m_list->isDragging() && !m_hasStoppedList;
+        if (m_list->isDragging()) m_list->onTouchEnded(touch);
+        else m_list->onTouchCancelled(touch);
+        if (isTap) follow(touch);
+    }
+    Control::onTouchEnded(touch);
+}
+
+void Slider::onTouchCancelled(Touch* touch) {
+    if (auto kept = m_list.keep()) m_list->onTouchCancelled(touch);
+    Control::onTouchCancelled(touch);
 }
 
 }  // namespace engine

@@ -5,6 +5,7 @@
 #include "engine/system/Files.h"
 #include "engine/system/KeyValueStore.h"
 #include "engine/system/Tasks.h"
+#include "engine/widgets/Widget.h"
 #include "game/base/LocalController.h"
 #include "game/battle/RoleConfig.h"
 #include "game/castle/GameConfig.h"
@@ -193,6 +194,24 @@ void PlayedGame::press(Key key) {
 void PlayedGame::type(std::string_view text) {
     EventDispatcher::shared().textTyped(std::string(text));
     pass(0.02f);
+}
+
+/// The places spread evenly. One that a list cuts off nobody taps.
+Vec2 PlayedGame::somewhereOn(const Node* node) {
+    constexpr double stepAcross = 0.7548776662, stepUp = 0.5698402910;
+    constexpr float edge = 0.05f;
+    auto [width, height] = node->getContentSize();
+    auto along = [](float length, double step) {
+        double share = nextPlace * step - std::floor(nextPlace * step);
+        return length * (edge + (1 - 2 * edge) * float(share));
+    };
+    for (int tries = 0; tries < 50; ++tries, ++nextPlace) {
+        Vec2 place = node->toWorld({along(width, stepAcross), along(height, stepUp)});
+        if (!isReachable(node, place)) continue;
+        ++nextPlace;
+        return place;
+    }
+    return middleOf(node);
 }
 
 Vec2 PlayedGame::middleOf(const Node* node) {

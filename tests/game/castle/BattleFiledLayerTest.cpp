@@ -25,6 +25,8 @@ protected:
         camera->startUpdate();
     }
     ~BattleFiledLayerTest() override {
+        EventDispatcher::shared().cancelTouches();
+        EventDispatcher::shared().deliver();
         Director::shared().runScene(nullptr);
         Director::shared().setWinSize({640, 960});
     }

@@ -259,7 +259,6 @@ TEST_F(SettingsStory, AGoogleAccountLeadsBackToItsLord) {
 TEST_F(SettingsStory, NobodyIsAskedWhetherHeWantsToPlayTheLordWhomHePlays) {
     bindFacebook();
     pass(1);
-    openAccount();
     tapAll({"Switch account", "Facebook Account"});
     await([] { return shows(textFor(Text::accountIsThisLords)); });
     EXPECT_FALSE(shows("Confirm"));

@@ -1,8 +1,5 @@
 #include "engine/widgets/Slider.h"
 
-#include "engine/base/Events.h"
-#include "engine/widgets/ScrollEvents.h"
-
 namespace engine {
 
 Slider* Slider::create(Node* track, ProgressBar* fill, Node* thumb, Node* pressedThumb) {
@@ -75,16 +72,19 @@ void Slider::onTouch(TouchEvent event, Touch* touch) {
     if (!m_list && (event == TouchEvent::Began || event == TouchEvent::Moved)) follow(touch);
 }
 
-bool Slider::isOnThumb(Vec2 world) const { return m_thumb && m_thumb->getBoundingBox().contains(toNode(world)); }
-
 void Slider::land(Touch* touch) {
-    bool isOnThumb = this->isOnThumb(touch->getLocation());
+    bool isOnThumb = m_thumb && m_thumb->getBoundingBox().contains(toNode(touch->getLocation()));
     m_grip = isOnThumb ? getContentSize().width * share() - toNode(touch->getLocation()).x : 0;
-    m_hasStoppedList = false;
-    Events::shared().add(fingerStopsList, this, [this](Object*) { m_hasStoppedList = true; });
-    auto* list = isOnThumb ? nullptr : scrollViewAround();
+    auto* list = scrollViewAround();
     m_list = list && list->onTouchBegan(touch) ? list : nullptr;
-    Events::shared().remove(fingerStopsList, this);
+    if (isOnThumb) keepFromList(touch);
+}
+
+/// Not a finger that the list has already.
+void Slider::keepFromList(Touch* touch) {
+    if (!m_list || m_list->isDragging()) return;
+    m_list->onTouchCancelled(touch);
+    m_list = nullptr;
 }
 
 void Slider::follow(const Touch* touch) {
@@ -96,32 +96,29 @@ void Slider::follow(const Touch* touch) {
 }
 
 void Slider::onTouchMoved(Touch* touch) {
-    if (auto kept = m_list.keep()) {
-        Vec2 way = touch->getLocation() - touch->getStartLocation();
-        bool isSideways = std::abs(way.x) > ScrollView::deadZone && std::abs(way.x) > std::abs(way.y);
-        if (isSideways && !m_list->isDragging()) {
-            m_list->onTouchCancelled(touch);
-            m_list = nullptr;
-        } else {
-            m_list->onTouchMoved(touch);
-            if (m_list->isDragging()) Control::onTouchCancelled(touch);
-        }
+    Vec2 way = touch->getLocation() - touch->getStartLocation();
+    if (std::abs(way.x) > std::max(ScrollView::deadZone, std::abs(way.y))) keepFromList(touch);
+    if (Ref<ScrollView> list = m_list.get()) {
+        list->onTouchMoved(touch);
+        if (list->isDragging()) return Control::onTouchCancelled(touch);
     }
     Control::onTouchMoved(touch);
 }
 
 void Slider::onTouchEnded(Touch* touch) {
-    if (auto kept = m_list.keep()) {
-        bool isTap = !m_list->isDragging() && !m_hasStoppedList;
-        if (m_list->isDragging()) m_list->onTouchEnded(touch);
-        else m_list->onTouchCancelled(touch);
-        if (isTap) follow(touch);
+    if (Ref<ScrollView> list = m_list.get()) {
+        if (list->isDragging()) {
+            list->onTouchEnded(touch);
+            return Control::onTouchCancelled(touch);
+        }
+        keepFromList(touch);
+        follow(touch);
     }
     Control::onTouchEnded(touch);
 }
 
 void Slider::onTouchCancelled(Touch* touch) {
-    if (auto kept = m_list.keep()) m_list->onTouchCancelled(touch);
+    if (Ref<ScrollView> list = m_list.get()) list->onTouchCancelled(touch);
     Control::onTouchCancelled(touch);
 }
 

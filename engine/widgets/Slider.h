@@ -39,8 +39,8 @@ protected:
     float share() const { return m_maximum > m_minimum ? (m_value - m_minimum) / (m_maximum - m_minimum) : 0; }
 
 private:
-    bool isOnThumb(Vec2 world) const;
     void land(Touch* touch);
+    void keepFromList(Touch* touch);
     void follow(const Touch* touch);
 
     Ref<Node> m_track, m_thumb, m_pressedThumb;
@@ -48,7 +48,6 @@ private:
     float m_minimum = 0, m_maximum = 1, m_value = 0;
     float m_grip = 0;         // from the finger to the thumb's middle
     Weak<ScrollView> m_list;  // while the finger may still be there to scroll it
-    bool m_hasStoppedList = false;
 };
 
 }  // namespace engine

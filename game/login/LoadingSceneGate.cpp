@@ -110,6 +110,8 @@ void LoadingScene::showSelGate() {
     m_ignoreFacebookId = true;
     showServer(false);
     showLoginButtons();
+    m_opensKingdoms = deviceStore().flag("changePlayer");
+    if (m_opensKingdoms) sendCmdGetServerList();
 }
 
 void LoadingScene::makeGate() {
@@ -174,6 +176,7 @@ void LoadingScene::FacebookCallback() {
     facebook.keep(facebook.freshId(), facebook.freshName());
     deviceStore().set("changePlayer", false);
     m_ignoreFacebookId = false;
+    m_opensKingdoms = false;
     m_serverListReady = false;  // the list that is there may be a guest's
     m_serverId.clear();
     sendCmdGetServerList();
@@ -215,6 +218,7 @@ void LoadingScene::onGetServerList(const HttpAnswer& answer) {
     }
     if (!answer.body.empty()) readServerList(answer.body);
     if (answer.body.empty() || m_serverList.servers.empty()) return tellFailure(Text::kingdomListIsEmpty);
+    if (std::exchange(m_opensKingdoms, false)) return onClickServer();  // the ways in are still there when he closes it
     if (m_serverList.find(m_serverId)) return onGoInGame();
     logWarning("big error! lastLoggedServer ={} not exsit", m_serverId);
     showBelow(m_gatePanel, wayIn, true);

@@ -389,19 +389,18 @@ TEST_F(TerritoryOnMap, TheTipOfAForeignTowerLeadsToItsOwners) {
 }
 
 TEST_F(TerritoryOnMap, WhoseAllianceHasANewNameIsFoundAtTheSecondTap) {
-    auto seekOwners = [] {
+    auto openTip = [] {
         tapTile(wolvesTower);
         pass(0.5f);
         tapButton(TileButtonState::TerritoryEffects);
         pass(0.5f);
-        tapText("View alliance");
-        pass(1);
     };
-    lookAtTile(wolvesTower);
+    openTip();
     allianceOf(server, wolves)->set("alliancename", "Grey Hunters");
-    seekOwners();
+    tapAndWait("View alliance");
     EXPECT_THAT(screen(), Contains(textFor(Text::allianceSearchFoundNone)));
-    seekOwners();
+    openTip();
+    tapAndWait("View alliance");
     EXPECT_THAT(screen(), Contains(HasSubstr("We hunt at dawn")));
 }
 

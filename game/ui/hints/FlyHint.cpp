@@ -158,8 +158,7 @@ void FlyHint::show() {
     if (m_isSeries) return slideRowsIn();
     if (isDialogOpen()) setPositionY(windowSize().height - aboveDialogs);
     setScaleY(0);
-    constexpr float secondsPerLine = 1.5f;
-    float stay = 1 + secondsPerLine * float(std::max(m_rows.front()->getLineCount(), 1) - 1);
+    float stay = 1 + float(std::max(m_rows.front()->getLineCount(), 1));  // a second to notice it, and one for each line
     runAction(
         actions::sequence({actions::exponentialIn(actions::scaleTo(0.2f, 1)), actions::delay(stay),
                            actions::exponentialIn(actions::scaleTo(0.4f, 1, 0.1f)), actions::call(this, &FlyHint::removeSelf)}));

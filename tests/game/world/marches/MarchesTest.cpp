@@ -86,6 +86,7 @@ TEST_F(MarchesTest, QueuesTellWhatMarchesAreDoing) {
         {R"("sType": 1, "tType": 20, "territoryStat": 0)", QueueType::BuildingTerritory, "Building"},
         {R"("sType": 1, "tType": 28, "mType": 13)", QueueType::Fishing, "Fishing", false},
         {R"("sType": 1, "tType": 2)", QueueType::Stationed, "Encamped"},
+        {R"("sType": 1, "tType": 2, "treasureMapTime": 600)" + at("treasureMapFinishTime", 600), QueueType::Stationed, "Digging"},
     };
     for (auto& [keys, type, status, takesAMarch] : cases) {
         addMarch("m", keys);

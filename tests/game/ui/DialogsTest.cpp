@@ -282,7 +282,7 @@ TEST_F(HintsTest, HintsFollowEachOther) {
     EXPECT_EQ(hint("Soldiers are ready"), nullptr);
     pass(0.5f);
     EXPECT_THAT(read(), ElementsAre("Harvest is in"));
-    pass(2.5f);
+    pass(1.5f);
     EXPECT_THAT(read(), ElementsAre("Soldiers are ready"));
     pass(2.7f);
     EXPECT_THAT(read(), IsEmpty());

@@ -57,7 +57,7 @@ float rewardsHeightOf(const MailMonsterInfo& report) { return float(gainsOf(repo
 class Losses {
 public:
     void bind(LayoutBinder& layout) {
-        layout.members(BY_NAME(m_woundedTitleText, m_woundedText, m_powerText, m_killText, m_numText, m_deadText));
+        layout.members(BY_NAME(m_woundedTitleText, m_woundedText, m_powerText, m_killText, m_numText, m_deadText, m_noBedsText));
     }
     void show(const MailMonsterInfo& report) const {
         m_woundedTitleText->setString(textFor(Text::soldiersHeading));
@@ -70,12 +70,13 @@ public:
         int64_t dead = std::max<int64_t>(report.total - report.survived - report.hurt, 0);
         m_deadText->setString(CC_CMDITOA(dead));
         m_deadText->setColor(inkFor(dead));
+        m_noBedsText->setVisible(dead > 0);  // the wounded die of nothing else
     }
 
 private:
     static Color3 inkFor(int64_t loss) { return loss == 0 ? inkColor : alarmInkColor; }
 
-    CCSafeObject<Label> m_woundedTitleText, m_woundedText, m_powerText, m_killText, m_numText, m_deadText;
+    CCSafeObject<Label> m_woundedTitleText, m_woundedText, m_powerText, m_killText, m_numText, m_deadText, m_noBedsText;
 };
 
 /// What all fights show: the monster, and the button for the replay.

@@ -84,7 +84,6 @@ const char* apply(const Formation& formation, SoldierChoice& choice) {
     choice.replace(wanted);
 
     if (damaged != entries.end()) return Text::formationIsDamaged;
-    if (entries.empty()) return Text::formationIsEmpty;
     bool areAtHome = std::ranges::all_of(wanted, [&](auto& some) { return choice.mostOf(some.first) >= some.second; });
     return areAtHome ? nullptr : Text::formationSoldiersAway;
 }

@@ -7,10 +7,12 @@
 #include "game/buildings/BuildingStep.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/QueueStatus.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/common/PushSettings.h"
 #include "game/common/Queues.h"
 #include "game/common/texts/Names.h"
+#include "game/equipment/EquipmentController.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
@@ -32,13 +34,13 @@ std::optional<int> workBeforeUpgrade(int type) {
     return std::nullopt;
 }
 
-/// Why a building can't be upgraded while it is in use; nothing when it isn't.
+/// Why a building can't be upgraded while it is in use; nothing when it isn't, though what it has made may still lie there.
 std::optional<std::string> useOf(const FunBuildInfo& building) {
     if (building.type == BuildingType::Hospital && army().getTotalTreat() > 0) return textFor(Text::woundedBlockUpgrade);
     auto work = workBeforeUpgrade(building.type);
     if (!work) return std::nullopt;
     auto* queue = queues().findBusy(*work);
-    if (!queue) return std::nullopt;
+    if (!queue || QueueStatus::isOver(*queue)) return std::nullopt;
     auto product = CCCommonUtils::getNameById(std::to_string(QueueController::getItemId(queue->key)));
     return BuildingType::isCamp(building.type) ? textFor(Text::trainingBlocksUpgrade, product, textFor(building.name))
                                                : textFor(Text::workBlocksUpgrade, product);
@@ -83,6 +85,10 @@ bool checkUnused(const FunBuildInfo& building) {
     auto use = useOf(building);
     if (use) CCCommonUtils::tellInDialog(*use);
     return !use;
+}
+
+void fetchForgedPiece() {
+    if (auto* queue = queues().findDone(QueueType::Forging)) equipment().startFinishCrtEquip(queue->uuid);
 }
 
 int stateWhenDone(const FunBuildInfo& building) {

@@ -19,6 +19,8 @@ FunBuildInfo* findAnywhere(int key);
 void tell(const char* text);
 /// Whether a building rests, as it has to for its upgrade; if not, the player is told what it is used for.
 bool checkUnused(const FunBuildInfo& building);
+/// Hands the player what the forge has finished, if anything lies there.
+void fetchForgedPiece();
 /// Takes what the work costs, as far as it is there: gold pays for the rest.
 AdvancePayment* pay(const FunBuildInfo& building);
 

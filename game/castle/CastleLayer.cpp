@@ -10,6 +10,7 @@
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/text/NumberLists.h"
+#include "game/buildings/BuildingWork.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/castle/CityCommands.h"
@@ -66,11 +67,6 @@ _CASTLE_ROOM* firstOf(std::vector<_CASTLE_ROOM>& rooms, Fits fits) {
 
 /// The level of the castle that opens one of its two upper floors.
 int levelOfFloor(size_t floor) { return numberAt<int>(itemFor("room_set")->text("changeLevel"), ";", floor); }
-
-/// The forge opens all the same: the player may come to forge another.
-void fetchForgedPiece() {
-    if (auto* queue = queues().findDone(QueueType::Forging)) equipment().startFinishCrtEquip(queue->uuid);
-}
 
 void collectTrained(int queueType) {
     if (auto* queue = queues().findDone(queueType)) queues().collectSolider(queue->qid);
@@ -338,7 +334,8 @@ bool CastleLayer::showRoomButton(_CASTLE_ROOM* room) {
 
 /// Gives the player at once what waits for a tap on the room. False when the room is to open like any other.
 bool CastleLayer::takeOffer(_CASTLE_ROOM& room) {
-    if (room.buildingType == BuildingType::Forge) fetchForgedPiece();
+    if (room.buildingType == BuildingType::Forge)
+        BuildingWork::fetchForgedPiece();  // it opens all the same: the player may come to forge another
     if (room.hasGoodsReady() && collect(room)) return true;
     if (m_city->getMainLayerType() == MainLayer::MoveRooms) return false;
     return room.isTavern() ? openPort(room) : room.buildingType == BuildingType::Stone && openCargo();
@@ -349,13 +346,13 @@ bool CastleLayer::collect(_CASTLE_ROOM& room) {
     m_city->hideButtons();
     switch (room.buildingType) {
         case BuildingType::Iron: callMilitia(room.position); break;
-        case BuildingType::Embassy: alliances().sendHelpAllToServer(); break;
+        case BuildingType::Embassy: alliances().sendHelpAllToServer(openingInstead(room.position)); break;
         case BuildingType::Forts: collectTrained(QueueType::Fort); break;
         case BuildingType::Barracks:
             collectTrained(QueueType::Training);
             room.setGoods(nullptr);
             return false;  // the player may come to train others
-        default: fetchGoods(room); return true;
+        default: fetchGoods(room, RefusalNotice::Banner); return true;
     }
     room.setGoods(nullptr);  // the next tap is for the room itself; what is still there is soon offered again
     return true;
@@ -363,22 +360,26 @@ bool CastleLayer::collect(_CASTLE_ROOM& room) {
 
 void CastleLayer::callMilitia(int position) {
     auto* command = new HavestMilitiaManCommand;
-    command->setFailCallback(Callback::create(this, [this, position](Object*) { openInstead(position); }));
+    command->setFailCallback(openingInstead(position));
     sendAndWait(command);
 }
 
 /// Asks the server for what a workshop has made. A second request, while this one is under way, is none.
-void CastleLayer::fetchGoods(_CASTLE_ROOM& room) {
+void CastleLayer::fetchGoods(_CASTLE_ROOM& room, RefusalNotice notice) {
     auto* queue = queues().findOfType(CCCommonUtils::getQueueTypeByBuildType(room.buildingType));
     if (!queue) return;
     room.isCollecting = true;
-    auto* command = new HavestEquipCommand(queue->uuid);
+    auto* command = new HavestEquipCommand(queue->uuid, notice);
     command->setFailCallback(Callback::create(this, [this, position = room.position](Object*) {
         auto* workshop = getRoomByPos(position);
         bool hasPlayerAsked = workshop && std::exchange(workshop->isCollecting, false);
         if (hasPlayerAsked) openInstead(position);
     }));
     command->sendAndRelease();
+}
+
+Callback* CastleLayer::openingInstead(int position) {
+    return Callback::create(this, [this, position](Object*) { openInstead(position); });
 }
 
 /// When a tap has fetched nothing, it opens the room like any other; unless the player has gone on to another.

@@ -218,8 +218,12 @@ TEST_F(EquipmentStory, TheForgeEndsItsPieceBeforeItIsUpgraded) {
     pass(0.2f);
     auto upgrade = [&](int type) { return city().startUpFunBuild(city().getMaxLvBuildByType(type), 1, true, 0); };
     EXPECT_FALSE(upgrade(forge));
+    popups().removeAllPopupView();
     EXPECT_TRUE(upgrade(armoury)) << "nothing is made there";
-    pass(0.5f);
+    skip(3600);
+    EXPECT_TRUE(upgrade(forge));
+    EXPECT_TRUE(passUntil([] { return front<EquipFinishView>(); })) << "the piece is ready and handed out";
+    settle();
 }
 
 TEST_F(EquipmentStory, ARefusalLeavesEveryButtonReadyForAnotherTry) {
@@ -457,11 +461,16 @@ TEST_F(EquipmentStory, AnArtifactIsCraftedSetUpAndYieldsUntilItsTimeIsOver) {
 }
 
 TEST_F(EquipmentStory, TheAllianceHearsOfAPieceAsTheServerAllows) {
-    const std::tuple<const char*, int, int> cases[] = {{"1|3", 3, 1}, {"1|3", 2, 0}, {"0|1", 5, 0}, {"1", 5, 0}};
-    for (auto [setting, colour, lines] : cases) {
+    const auto alliance = player().allianceId;
+    const std::tuple<const char*, int, std::string, int> cases[] = {
+        {"1|3", 3, alliance, 1}, {"1|3", 3, "", 0}, {"1|3", 2, alliance, 0}, {"0|1", 5, alliance, 0}, {"1", 5, alliance, 0}};
+    for (auto& [setting, colour, allianceId, lines] : cases) {
         state().equipShareText = setting;
+        player().allianceId = allianceId;
         sent.clear();
         openPopup(EquipFinishView::create(1001010 + colour));
+        pass(0.1f);
+        EXPECT_EQ(std::ranges::count(screen(), textFor(Text::tellAllianceOfEquipment)), lines) << setting << " " << colour;
         popups().removeAllPopupView();
         pass(0.3f);
         EXPECT_EQ(sent.count("al.msg"), lines) << setting << " " << colour;

@@ -36,6 +36,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/villages/VillageExplain.h"
 #include "host/answers/city/Harvest.h"
+#include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
@@ -458,6 +459,17 @@ TEST_F(EquipmentStory, AnArtifactIsCraftedSetUpAndYieldsUntilItsTimeIsOver) {
     EXPECT_THAT(screen(), Contains(textFor(Text::chooseVillageArtifact)));
     open(VillageExplain::create(ownVillage));
     EXPECT_THAT(screen(), Contains(CC_SECTOA(addedByHouses)));
+}
+
+TEST_F(EquipmentStory, ACrystalInTheBagTellsAllThatItGives) {
+    piecesOf(server).add(recordOf({{"uuid", "crystal"},
+                                   {"itemId", 1000905},
+                                   {"on", 0},
+                                   {"extraProperty", "1010,3,equipment_attack|1030,2,equipment_defence"}}));
+    fetchState();
+    open(EquipNewUseView::create(EquipmentInfo::longSite));
+    for (auto* gift : {"equipment_food", "equipment_attack", "equipment_march", "equipment_defence", "equipment_building"})
+        EXPECT_THAT(screen(), Contains(testing::StartsWith(textFor(gift) + " +")));
 }
 
 TEST_F(EquipmentStory, TheAllianceHearsOfAPieceAsTheServerAllows) {

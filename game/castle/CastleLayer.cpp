@@ -20,7 +20,6 @@
 #include "game/castle/rooms/RoomNotice.h"
 #include "game/common/Queues.h"
 #include "game/equipment/EquipmentCommands.h"
-#include "game/equipment/EquipmentController.h"
 #include "game/events/PortActController.h"
 #include "game/events/PortActView.h"
 #include "game/events/TimeRwdShowView.h"

@@ -12,7 +12,6 @@
 #include "game/common/PushSettings.h"
 #include "game/common/Queues.h"
 #include "game/common/texts/Names.h"
-#include "game/equipment/EquipmentController.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
@@ -87,8 +86,13 @@ bool checkUnused(const FunBuildInfo& building) {
     return !use;
 }
 
-void fetchForgedPiece() {
-    if (auto* queue = queues().findDone(QueueType::Forging)) equipment().startFinishCrtEquip(queue->uuid);
+void clearForUpgrade(const FunBuildInfo& building) {
+    auto work = workBeforeUpgrade(building.type);
+    auto* done = work ? queues().findDone(*work) : nullptr;
+    if (!done) return;
+    if (building.type == BuildingType::Forge) queues().autoHavestEquip(done->qid);
+    else if (building.type == BuildingType::MaterialWorkshop) queues().autoHavestMateTool(done->qid, building.itemId);
+    else queues().collectSolider(done->qid);
 }
 
 int stateWhenDone(const FunBuildInfo& building) {

@@ -10,7 +10,6 @@
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/text/NumberLists.h"
-#include "game/buildings/BuildingWork.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/castle/CityCommands.h"
@@ -20,6 +19,7 @@
 #include "game/castle/rooms/RoomNotice.h"
 #include "game/common/Queues.h"
 #include "game/equipment/EquipmentCommands.h"
+#include "game/equipment/EquipmentController.h"
 #include "game/events/PortActController.h"
 #include "game/events/PortActView.h"
 #include "game/events/TimeRwdShowView.h"
@@ -66,6 +66,11 @@ _CASTLE_ROOM* firstOf(std::vector<_CASTLE_ROOM>& rooms, Fits fits) {
 
 /// The level of the castle that opens one of its two upper floors.
 int levelOfFloor(size_t floor) { return numberAt<int>(itemFor("room_set")->text("changeLevel"), ";", floor); }
+
+/// The forge opens all the same: the player may come to forge another.
+void fetchForgedPiece() {
+    if (auto* queue = queues().findDone(QueueType::Forging)) equipment().startFinishCrtEquip(queue->uuid);
+}
 
 void collectTrained(int queueType) {
     if (auto* queue = queues().findDone(queueType)) queues().collectSolider(queue->qid);
@@ -333,8 +338,7 @@ bool CastleLayer::showRoomButton(_CASTLE_ROOM* room) {
 
 /// Gives the player at once what waits for a tap on the room. False when the room is to open like any other.
 bool CastleLayer::takeOffer(_CASTLE_ROOM& room) {
-    if (room.buildingType == BuildingType::Forge)
-        BuildingWork::fetchForgedPiece();  // it opens all the same: the player may come to forge another
+    if (room.buildingType == BuildingType::Forge) fetchForgedPiece();
     if (room.hasGoodsReady() && collect(room)) return true;
     if (m_city->getMainLayerType() == MainLayer::MoveRooms) return false;
     return room.isTavern() ? openPort(room) : room.buildingType == BuildingType::Stone && openCargo();

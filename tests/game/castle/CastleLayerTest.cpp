@@ -388,6 +388,18 @@ TEST_F(CastleLayerTest, SoldiersWhoAreTrainedWaitAtTheBarracks) {
     EXPECT_FALSE(barracks.goods);
 }
 
+TEST_F(CastleLayerTest, SoldiersWhoAreTrainedLeaveTheirCampToItsUpgrade) {
+    own(server, BuildingType::InfantryCamp, 18, 1);
+    logIn();
+    int camp = city().getMaxLvBuildByType(BuildingType::InfantryCamp);
+    EXPECT_FALSE(city().startUpFunBuild(camp, 1, true, 0)) << "they are still being trained";
+    skip(20 * 60 + 1);
+    EXPECT_TRUE(city().startUpFunBuild(camp, 1, true, 0));
+    settle();
+    EXPECT_EQ(state().armyList.at("107002").free, 380 + 46);
+    EXPECT_EQ(city().getFunbuildById(camp).level, 2);
+}
+
 TEST_F(CastleLayerTest, TheNewsOfUpperFloorsWaitUntilTheGreetingIsRead) {
     logIn(newcomer);
     dismissGreetings();

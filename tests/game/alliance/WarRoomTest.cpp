@@ -20,7 +20,6 @@
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/pushes/MarchNews.h"
 #include "game/world/TileTexts.h"
-#include "host/answers/marches/Rallies.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/ServerCity.h"
@@ -119,7 +118,8 @@ TEST_F(RallyStory, AlliesAreSeenInTheWarRoomUntilTheyArrive) {
     tapText("Target");
     hurry(1);
     int64_t power = 0;
-    for (auto& march : marchesIn(server, allies[0]->text("team"))) power += int64_t(sumOf(march.army(), "power"));
+    for (auto& march : March::where(server, [&](auto& march) { return march->text("team") == allies[0]->text("team"); }))
+        power += int64_t(sumOf(march.army(), "power"));
     EXPECT_THAT(screen(), Contains(CC_CMDITOA(power))) << "of the armies, not of their lords";
     March::find(server, allies[0]->text("follows"))->speedUp(5 * ServerTime::second);
     hurry(1);

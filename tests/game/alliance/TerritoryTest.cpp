@@ -230,12 +230,12 @@ TEST_F(TerritoryStory, ABannerIsRaisedWhileTheLevelAllowsMoreTerritory) {
 
 TEST_F(TerritoryStory, TheAllianceIsPromotedOnlyWithEnoughTerritoryAndNotBeyondTheTop) {
     takeRank(server, AllianceRank::Officer);
-    for (auto [level, size] : {std::pair(2, 29), {6, 500}}) {
+    for (auto [level, size, reason] : {std::tuple(2, 29, Text::allianceCannotBePromoted), {6, 500, Text::allianceIsAtTop}}) {
         ownAlliance().allianceLevel = level;
         ownAlliance().territoryNum = size;
         open(AllianceTerritoryView::create(1, false));
         tapAndWait("Promote");
-        EXPECT_THAT(screen(), Contains(textFor(Text::allianceCannotBePromoted))) << level;
+        EXPECT_THAT(screen(), Contains(textFor(reason))) << level;
         popups().removeAllPopupView();
     }
     auto own = [&](int64_t points) {

@@ -7,6 +7,7 @@
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/world/WorldController.h"
+#include "host/server/people/Offices.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Agreement.h"
 
@@ -72,8 +73,8 @@ const Agreement standing([](PracticeServer& server, Ledger& inGame, Ledger& onSe
               {"heroPower", int64_t(player().heroPower)},
               {"questpower", int64_t(player().questpower)}});
     noteBoth(inGame, onServer, "the lord's", server.player()->dictionary("assets"), {{"winPoint", player().winPoint}});
-    noteBoth(inGame, onServer, "the lord's", server.player()->dictionary("user"),
-             {{"officer", engine::integerOf(player().officer)}});
+    inGame.note("office", engine::integerOf(player().officer));
+    onServer.note("office", officeOf(server, server.uid()));
 });
 
 const Agreement coolDowns([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {

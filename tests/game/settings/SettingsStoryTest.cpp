@@ -357,6 +357,20 @@ TEST_F(SettingsStory, AnAccountOfAnyNetworkCountsAsBound) {
     EXPECT_TRUE(sent.has("new_account", R"({"confirm": 1})")) << "without a warning that her city would be lost";
 }
 
+TEST_F(SettingsStory, TheNameOfAnotherLordsAccountIsNotTakenForHers) {
+    state().analyticID = "cn1";
+    UserPlatformInfo others{.bindPf = "weibo", .bindId = "w1", .bindName = ""}, hers = others;
+    others.setBindName("Leofric");
+    for (auto* id : {"", "w2"}) {
+        hers.bindId = id;
+        player().bindInfo[SocialPlatform::Weibo] = hers;
+        openAccount();
+        EXPECT_THAT(screen(), Not(Contains(HasSubstr("Leofric")))) << id;
+        popups().removeAllPopupView();
+        settle();
+    }
+}
+
 TEST_F(SettingsStory, AnAccountThatIsLetGoStaysSoAtTheNextLogIn) {
     openAccount();
     tapText("Bind account");

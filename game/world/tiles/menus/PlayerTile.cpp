@@ -205,7 +205,7 @@ bool PlayerTile::onClickButton(TileButtonState action) {
         case SpeedUpDig: askToFinishDigging(index); break;
         case AllianceOrder:
             theGame().callZtApi("action=alOrder_open_w");
-            openPopup(AllianceOrderView::create(holderUid()));
+            openPopup(AllianceOrderView::create(holderUid(), tile().playerName));
             break;
         case Tax: CollectionInfoView::open(); break;
         case Signature: changeSignature(); break;

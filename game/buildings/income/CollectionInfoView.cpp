@@ -54,7 +54,10 @@ void CollectionInfoView::bindLayout(LayoutBinder& layout) {
     layout.handler("onCollectClick", this, &CollectionInfoView::onCollectClick);
 }
 
-void CollectionInfoView::onEnter() { hud().setCopyBtnVisible(true, ViewHelp::Taxes); }
+void CollectionInfoView::onEnter() {
+    hud().setCopyBtnVisible(true, ViewHelp::Taxes);
+    hud().showResourceBar(true);
+}
 
 void CollectionInfoView::askAgain() {
     sendAndThen(new WorldImposeQueryCommand, this, [this](NetResult* result) { updateRef(result->getParams()); });

@@ -153,9 +153,17 @@ void RoomButtons::offerFreeEnd() {
     CCCommonUtils::setButtonTitle(button, textFor(look.title));
 }
 
+/// What the lord's level has yet to open is refused, and he stays in the room.
+bool RoomButtons::checkOpen(RoomAction action) const {
+    if (action != RoomAction::SecondWork) return true;
+    if (m_room->buildingType == BuildingType::Main) return checkLevel("collection", Text::opensAtLevel);
+    return m_room->buildingType != BuildingType::Tavern || checkLevel("carbon", Text::campaignOpensAtLevel);
+}
+
 void RoomButtons::press(RoomAction action, const char* name) {
     if (isAnyViewOpen()) return;
     playSoundEffect("currency");
+    if (!checkOpen(action)) return;
     int buildingType = FunBuildController::typeOfKey(m_room->buildingKey);
     act(action);
     tellGuide(fmt::format("BU_{}_{}", buildingType, name));
@@ -212,9 +220,7 @@ void RoomButtons::openSecondWork() {
         case BuildingType::Barracks: return openFullView(AdvanceSoldierView::create());
         case BuildingType::TradingPost: return alliances().openMarketView();
         case BuildingType::Forge: return openFullView(RoomMake::create(m_room->buildingKey));
-        case BuildingType::Tavern:
-            if (checkLevel("carbon", Text::campaignOpensAtLevel)) openFullView(CarbonPopView::create());
-            break;
+        case BuildingType::Tavern: return openFullView(CarbonPopView::create());
     }
 }
 

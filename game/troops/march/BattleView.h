@@ -23,6 +23,7 @@ private:
     void onEnter() override;
     void updateLoadInfo() override;
     void updateMarchTime();
+    void offerFight();
 
     void onClickQuickBtn();
     void onFormation1Click() { useFormation(2); }

@@ -9,7 +9,7 @@ namespace {
 struct RoomNoticeTest : RoomTest {
     TestTables tables{"",
                       "103672=free now\nS000167=free in {0}\nkongxianzhong=idle\n133127=wounded\nX000316=militia at {0}\n"
-                      "X000275=tomorrow\n105081=cargo\n133109=done\n"};
+                      "X000275=tomorrow\n105081=cargo\n133109=done\nS000305=campaign\n"};
 };
 
 TEST_F(RoomNoticeTest, TellsWhatARoomCanDoNext) {
@@ -40,6 +40,14 @@ TEST_F(RoomNoticeTest, TellsWhatARoomCanDoNext) {
     EXPECT_EQ(noticeOf(room(BuildingType::Hospital), false).text, "wounded");
     addQueue(4, QueueType::Forging, -60);
     EXPECT_EQ(noticeOf(room(BuildingType::Forge, 900), false).text, "done") << "while materials are being made";
+}
+
+TEST_F(RoomNoticeTest, CallsToTheCampaignWhenItIsOpen) {
+    state().functionOpenLevels["carbon"] = 4;
+    player().level = 3;
+    EXPECT_EQ(noticeOf(room(BuildingType::Tavern), false).text, "");
+    player().level = 4;
+    EXPECT_EQ(noticeOf(room(BuildingType::Tavern), false).text, "campaign");
 }
 
 TEST_F(RoomNoticeTest, CountsDownToTheCargo) {

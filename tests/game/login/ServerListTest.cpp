@@ -88,6 +88,7 @@ TEST_F(ServerListTest, ALordWhomTheListDoesntNameIsFoundByHisKingdom) {
     EXPECT_EQ(list.lastServer, "2");
     EXPECT_EQ(list.characterOn("2")->gameUid, "8");
     EXPECT_EQ(list.refusal("2"), "") << "he lives there";
+    EXPECT_EQ(list.stateOf(*list.find("2")), "busy") << "nor does he read that it is full";
 }
 
 TEST_F(ServerListTest, APlaceIsDescribedByWhatTheServerTellsOfTheLord) {

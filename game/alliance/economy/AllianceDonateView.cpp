@@ -61,7 +61,7 @@ std::string iconOf(DonationKind kind) {
 }
 
 std::string shortageOf(DonationKind kind) {
-    return textFor(currencies[kind].shortage, CCCommonUtils::getNameById(CC_ITOA(ItemId::VeteransBadge)));
+    return textFor(currencies[kind].shortage, CCCommonUtils::getNameById(std::to_string(ItemId::VeteransBadge)));
 }
 
 /// One of the three ways to donate at a level.

@@ -41,6 +41,7 @@ bool CollectionInfoView::init(Dictionary* taxes) {
 }
 
 void CollectionInfoView::bindLayout(LayoutBinder& layout) {
+    layout.member("Text_66", m_gain);
     layout.member("Text_051", m_ofCastle);
     layout.member("Text_041", m_ofVillages);
     layout.member("Text_056", m_ofAlliance);
@@ -66,9 +67,12 @@ void CollectionInfoView::askAgain() {
 void CollectionInfoView::updateRef(const Dictionary* taxes) {
     Taxes::take(taxes);
     m_accMaxCount = taxes->integer("accMaxCount");
-    m_ofCastle->setString(CC_CMDITOA(taxes->integer64("castleImposeNum")));
-    m_ofVillages->setString(CC_CMDITOA(taxes->integer64("villageImposeNum")));
-    m_ofAlliance->setString(CC_CMDITOA(taxes->integer64("allianceImposeNum")));
+    int64_t ofCastle = taxes->integer64("castleImposeNum"), ofVillages = taxes->integer64("villageImposeNum"),
+            ofAlliance = taxes->integer64("allianceImposeNum");
+    m_gain->setString(textFor(Text::taxesBring) + ": " + CC_CMDITOA(ofCastle + ofVillages + ofAlliance));
+    m_ofCastle->setString(CC_CMDITOA(ofCastle));
+    m_ofVillages->setString(CC_CMDITOA(ofVillages));
+    m_ofAlliance->setString(CC_CMDITOA(ofAlliance));
     refresh();
 }
 

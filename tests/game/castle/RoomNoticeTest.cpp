@@ -1,6 +1,7 @@
 #include "game/castle/rooms/RoomNotice.h"
 #include "game/events/PortActController.h"
 #include "game/models/State.h"
+#include "game/world/WorldController.h"
 #include "tests/game/castle/RoomTest.h"
 #include "tests/game/TestTables.h"
 
@@ -45,6 +46,7 @@ TEST_F(RoomNoticeTest, TellsWhatARoomCanDoNext) {
 TEST_F(RoomNoticeTest, CallsToTheCampaignWhenItIsOpen) {
     state().functionOpenLevels["carbon"] = 4;
     player().level = 3;
+    world().sweepAccount = 0;
     EXPECT_EQ(noticeOf(room(BuildingType::Tavern), false).text, "");
     player().level = 4;
     EXPECT_EQ(noticeOf(room(BuildingType::Tavern), false).text, "campaign");

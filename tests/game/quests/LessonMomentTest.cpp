@@ -2,6 +2,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/home/AllianceInfoView.h"
 #include "game/app/SceneController.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/castle/MainLayer.h"
@@ -108,7 +109,9 @@ TEST_F(LessonMomentTest, OnANewPhoneHeIsTaughtOnlyWhatIsNewToHim) {
 TEST_F(LessonMomentTest, WhatHasOnlyToBeReadIsLeftByAnyTapAndByTheBackKey) {
     constexpr auto leader = "3150801", functions = "3150802", members = "3150803";
     auto isShown = [](std::string_view id) { return passUntil([=] { return step() == id && guide().getGView()->hasHole(); }); };
+    deviceStore().set(std::string(rowena) + "firstInAllianceView", std::string());
     open(AllianceInfoView::create(&ownAlliance()));
+    ASSERT_TRUE(begins("3150800"));
     ASSERT_TRUE(doStep());
     ASSERT_TRUE(isShown(leader));
     EXPECT_THAT(screen(), testing::Contains(textFor(Text::tapToGoOn)));

@@ -201,7 +201,7 @@ TEST_F(TutorialTest, OnlyTheHoleTakesTapsAndADialogOverItIsNotCovered) {
 }
 
 TEST_F(TutorialTest, WhoIsSentBackMayUseTheBackKey) {
-    resumeAt(Step::barracks);
+    resumeAt(Step::wall);
     ASSERT_TRUE(playUntil(Step::leaveBarracks));
     ASSERT_TRUE(passUntil([] { return guide().getGView()->hasHole(); }));
     press(Key::Back);

@@ -258,9 +258,7 @@ void LoadingScene::showServer(bool show) {
 
 void LoadingScene::onClickServer() {
     if (m_serverListView) return closeServerList();
-    auto servers = m_serverList.servers;
-    for (auto& [id, server] : servers) server.state = m_serverList.stateOf(server);
-    m_serverListView = ServerListView::create(m_serverList.characters, servers, m_serverId);
+    m_serverListView = ServerListView::create(m_serverList.characters, m_serverList.choice(), m_serverId);
     if (m_serverListView) addChild(m_serverListView);
 }
 

@@ -113,6 +113,12 @@ std::string ServerList::refusal(const std::string& id) const {
     return state == "repair" ? Text::kingdomUnderRepair : state == "hot" ? Text::onlyResidentsMayEnter : "";
 }
 
+std::map<std::string, logoServerListInfo> ServerList::choice() const {
+    auto choice = servers;
+    for (auto& [id, server] : choice) server.state = stateOf(server);
+    return choice;
+}
+
 std::string ServerList::stateOf(const logoServerListInfo& server) const {
     return server.state == "hot" && characterOn(server.id) ? "busy" : server.state;
 }

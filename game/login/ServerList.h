@@ -60,6 +60,8 @@ public:
 
     /// As the account finds it: a full server is closed only to newcomers, and merely busy to who lives there.
     std::string stateOf(const logoServerListInfo& server) const;
+    /// All servers in these states.
+    std::map<std::string, logoServerListInfo> choice() const;
 
     const logoServerListInfo* find(const std::string& id) const;
     /// The character whom a log-in on this server takes; null when he would be new.

@@ -42,6 +42,7 @@ bool CollectionInfoView::init(Dictionary* taxes) {
 
 void CollectionInfoView::bindLayout(LayoutBinder& layout) {
     layout.member("Text_66", m_gain);
+    layout.member("m_ownSilver", m_ownSilver);
     layout.member("Text_051", m_ofCastle);
     layout.member("Text_041", m_ofVillages);
     layout.member("Text_056", m_ofAlliance);
@@ -55,10 +56,7 @@ void CollectionInfoView::bindLayout(LayoutBinder& layout) {
     layout.handler("onCollectClick", this, &CollectionInfoView::onCollectClick);
 }
 
-void CollectionInfoView::onEnter() {
-    hud().setCopyBtnVisible(true, ViewHelp::Taxes);
-    hud().showResourceBar(true);
-}
+void CollectionInfoView::onEnter() { hud().setCopyBtnVisible(true, ViewHelp::Taxes); }
 
 void CollectionInfoView::askAgain() {
     sendAndThen(new WorldImposeQueryCommand, this, [this](NetResult* result) { updateRef(result->getParams()); });
@@ -79,6 +77,7 @@ void CollectionInfoView::updateRef(const Dictionary* taxes) {
 void CollectionInfoView::refresh() {
     int left = Taxes::leftToday();
     bool early = isEarly();
+    m_ownSilver->setString(CC_CMDITOA(state().resourceInfo.silver));
     m_leftToday->setString(shareText(left, state().canImposeCount));
     m_ready->setString(shareText(Taxes::readyCount(m_accMaxCount), m_accMaxCount));
     m_collectButton->setBackground(CCLoadSprite::getSF(early && needGold() > 0 ? "bnt_02.png" : "btn_green3.png"));

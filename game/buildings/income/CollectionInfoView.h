@@ -33,7 +33,8 @@ private:
 
     Sheets m_sheets{Sheet::common(8)};
     int m_accMaxCount = 0;  // how many collections can be ready at once
-    CCSafeObject<engine::Label> m_gain, m_ofCastle, m_ofVillages, m_ofAlliance, m_leftToday, m_ready, m_countdown, m_caption, m_price;
+    CCSafeObject<engine::Label> m_gain, m_ownSilver, m_ofCastle, m_ofVillages, m_ofAlliance, m_leftToday, m_ready, m_countdown,
+        m_caption, m_price;
     CCSafeObject<engine::Node> m_priceIcon;
     CCSafeObject<engine::ControlButton> m_collectButton;
 };

@@ -102,7 +102,7 @@ TEST_F(ServerListTest, APlaceIsDescribedByWhatTheServerTellsOfTheLord) {
 
 TEST_F(ServerListTest, TheNewestKingdomStandsFirst) {
     list.read(R"({"serverList": [{"id": "2"}, {"id": "10"}, {"id": "9"}], "playerList": [{"server": "10"}, {"server": "9"}]})");
-    auto* view = ServerListView::create(list.characters, list.servers, "");
+    auto* view = ServerListView::create(list.characters, list.choice(), "");
     Director::shared().getRunningScene()->addChild(view);
     pass(0.1f);
     auto texts = textsOn(view);

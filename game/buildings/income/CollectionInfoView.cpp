@@ -25,8 +25,10 @@
 
 using namespace engine;
 
+bool CollectionInfoView::mayOpen() { return checkLevel("collection", Text::opensAtLevel); }
+
 void CollectionInfoView::open() {
-    if (!checkLevel("collection", Text::opensAtLevel)) return;
+    if (!mayOpen()) return;
     sendAndOpen(new WorldImposeQueryCommand, [](Dictionary* taxes) { openFromPopup<CollectionInfoView>(taxes); });
 }
 

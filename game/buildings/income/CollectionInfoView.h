@@ -9,7 +9,9 @@ class NetResult;
 /// What the taxes bring and when they are ready, with the button that collects them.
 class CollectionInfoView : public PopupBaseView {
 public:
-    /// Once the lord's level allows taxes: asks the server, and opens the view with its answer.
+    /// Whether the lord's level allows taxes. If not, he is told.
+    static bool mayOpen();
+    /// Asks the server, and opens the view with its answer.
     static void open();
     /// Shows the reply to `WorldImposeQueryCommand`.
     static CollectionInfoView* create(engine::Dictionary* taxes) { return engine::makeInitialised<CollectionInfoView>(taxes); }

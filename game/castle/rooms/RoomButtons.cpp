@@ -27,7 +27,6 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/research/ScienceListView.h"
-#include "game/texts/castle/City.h"
 #include "game/troops/BuildingHospitalPopUpView.h"
 #include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/HealthingView.h"
@@ -37,7 +36,6 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/FinishNow.h"
 #include "game/ui/dialogs/GoldCheck.h"
-#include "game/ui/hints/LevelCheck.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
@@ -156,8 +154,8 @@ void RoomButtons::offerFreeEnd() {
 /// What the lord's level has yet to open is refused, and he stays in the room.
 bool RoomButtons::checkOpen(RoomAction action) const {
     if (action != RoomAction::SecondWork) return true;
-    if (m_room->buildingType == BuildingType::Main) return checkLevel("collection", Text::opensAtLevel);
-    return m_room->buildingType != BuildingType::Tavern || checkLevel("carbon", Text::campaignOpensAtLevel);
+    if (m_room->buildingType == BuildingType::Main) return CollectionInfoView::mayOpen();
+    return m_room->buildingType != BuildingType::Tavern || CarbonPopView::mayOpen();
 }
 
 void RoomButtons::press(RoomAction action, const char* name) {

@@ -118,11 +118,12 @@ void launch(Node* picture, Vec2 start, Vec2 place, TimedAction* wayOut) {
 }  // namespace
 
 void flyRewards(const std::vector<FlyingReward>& rewards, RewardFlight flight) {
+    if (rewards.empty()) return;
     auto window = windowSize();
     bool rises = flight == RewardFlight::ToResources;
     Vec2 start{window.width / 2, window.height / 2 + (rises ? 40 : -40)};
     Vec2 end = rises ? Vec2{start.x, window.height} : bag();
-    int firstRow = rewards.empty() ? 0 : firstFreeRow(flight);
+    int firstRow = firstFreeRow(flight);
     for (size_t index = 0; index < rewards.size(); ++index) {
         int row = firstRow + int(index / perRow);
         Vec2 place = start + Vec2{offsetInRow(index, rewards.size()), spacing * float(rises ? row + 1 : -row)};

@@ -67,9 +67,9 @@ void GuideView::leadOn() {
 /// The key would close what the step points into. But it does what a step asks for that leads out of there.
 bool GuideView::onBackKey() {
     if (!isVisible() || !(swallowAll || m_cover->isVisible())) return false;
-    leadOn();
     auto* button = m_step.area.isWayOut() && hasHole() ? GuideTargets::getNode(m_step.area) : nullptr;
     if (auto* wayOut = dynamic_cast<ControlButton*>(button)) wayOut->press();
+    else leadOn();
     return true;
 }
 

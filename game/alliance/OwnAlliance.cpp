@@ -3,6 +3,7 @@
 #include "game/alliance/AllianceRights.h"
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/commands/MembershipCommands.h"
+#include "game/alliance/settings/AllianceEditAnnounceView.h"
 #include "game/alliance/territory/AllianceTerritoryView.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -82,6 +83,13 @@ void showAnnouncement(const std::string& text, Callback* onRead) {
     constexpr bool alsoOnClose = true;
     if (auto* dialog = YesNoDialog::showVariableTitle(text, onRead, textFor(Text::confirm), alsoOnClose))
         dialog->setTitileInfo(textFor(Text::allianceAnnouncement));
+}
+
+bool mayAnnounce() { return hasRight(RankType::Announcement, ownAlliance().rank); }
+
+void openAnnouncementToEdit() {
+    auto& text = ownAlliance().announce;
+    openPopup(AllianceEditAnnounceView::create(text.empty() ? textFor(Text::tapToWriteAnnouncement) : text, true));
 }
 
 std::string titleOfLeaving() { return textFor(isAllianceLeader() && isAlone() ? Text::dissolveAlliance : Text::leaveAlliance); }

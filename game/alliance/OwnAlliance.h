@@ -28,6 +28,9 @@ void writeToAllies();
 void setHelpCount(int calls);
 void openOwnTerritory();
 void showAnnouncement(const std::string& text, engine::Callback* onRead = nullptr);
+/// Whether the player may rewrite his alliance's announcement.
+bool mayAnnounce();
+void openAnnouncementToEdit();
 
 /// The title of a button that leads to `askToLeaveAlliance`.
 std::string titleOfLeaving();

@@ -47,6 +47,7 @@ void ArtifactBoard::refresh() {
     bool canCraft = m_chosenId != 0 && toolOf(m_chosenId).getCNT() >= needed;
     m_craftBtn->setVisible(canCraft);
     m_lackNote->setVisible(!canCraft);
+    m_lackNote->setString(textFor(m_chosenId == 0 ? Text::chooseWhatToCombine : Text::notEnoughMaterials));
     showStars(m_stars, canCraft ? std::min(toolOf(m_chosenId).color + 2, mostStars) : 0);
     for (auto& input : m_inputs) {
         input->removeAllChildren();

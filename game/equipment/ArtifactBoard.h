@@ -25,5 +25,6 @@ private:
     int m_chosenId = 0;
     std::array<Kind, 5> m_kinds;
     std::array<CCSafeObject<engine::Node>, 3> m_inputs;
-    CCSafeObject<engine::Node> m_result, m_stars, m_craftBtn, m_lackNote;
+    CCSafeObject<engine::Node> m_result, m_stars, m_craftBtn;
+    CCSafeObject<engine::Label> m_lackNote;
 };

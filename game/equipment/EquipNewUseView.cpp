@@ -49,6 +49,7 @@ public:
         describe(piece);
         if (piece.id != 0) showInFrame(m_picNode, piece.id, 100);
         m_recommend->setVisible(piece.id == recommendedId);
+        showWhetherWearable(m_forgeBtn, piece);
     }
 
     void onTapped() override { m_wardrobe->choose(m_uuid, m_picNode->toWorld({})); }

@@ -37,7 +37,7 @@ void takeItem(const Dictionary* params, const char* key) {
 
 std::string nameWithColour(const std::string& itemId) {
     auto* item = itemFor(itemId);
-    return fmt::format("{}【{}】", textFor(item->text("name")), EquipmentController::GetColorStr(item->integer("color")));
+    return fmt::format("{} ({})", textFor(item->text("name")), EquipmentController::GetColorStr(item->integer("color")));
 }
 
 void addLine(std::vector<std::string>& lines, std::string line) {

@@ -6,7 +6,9 @@
 #include "game/common/texts/Names.h"
 #include "game/equipment/forge/ForgingOdds.h"
 #include "game/models/lord/EquipInfo.h"
+#include "game/models/State.h"
 #include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/controls/Buttons.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -57,6 +59,10 @@ const QualityTones* tonesOfQuality(int colour) {
 Color3 inkOfQuality(int colour) {
     auto* tones = tonesOfQuality(colour);
     return tones ? tones->ink : Color3{0, 0, 0};
+}
+
+void showWhetherWearable(ControlButton* button, const EquipmentInfo& piece) {
+    CCCommonUtils::setButtonSprite(button, piece.level <= player().level ? "btn_green3.png" : "Btn_grey.png");
 }
 
 std::string nameAndLevel(const EquipmentInfo& piece) { return textFor(piece.name) + "   " + levelText(piece.level); }

@@ -11,6 +11,10 @@
 
 class EquipmentInfo;
 
+namespace engine {
+class ControlButton;
+}
+
 // How the screens of equipment show a piece or a material.
 
 /// Shows the icon of a piece or a material on the frame of its colour, in place of all that the holder held. Returns the icon.
@@ -29,6 +33,9 @@ struct QualityTones {
 const QualityTones* tonesOfQuality(int colour);
 /// Black for a colour that does not exist.
 engine::Color3 inkOfQuality(int colour);
+
+/// Greys the button that puts a piece on while the lord's level is too low. A tap still comes through, and tells him so.
+void showWhetherWearable(engine::ControlButton* button, const EquipmentInfo& piece);
 
 /// "Knight's Sword   Level 12"
 std::string nameAndLevel(const EquipmentInfo& piece);

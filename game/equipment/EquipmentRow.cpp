@@ -3,6 +3,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/equipment/EquipmentLook.h"
+#include "game/models/State.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
@@ -14,6 +16,7 @@ void EquipmentRow::bindLayout(LayoutBinder& layout) {
 void EquipmentRow::describe(const EquipmentInfo& piece, const EquipmentInfo* worst) {
     m_nameLabel->setString(textFor(piece.name));
     m_levelLabel->setString(levelText(piece.level));
+    m_levelLabel->setColor(piece.level <= player().level ? white : missingColor);
     auto properties = propertiesOf(piece), least = propertiesOf(worst ? *worst : EquipmentInfo());
     for (int number = 1; auto& label : m_infoLabels) {
         auto& [key, value] = properties[number];

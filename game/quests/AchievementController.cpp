@@ -14,12 +14,19 @@
 #include "game/net/SendAndThen.h"
 #include "game/purchase/Billing.h"
 #include "game/quests/AchievementCommands.h"
+#include "game/texts/mail/Mailbox.h"
+#include "game/ui/hints/Hints.h"
 
 using namespace engine;
 
 namespace {
 
 constexpr auto gamesService = "com/brask/of/util/MyGooglePlusUtil";
+
+/// Leads the player to a screen of the platform, or says that there is none.
+void openPlatform(const char* service, const char* method) {
+    if (!callJava(service, method)) CCCommonUtils::flyWarning(textFor(Text::cannotBeDoneHere));
+}
 
 /// A series shows the first achievement that is still to be claimed, else the last one that was.
 bool replaces(const AchievementInfo& candidate, const AchievementInfo& held) {
@@ -220,10 +227,10 @@ void AchievementController::postCompleteAchievement(const std::string& platformN
     if (parseJsonDictionary(platformNews)->text("msgId") == "login_sucess_google") postCompleteAchievementToGoogle();
 }
 
-void AchievementController::doOpenGooglePlay() { callJava(Billing::googlePlay, "openLeaderBoards"); }
+void AchievementController::doOpenGooglePlay() { openPlatform(Billing::googlePlay, "openLeaderBoards"); }
 
 void AchievementController::doOpenGooglePlayAchievement() {
-    if (GlobalData::isGoogle()) callJava(gamesService, "openAchievements");
+    if (GlobalData::isGoogle()) openPlatform(gamesService, "openAchievements");
 }
 
 void AchievementController::doGooglePay(const std::string& productId, const std::string& uid) {

@@ -211,9 +211,12 @@ protected:
         tapPicture("kind_weapon.png");
         tapFirstOf(material);
         tapText("Make");
+        fetchMaterial();
+    }
+    void fetchMaterial() {
         skip(10 * minute);
         goHome();
-        tapRoom(city().findHighest(BuildingType::Forge)->pos);  // fetches it
+        tapRoom(city().findHighest(BuildingType::Forge)->pos);
         hurry(1.5f);
     }
 
@@ -307,7 +310,7 @@ TEST_F(Month, ANewPlayerFindsHisWayByTapsAlone) {
     comeBackOnDay(26);
     build({"Castle: level 8", "Forge: level 1"});
     constexpr auto forging = "Forge a piece of equipment";
-    makeMaterial(forging, "Iron Ingot");
+    fetchMaterial();  // an ingot, which the lesson has had him make
     makeMaterial(forging, "Oak Wood");
     pursue(forging);
     choose({"Weapon"});

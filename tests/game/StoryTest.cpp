@@ -151,7 +151,7 @@ TEST_F(StoryTest, NothingBehindTheBarsCanBeTapped) {
 TEST_F(StoryTest, ALargerCastleNamesWhatItOpens) {
     building(castle).level = 7;
     queues().showHintByType(castle, 1);
-    auto isTold = [] { return std::ranges::count(screen(), "You can build:  War Hall") > 0; };
+    auto isTold = [] { return std::ranges::count(screen(), "You can build: War Hall") > 0; };
     for (int second = 0; second < 10 && !isTold(); ++second) pass(1);
     EXPECT_TRUE(isTold());
 }
@@ -201,8 +201,8 @@ TEST_F(StoryTest, ACastleNamesAlsoWhatStandsInItsCellarAndWhatNeedsMore) {
         int level, type;
         const char* news;
     };
-    for (auto [level, type, news] : {Case{7, BuildingType::Iron, "You can build:  Iron Mine"},
-                                     Case{5, BuildingType::Forts, "You can build:  Trap Workshop"}}) {
+    for (auto [level, type, news] : {Case{7, BuildingType::Iron, "You can build: Iron Mine"},
+                                     Case{5, BuildingType::Forts, "You can build: Trap Workshop"}}) {
         building(castle).level = level - 1;
         EXPECT_EQ(std::ranges::count(city().getAllNextLVCanLockBuild(), type), 1) << "the upgrade promises it";
         building(castle).level = level;

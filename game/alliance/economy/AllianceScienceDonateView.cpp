@@ -78,9 +78,9 @@ bool AllianceScienceDonateView::init(int scienceId) {
 }
 
 void AllianceScienceDonateView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_longTouchNode, m_mainNode, m_shortTouchNode, m_nameLabel, m_iconNode, m_desLabel, m_curNumLabel,
-                           m_nextLabel, m_nextNumLabel, m_starNode, m_jianTouSpr, m_bar, m_barLabel, m_readyLabel, m_longNode,
-                           m_optionsNode, m_coolNode, m_coolTimeLabel));
+    layout.members(BY_NAME(m_panelNode, m_longTouchNode, m_mainNode, m_shortTouchNode, m_nameLabel, m_iconNode, m_desLabel,
+                           m_curNumLabel, m_nextLabel, m_nextNumLabel, m_starNode, m_jianTouSpr, m_bar, m_barLabel, m_readyLabel,
+                           m_longNode, m_optionsNode, m_coolNode, m_coolTimeLabel));
 }
 
 void AllianceScienceDonateView::update(float) {
@@ -105,13 +105,15 @@ void AllianceScienceDonateView::showScience() {
     m_starNode->addChild(m_stars);
 }
 
-/// The short form, for a research that takes no donations, has no options.
+/// The short form, for a research that takes no donations, has no options. Whoever has just filled the last star may go on
+/// tapping where they stood: that closes nothing.
 void AllianceScienceDonateView::showForm() {
     bool isLong = AllianceSciences::stageOf(science()) == Stage::Donating;
     m_longNode->setVisible(isLong);
     m_longTouchNode->setVisible(isLong);
     m_shortTouchNode->setVisible(!isLong);
-    closeOnTapOutside(isLong ? m_longTouchNode : m_shortTouchNode);
+    m_hasOffered |= isLong;
+    closeOnTapOutside(m_hasOffered ? m_panelNode.get() : m_shortTouchNode);
     m_readyLabel->setVisible(AllianceSciences::stageOf(science()) == Stage::StarsFull);
     m_mainNode->setPositionY(isLong ? 0 : -150);
 }
@@ -183,11 +185,9 @@ void AllianceScienceDonateView::onSendDonate(int number) {
         return;
     }
 
-    bool fillsStar = science().currentPro + option.progress >= science().needPro;
-    auto* thank = Callback::create(this, [this, number, fillsStar, gain = CC_CMDITOA(option.contribution)](Object*) {
+    auto* thank = Callback::create(this, [number, gain = CC_CMDITOA(option.contribution)](Object*) {
         float aboveOptions = number == 1 ? 100 : 250;  // the thanks rise from the button that was tapped
         CCCommonUtils::flyHint("Contribution_icon.png", "", textFor(Text::donationGains, gain, gain), aboveOptions, false);
-        if (fillsStar) closeSelf();
     });
     academy().startDonate(m_scienceId, number, thank);
 }

@@ -38,10 +38,11 @@ private:
     Sheets m_sheets{Sheet::common(5)};
     int m_scienceId = 0;
     int64_t m_shownProgress = 0, m_step = 1;  // it counts up to what a donation has brought
+    bool m_hasOffered = false;                // since the player opened it
     CCSafeObject<CCStarBar> m_stars;
     std::vector<OptionRow*> m_options;
     CCSafeObject<engine::NineSlice> m_longTouchNode, m_shortTouchNode;
-    CCSafeObject<engine::Node> m_mainNode, m_iconNode, m_starNode, m_longNode, m_optionsNode, m_coolNode;
+    CCSafeObject<engine::Node> m_panelNode, m_mainNode, m_iconNode, m_starNode, m_longNode, m_optionsNode, m_coolNode;
     CCSafeObject<engine::Label> m_nameLabel, m_desLabel, m_curNumLabel, m_nextLabel, m_nextNumLabel, m_barLabel, m_readyLabel,
         m_coolTimeLabel;
     CCSafeObject<engine::Sprite> m_jianTouSpr;

@@ -87,6 +87,7 @@ void AllianceFunCell::onTapped() {
         case Research: return openFullView(AllianceScienceView::create());
         case Rankings: return openFullView(AllRankListPopUpView::create(AllRankListPopUpView::Alliance));
         case Announcement: {
+            if (isOwn() && mayAnnounce()) return openAnnouncementToEdit();
             auto& text = m_other ? m_other->announce : ownAlliance().announce;
             if (text.empty()) return CCCommonUtils::flyWarning(textFor(Text::leaderAnnouncedNothing));
             return showAnnouncement(text);

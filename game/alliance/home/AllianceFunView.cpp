@@ -51,7 +51,9 @@ constexpr ButtonLook looks[] = {
 std::vector<Function> functionsOf(int rank) {
     std::vector<Function> functions;
     if (hasRight(RankType::AllianceLanguage, rank)) functions.push_back(Settings);
-    functions.insert(functions.end(), {Search, Card, Rights, Leave});
+    functions.insert(functions.end(), {Search, Card, Rights});
+    if (rank >= AllianceRank::Officer) functions.push_back(Blocked);
+    functions.push_back(Leave);
     return functions;
 }
 

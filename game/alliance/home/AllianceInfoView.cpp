@@ -14,7 +14,6 @@
 #include "game/alliance/members/AllianceInfoMembersView.h"
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/alliance/OwnAlliance.h"
-#include "game/alliance/settings/AllianceEditAnnounceView.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -134,6 +133,11 @@ void AllianceInfoView::showAlliance() {
 }
 
 void AllianceInfoView::onExit() { post("msg_alliance_help_num_change"); }
+
+void AllianceInfoView::goBack() {
+    if (m_eventNode->isVisible()) showFunOrEvent(true);
+    else PopupBaseView::goBack();
+}
 
 /// A swipe beside the history leads back to the functions.
 void AllianceInfoView::onTouchEnded(Touch* touch) {
@@ -265,8 +269,8 @@ void AllianceInfoView::onEventTapped(int index) {
     auto& event = *m_events[size_t(index)];
     if (event.posX != 0 || event.posY != 0)
         return openWorldTileAtHome(world().getIndexByPoint({float(event.posX), float(event.posY)}));
-    if (event.type == AllianceEventType::Left || (event.type == AllianceEventType::Announcement && !mayEditAnnouncement()))
-        return;
+    bool mayEdit = isOwn() && mayAnnounce();
+    if (event.type == AllianceEventType::Left || (event.type == AllianceEventType::Announcement && !mayEdit)) return;
     m_eventList->rowAt<AllianceEventCell>(index)->flash([this, type = event.type] { clickEventCell(type); });
 }
 
@@ -276,14 +280,8 @@ void AllianceInfoView::clickEventCell(int type) {
         case AllianceEventType::Joined: return openMembers();
         case AllianceEventType::BuildingBegun:
         case AllianceEventType::BuildingRemoved: return openOwnTerritory();
-        case AllianceEventType::Announcement: {
-            auto text = alliance().announce;
-            if (text.empty()) text = textFor(mayEditAnnouncement() ? Text::tapToWriteAnnouncement : Text::leaderAnnouncedNothing);
-            return openPopup(AllianceEditAnnounceView::create(text, mayEditAnnouncement()));
-        }
+        case AllianceEventType::Announcement: return openAnnouncementToEdit();
     }
 }
-
-bool AllianceInfoView::mayEditAnnouncement() const { return isOwn() && hasRight(RankType::Announcement, alliance().rank); }
 
 void AllianceInfoView::onTipBtnClick() { CCCommonUtils::showHelpShiftFAQ(HelpTopic::AllianceEvents); }

@@ -15,6 +15,8 @@ public:
 
     engine::Node* getGuideNode(std::string_view area) const;
     HudTitle hudTitle() const override { return HudTitle::Building; }
+    /// The history leads back to the functions.
+    void goBack() override;
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
@@ -47,7 +49,6 @@ private:
     void updateAnnounce();
     void onEventTapped(int index);
     void clickEventCell(int type);
-    bool mayEditAnnouncement() const;
 
     void onArrowBtnClick() { showFunOrEvent(true); }
     void onTipBtnClick();

@@ -151,7 +151,7 @@ void AllianceInviteView::forgetFound() {
     m_players.clear();
     m_loadedUids.clear();
     m_page = m_total = 0;
-    m_isGrowing = false;
+    m_isGrowing = m_hasInvited = false;
     m_list->scrollToStart();
 }
 
@@ -220,12 +220,16 @@ void AllianceInviteView::refresh() {
         return search(page);
     }
     m_list->show<AllianceUserCell>(m_players, this);
-    auto* obstacle = m_searchText.empty() ? Text::noPlayersToRecommend : Text::playerSearchFoundNothing;
-    m_tipTxt->setString(m_players.empty() ? textFor(obstacle) : "");
+    m_tipTxt->setString(m_players.empty() ? textFor(whyEmpty()) : "");
+}
+
+const char* AllianceInviteView::whyEmpty() const {
+    if (m_searchText.empty()) return Text::noPlayersToRecommend;
+    return m_hasInvited ? Text::allFoundAreInvited : Text::playerSearchFoundNothing;
 }
 
 void AllianceInviteView::removeOneData(const std::string& uid) {
-    std::erase_if(m_players, [&](auto& lord) { return lord->uid == uid; });
+    m_hasInvited |= std::erase_if(m_players, [&](auto& lord) { return lord->uid == uid; }) > 0;
 }
 
 // What the chosen one gets

@@ -51,6 +51,7 @@ private:
     void load(CommandBase* command, int page);
     void updateData(NetResult* result, int page);
     void refresh();
+    const char* whyEmpty() const;
     void removeOneData(const std::string& uid);
 
     void confirm(const std::string& question, const Lord& lord, void (AllianceInviteView::*onYes)(AllianceInfoMember*));
@@ -72,6 +73,7 @@ private:
     int m_page = 0;                  // the last that has come for this text
     int m_total = 0;                 // of those whom the server recommends or has found; 0 where it does not say
     bool m_isGrowing = false;        // the last page has brought somebody new
+    bool m_hasInvited = false;       // any of those whom a search has found
     int m_lastRequest = 0;           // only its reply counts
     std::vector<Lord> m_players;
     std::set<std::string> m_loadedUids;  // also of those who have been invited since

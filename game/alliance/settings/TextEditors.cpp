@@ -34,11 +34,14 @@ AllianceTextEditor::AllianceTextEditor(const char* attribute, std::string Allian
     setLayout("AllianceTextEditor");
     m_introEditBox->setMaxChars(longestAllianceText);
     m_introEditBox->setLineNumber(6);
+    onTap(m_introField, [this] {
+        if (m_btnEdit->isEnabled()) onEditClick();
+    });
     setEditing(false);
 }
 
 void AllianceTextEditor::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_introTxt, m_introEditBox, m_btnEdit, m_btnSave));
+    layout.members(BY_NAME(m_introField, m_introTxt, m_introEditBox, m_btnEdit, m_btnSave));
     layout.handler("onEditClick", this, &AllianceTextEditor::onEditClick);
     layout.handler("onSaveClick", this, &AllianceTextEditor::onSaveClick);
 }

@@ -30,6 +30,7 @@ private:
     const char* m_attribute;
     std::string AllianceInfo::*m_text;
     WordsBox m_box;
+    CCSafeObject<engine::Node> m_introField;
     CCSafeObject<engine::Label> m_introTxt;
     CCSafeObject<InputFieldMultiLine> m_introEditBox;
     CCSafeObject<engine::ControlButton> m_btnEdit, m_btnSave;

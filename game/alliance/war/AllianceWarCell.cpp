@@ -230,14 +230,20 @@ void AllianceWarCell::showTimeLeft() {
         label->setString(textFor(gathers ? Text::rallyWaiting : Text::rallyMarching, ""));
 }
 
+/// Our rally opens. What nobody joins, or others have sent, leads to the place that it is about.
 void AllianceWarCell::onTapped() {
     using namespace actions;
-    if (m_teamNode2->isVisible() && !War::isOwn(*m_war)) return onPlaceClick(m_posNode2, m_war->targetId);
+    if (!m_teamNode2->isVisible() || !War::isOwn(*m_war)) return onPlaceClick(plateOfTarget(), m_war->targetId);
     playSoundEffect("currency");
-    if (!m_teamNode2->isVisible()) return;
     m_teamNode2->stopAllActions();
     m_teamNode2->runAction(sequence({scaleTo(0.05f, 1, 1.2f), scaleTo(0.07f, 1, 0.8f), scaleTo(0.04f, 1, 1), delay(0.05f),
                                      call(this, &AllianceWarCell::playScaleAniEnd)}));
+}
+
+Node* AllianceWarCell::plateOfTarget() const {
+    if (m_teamNode2->isVisible()) return m_posNode2;
+    if (m_territoryNode->isVisible()) return m_tPosNode;
+    return War::isOwn(*m_war) ? m_signClick4 : m_signClick2;
 }
 
 void AllianceWarCell::onPlaceClick(Node* plate, int tileIndex, bool followsMarch) {

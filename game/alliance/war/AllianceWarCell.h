@@ -22,6 +22,7 @@ private:
     void setTerritoryNodeInfo();
     void updateTime();
     void showTimeLeft();
+    engine::Node* plateOfTarget() const;
     void onPlaceClick(engine::Node* plate, int tileIndex, bool followsMarch = false);
     void playScaleAniEnd();
 

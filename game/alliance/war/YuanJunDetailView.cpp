@@ -13,7 +13,7 @@
 #include "game/net/SendAndThen.h"
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/texts/alliance/AllianceWar.h"
-#include "game/texts/world/TileMenus.h"
+#include "game/texts/castle/City.h"
 #include "game/troops/soldiers/SoldierTypes.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/ListRows.h"
@@ -74,7 +74,7 @@ private:
 
 bool YuanJunDetailView::init() {
     if (!setLayout("YuanJunDetailView")) return false;
-    setTitleName(textFor(Text::tileReinforce));
+    setTitleName(textFor(Text::roomAlliedTroops));
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_tip);
     showTotal();

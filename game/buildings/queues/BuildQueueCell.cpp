@@ -240,7 +240,7 @@ void BuildQueueCell::goToWork(const QueueInfo& queue) {
 void BuildQueueCell::goToQuest() {
     auto* quest = quests().getRecommendQuest();
     if (!quest) return flyHint();
-    if (quest->asksForBuilding() && awaitsBuilders(quest->go)) quests().goToQuestTarget(quest);
+    if (quest->asksForBuilding() && !quest->isFinished() && awaitsBuilders(quest->go)) quests().goToQuestTarget(quest);
     else if (awaitsBuilders(BuildingType::Main)) TaskGuideController::share()->goToUpgrade(BuildingType::Main);
     else flyHint();
 }

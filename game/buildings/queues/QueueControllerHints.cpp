@@ -28,7 +28,7 @@ void tellOfNewSoldiers(int level) {
         if (!army.isArmy || army.building % 100 != level || army.getTypeSpecial() != "0") continue;
         icons.push_back(army.getIcon());
         titles.push_back(textFor(Text::newSoldiers));
-        texts.push_back(textFor(Text::youCanTrain) + "  " + army.getName());
+        texts.push_back(textFor(Text::youCanTrain) + " " + army.getName());
     }
     if (icons.empty()) return;
     CCCommonUtils::flyHint(joined(icons, ";"), joined(titles, ";"), joined(texts, ";"));
@@ -37,7 +37,7 @@ void tellOfNewSoldiers(int level) {
 void tellOfNewBuildings(int castleLevel) {
     auto opened = buildingsByOpeningLevel()[castleLevel];
     for (int type : opened) {
-        auto name = textFor(Text::youCanBuild) + "  " + CCCommonUtils::getNameById(std::to_string(type));
+        auto name = textFor(Text::youCanBuild) + " " + CCCommonUtils::getNameById(std::to_string(type));
         CCCommonUtils::flyHint("icon_kuang_gantan.png", textFor(Text::newBuilding), name);
     }
 }

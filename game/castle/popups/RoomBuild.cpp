@@ -168,9 +168,7 @@ void RoomBuild::showPurpose() {
 
 void RoomBuild::addPages() {
     for (int type : m_types) m_pages->addPage(createPage(type, m_pages->getContentSize()));
-    bool canTurn = m_types.size() > 1;
-    m_pages->setScrollEnabled(canTurn);
-    for (auto& button : {m_previous, m_next}) button->setVisible(canTurn);
+    m_pages->setScrollEnabled(m_types.size() > 1);
 
     int taught = GuideController::share()->getWillBuildItemId();
     auto wanted = std::ranges::find(m_types, taught > 0 ? taught : TaskGuideController::share()->targetValue);
@@ -200,7 +198,10 @@ void RoomBuild::updateType() {
     auto shown = building();
     m_name->setString(textFor(shown.name));
     m_level->setString(levelText(shown.level));
-    m_pageNumber->setString(shareText(m_pages->getCurrentPage() + 1, m_types.size()));
+    int page = m_pages->getCurrentPage() + 1, pages = int(m_types.size());
+    m_pageNumber->setString(shareText(page, pages));
+    m_previous->setVisible(page > 1);
+    m_next->setVisible(page < pages);
     m_benefitsTitle->setString(m_isNew ? textFor(Text::aboutThisBuilding)
                                        : textFor(Text::nextLevelBrings, CC_ITOA(shown.level + 1)));
     m_description->setString(m_isNew ? textFor(shown.description) : "");

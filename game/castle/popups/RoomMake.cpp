@@ -111,6 +111,8 @@ const _MAKE_LEVEL_INFO* RoomMake::getItemInfoById(int index) const {
 Node* RoomMake::getGuideNode(std::string_view key) const {
     auto parts = CCCommonUtils::splitString(key, "_");
     if (parts.size() > 1 && parts[1] == "type") return m_list;
+    if (parts.size() > 2 && parts[1] == "kind")
+        return m_kindButtons[size_t(std::clamp(intOf(parts[2]), 1, int(m_kindButtons.size())) - 1)];
     return m_needResource->isVisible() ? m_makeBtn.get() : nullptr;
 }
 
@@ -149,6 +151,7 @@ void RoomMake::addKindTabs() {
         playSoundEffect("currency");
         showKind(tab);
         refresh();
+        tellGuide(fmt::format("Magic_kind_{}", tab + 1));
     });
     m_kinds.mark(0);
 }

@@ -44,14 +44,12 @@ bool ChatView::init(int mode, std::string_view boardAllianceId, int hornMode) {
     bool isBoard = mode == CommentBoard::list;
     setTitleName(textFor(isBoard ? Text::commentBoard : Text::chatTitle));
     m_tabNode->setVisible(!isBoard);
-    m_listTop = m_infoList->getPositionY() + m_infoList->getContentSize().height + (isBoard ? tabsHeight : 0);
+    if (isBoard) m_listTop += tabsHeight;
     m_list->onPullAtStart([this] { askForOlder(); });
-    m_inputBox->setShowLineNum(6);
     showMode(mode);
 
     fillBy(&ChatView::enterChannel);
     observe("chat_update", &ChatView::updateChat);
-    observe("msg_input_add_line", &ChatView::fitToInput);
     observe("msg_input_text_event", &ChatView::onEditTextEvent);
     everySecond(&ChatView::countSecond);
     return true;
@@ -60,7 +58,7 @@ bool ChatView::init(int mode, std::string_view boardAllianceId, int hornMode) {
 void ChatView::bindLayout(LayoutBinder& layout) {
     MessagesView::bindLayout(layout);
     layout.members(BY_NAME(m_loadingMoreText, m_joinNode, m_tabNode, m_countryBtn, m_unionBtn, m_noticeBGNode, m_noticeTxtNode,
-                           m_editBg, m_btnState, m_inputNum));
+                           m_btnState, m_inputNum));
     layout.handler("onJoinClick", this, &ChatView::onJoinClick);
     layout.handler("onCountryClick", this, &ChatView::onCountryClick);
     layout.handler("onUnionClick", this, &ChatView::onUnionClick);
@@ -170,19 +168,9 @@ void ChatView::switchState() {
     fitToInput();
 }
 
-/// The list gives way to the growing input and to the horn's bar.
 void ChatView::fitToInput() {
-    constexpr float aroundInput = 40;
-    float bottom = m_inputBox->getContentSize().height + aroundInput;
-    m_editBg->setContentSize({m_editBg->getContentSize().width, bottom - m_editBg->getPositionY()});
-    m_noticeBGNode->setPositionY(bottom);
-    if (usesHorn()) bottom += m_noticeBGNode->getContentSize().height;
-
-    bool wasAtNewest = isAtNewest();
-    m_infoList->setPositionY(bottom);
-    m_infoList->setContentSize({m_infoList->getContentSize().width, m_listTop - bottom});
-    m_list->setViewSize(m_infoList->getContentSize());
-    if (wasAtNewest) scrollToNewest();
+    m_noticeBGNode->setPositionY(topOfInput());
+    placeListAbove(topOfInput() + (usesHorn() ? m_noticeBGNode->getContentSize().height : 0));
 }
 
 void ChatView::onEditTextEvent() { m_inputNum->setString(shareText(Utf8Utils::strlen(m_inputBox->getText()), mostCharacters())); }
@@ -191,7 +179,6 @@ void ChatView::onEditTextEvent() { m_inputNum->setString(shareText(Utf8Utils::st
 
 void ChatView::onPostBtnClick() {
     if (m_secondsSincePost < m_chat->m_postInterval) return CCCommonUtils::flyText(textFor(Text::chatTooFast));
-    m_secondsSincePost = 0;
     if (usesHorn()) return sendNotice();
     auto message = takeMessage();
     if (m_mode == CommentBoard::list) CommentBoard::write(m_boardAllianceId, message);
@@ -224,7 +211,9 @@ void ChatView::sureSendNoticeByPoint() {
 
 void ChatView::blowHorn(bool usePoint) { m_chat->sendNotice(takeMessage(), ItemId::Horn, usePoint); }
 
+/// Only words that go out begin the pause until the next.
 std::string ChatView::takeMessage() {
+    if (!m_inputBox->isBlank()) m_secondsSincePost = 0;
     auto message = MessagesView::takeMessage();
     onEditTextEvent();
     scrollToNewest();

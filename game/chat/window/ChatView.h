@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/draw/NineSlice.h"
 #include "engine/widgets/ControlButton.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/window/ChatCell.h"
@@ -35,7 +34,7 @@ private:
     bool usesHorn() const { return m_isHornChosen && offersHorn(); }
     int mostCharacters() const;
     void switchState();
-    void fitToInput();
+    void fitToInput() override;
     void onEditTextEvent();
 
     void onPostBtnClick();
@@ -55,11 +54,9 @@ private:
     std::string m_boardAllianceId;
     bool m_isHornChosen = false, m_hasInvited = false;
     int m_secondsSincePost = 10;
-    float m_listTop = 0;
     TextMeasure m_measure{ChatCell::fontSize};
     CCSafeObject<ChatController> m_chat;  // a log-out may come before the window closes
     CCSafeObject<engine::Node> m_joinNode, m_tabNode, m_noticeBGNode, m_noticeTxtNode;
     CCSafeObject<engine::Label> m_loadingMoreText, m_inputNum;
     CCSafeObject<engine::ControlButton> m_countryBtn, m_unionBtn, m_btnState;
-    CCSafeObject<engine::NineSlice> m_editBg;
 };

@@ -12,18 +12,21 @@ constexpr int longestLetter = longestShownMessage - 100;
 
 }  // namespace
 
-void MessagesView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_infoList, m_editNode, m_sendBtn)); }
+void MessagesView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_infoList, m_editNode, m_editBg, m_sendBtn)); }
 
 bool MessagesView::initMessages(std::string_view layoutName) {
     if (!setLayout(layoutName)) return false;
     m_list = ListView::create(m_infoList);
     m_list->setDelegate(this);
+    m_listTop = m_infoList->getPositionY() + m_infoList->getContentSize().height;
     m_inputBox = InputFieldMultiLine::create(inputSize, "UI_Alliance_TextBox.png", 24);
     m_inputBox->setAnchorPoint({});
     m_inputBox->setLineNumber(2);
+    m_inputBox->setShowLineNum(6);
     m_inputBox->setMaxChars(longestLetter);
     m_inputBox->setReturnButton(m_sendBtn);
     m_editNode->addChild(m_inputBox);
+    observe("msg_input_add_line", &MessagesView::fitToInput);
     return true;
 }
 
@@ -45,6 +48,20 @@ void MessagesView::writeTo(const WordsBox& box) {
 }
 
 void MessagesView::leaveBox() { KeptWords::leave(m_inputBox); }
+
+float MessagesView::topOfInput() const {
+    constexpr float aroundInput = 40;
+    return m_inputBox->getContentSize().height + aroundInput;
+}
+
+void MessagesView::placeListAbove(float bottom) {
+    m_editBg->setContentSize({m_editBg->getContentSize().width, topOfInput() - m_editBg->getPositionY()});
+    bool wasAtNewest = isAtNewest();
+    m_infoList->setPositionY(bottom);
+    m_infoList->setContentSize({m_infoList->getContentSize().width, m_listTop - bottom});
+    m_list->setViewSize(m_infoList->getContentSize());
+    if (wasAtNewest) scrollToNewest();
+}
 
 std::string MessagesView::takeMessage() {
     std::string message = m_inputBox->getText();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/draw/NineSlice.h"
 #include "engine/widgets/ControlButton.h"
 #include "game/chat/KeptWords.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -14,7 +15,7 @@ class MessagesView : public PopupBaseView, public ChatServiceMessageListener, pu
 protected:
     static constexpr engine::Size inputSize{460, 60};
 
-    /// Binds "m_infoList", "m_editNode" and "m_sendBtn".
+    /// Binds "m_infoList", "m_editNode", "m_editBg" and "m_sendBtn".
     void bindLayout(engine::LayoutBinder& layout) override;
     bool initMessages(std::string_view layoutName);
 
@@ -28,12 +29,17 @@ protected:
     /// Takes the message out of the box, which is empty for the next one. Only then may it go out: if the game ended in between,
     /// words that everybody has read would stand there as if they had never been sent.
     std::string takeMessage();
+    /// The list gives way to the growing box. Where more stands between them, it gives way to that, too.
+    virtual void fitToInput() { placeListAbove(topOfInput()); }
+    float topOfInput() const;
+    void placeListAbove(float bottom);
     void scrollViewDidScroll(engine::ScrollView*) override;
     bool isAtNewest() const { return m_list->getContentOffset().y > -1; }
     /// Scrolls to the very end of the newest message, be it higher than the list.
     void scrollToNewest() { m_list->setContentOffset({0, std::max(m_list->minContainerOffset().y, 0.f)}); }
 
     CCSafeObject<engine::Node> m_infoList;
+    float m_listTop = 0;
     CCSafeObject<ListView> m_list;
     CCSafeObject<InputFieldMultiLine> m_inputBox;
     CCSafeObject<engine::ControlButton> m_sendBtn;
@@ -41,6 +47,7 @@ protected:
 private:
     Sheets m_sheets{Sheet::common(6)};
     CCSafeObject<engine::Node> m_editNode;
+    CCSafeObject<engine::NineSlice> m_editBg;
     WordsBox m_box;
     std::string m_oldest;
     std::shared_ptr<const void> m_keptLines;

@@ -99,6 +99,7 @@ void EquipInfoView::showState() {
     if (isPieceGone()) return closeSelf();
     if (m_uuid.empty()) return;
     m_mateBtn->setTitle(textFor(isWorn() ? Text::takeOffEquipment : Text::wearEquipment));
+    if (!isWorn()) showWhetherWearable(m_mateBtn, equipment().getPiece(m_uuid));
     m_mateBtn->setPositionX(isWorn() ? 0 : -m_destroyBtn->getPositionX());
     m_destroyBtn->setVisible(!isWorn());
     m_combineBtn->setVisible(!isWorn() && !isOfBestColour() &&

@@ -1,14 +1,17 @@
 #include "game/kingdom/court/ManagerKingdomView.h"
 
 #include "game/base/Lists.h"
+#include "game/base/LocalController.h"
 #include "game/common/Display.h"
 #include "game/common/texts/Languages.h"
 #include "game/kingdom/court/CountryChooseFlagView.h"
 #include "game/kingdom/court/KingChangePalaceView.h"
 #include "game/kingdom/court/KingdomNameChangeView.h"
 #include "game/models/State.h"
+#include "game/texts/lord/Kingdom.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/effects/ButtonLightEffect.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Flags.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/Kingdoms.h"
@@ -90,10 +93,16 @@ void ManagerKingdomView::onChangeNameClick() {
     if (!tellIfInCrossFight()) openPopup(KingdomNameChangeView::create(m_offices.king()));
 }
 
+/// The king who has made a change already reads so. Nothing is said while it is not known yet whether he has.
+bool ManagerKingdomView::checkChance(bool mayChange) const {
+    if (!mayChange && m_offices.king()->uid == player().uid) CCCommonUtils::flyWarning(textFor(Text::royalChangeIsMade));
+    return mayChange;
+}
+
 void ManagerKingdomView::onBannerClick() {
-    if (m_mayChangeBanner && CCCommonUtils::isShowFlagForChinese()) openFullView(CountryChooseFlagView::create());
+    if (CCCommonUtils::isShowFlagForChinese() && checkChance(m_mayChangeBanner)) openFullView(CountryChooseFlagView::create());
 }
 
 void ManagerKingdomView::onPalaceClick() {
-    if (m_mayChangePalace) openFullView(KingChangePalaceView::create(m_palace));
+    if (checkChance(m_mayChangePalace)) openFullView(KingChangePalaceView::create(m_palace));
 }

@@ -20,6 +20,7 @@ private:
     void refreshKingdomBanner(const std::string& banner);
     void refreshKingdomPalace(const std::string& palace);
     void showChances();
+    bool checkChance(bool mayChange) const;
 
     void onChangeNameClick();
     void onBannerClick();

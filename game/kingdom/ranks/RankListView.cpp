@@ -87,6 +87,11 @@ const BoardKind kinds[] = {
 };
 static_assert(std::size(kinds) == RankListView::ThroneLosses + 1);
 
+/// Whether a board tells of the player's allies, or of their enemies.
+bool isOfOwnAlliance(RankListView::Board board) {
+    return board >= RankListView::WeekKills && board <= RankListView::EnemyPlunder;
+}
+
 }  // namespace
 
 bool RankListView::init(Board board) {
@@ -97,7 +102,7 @@ bool RankListView::init(Board board) {
     m_textTitle2->setString(textFor(kinds[board].column));
     if (kinds[board].help) dropTipButton();
     if (board == EnemyKills || board == EnemyPlunder) dropOwnPlace();
-    if (board == WeekKills || board == WeekLosses) alliances().closeWithMembership(this);
+    if (isOfOwnAlliance(board)) alliances().closeWithMembership(this);
     m_list = ListView::create(m_infoList);
 
     fillBy(&RankListView::getRankData);

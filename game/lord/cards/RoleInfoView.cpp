@@ -37,6 +37,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/Kingdoms.h"
+#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -52,6 +53,12 @@ Honours ownHonours() {
 /// Alliances take only players of their own kingdom.
 bool canBeInvited(const PlayerInfo& player) {
     return player.selfServerId == viewer().selfServerId && !player.isInAlliance() && mayInvite();
+}
+
+/// A kingdom as the map calls it, once the list of all is there.
+std::string kingdomText(int id) {
+    auto* kingdom = world().findKingdom(id);
+    return textFor(Text::kingdomCaption) + " " + (kingdom ? kingdom->name : CC_ITOA(id));
 }
 
 bool isVerified(const PlayerInfo& player) { return player.gmFlag == PlayerGrade::Celebrity && state().roleInfoSwitch == 1; }
@@ -79,6 +86,7 @@ bool RoleInfoView::init(PlayerInfo* player, const Honours& honours, AllianceInfo
     onTap(m_flgNode, [this] { openFullView(CheckKingdomView::create(homeOfShown())); });
     observe("msg_change_player_pic", &RoleInfoView::showHead);
     observe("msg_change_player_NAME", &RoleInfoView::showName);
+    observe("serverListBack", &RoleInfoView::showFigures);
     if (isOwn()) initOwn();
     m_list = ListView::create(m_infoList);
     fillBy(&RoleInfoView::showPlayer);
@@ -147,8 +155,7 @@ void RoleInfoView::showFigures() {
     auto& player = shown();
     auto line = [](const char* key, const std::string& value) { return textFor(key) + ": " + value; };
     m_playId->setString(player.uid);
-    m_serverTxt->setString(CCCommonUtils::isServerCrossOpen() ? textFor(Text::kingdomCaption) + " " + CC_ITOA(homeOfShown())
-                                                              : "");
+    m_serverTxt->setString(CCCommonUtils::isServerCrossOpen() ? kingdomText(homeOfShown()) : "");
     m_levelTxt->setString(line(Text::levelBeforeNumber, CC_ITOA(player.level)));
     m_powerTxt->setString(line(Text::overallPower, CC_CMDITOA(int64_t(isOwn() ? player.getTotalPower() : player.power))));
     m_killTxt->setString(line(Text::lordKills, CC_CMDITOA(player.armyKill)));

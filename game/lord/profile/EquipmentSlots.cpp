@@ -22,10 +22,14 @@ using namespace engine;
 namespace {
 
 constexpr int crystalSite = EquipmentInfo::longSite;
+constexpr int castleForCrystals = 15;
 constexpr float pieceSize = 90;
 
 bool hasCrystalSite() { return CCCommonUtils::isSwitchOn(state().generalConfigText); }
 bool isOpen(int site) { return site < crystalSite || (site == crystalSite && hasCrystalSite()); }
+
+/// Whether the player has to enlarge his castle before he may wear anything there.
+bool awaitsCastle(int site) { return site == crystalSite && city().getMainCityLv() < castleForCrystals; }
 
 std::string emptyPicture(int site, bool isSecret) {
     constexpr const char* names[] = {"weapons", "peeping", "clothes", "trousers", "shoes", "ring", "long"};
@@ -37,7 +41,6 @@ std::string emptyPicture(int site, bool isSecret) {
 EquipmentSlots::EquipmentSlots(PlayerInfo* other) : m_other(other) {
     setLayout("GeneralEquipSlots");
     setAnchorPoint({});
-    m_lockL->setVisible(!hasCrystalSite());
     for (int site = 0; site < int(m_slots.size()); ++site) onTap(slotOf(site), [=, this] { onSlotTap(site); });
     fillBy(&EquipmentSlots::refresh);
     refillAfter(this, StateKind::Equipment | StateKind::Buildings);
@@ -73,13 +76,14 @@ std::map<int, int> EquipmentSlots::wornItems() const {
 void EquipmentSlots::onRefreshEquip() {
     m_particle7->removeAllChildren();
     auto worn = wornItems();
+    m_lockL->setVisible(!hasCrystalSite() || (!m_other && awaitsCastle(crystalSite) && !worn.contains(crystalSite)));
     for (int site = 0; site < int(m_slots.size()); ++site) {
         auto& slot = m_slots[site];
         bool isWorn = worn.contains(site);
         slot.holder->removeAllChildren();
         slot.level->setVisible(isWorn);
         slot.levelGround->setVisible(isWorn);
-        slot.redDot->setVisible(!m_other && isOpen(site) &&
+        slot.redDot->setVisible(!m_other && isOpen(site) && !awaitsCastle(site) &&
                                 (isWorn ? equipment().IsEquipBySiteAndPowerUp(site) : equipment().IsExsitRealEquipBySite(site)));
         if (isWorn) showPiece(site, worn[site]);
         else if (isOpen(site)) showEmpty(site);
@@ -116,9 +120,7 @@ void EquipmentSlots::onSlotTap(int site) {
 }
 
 void EquipmentSlots::onClickEquip(int site) {
-    constexpr int castleForCrystals = 15;
-    if (site == crystalSite && city().getMainCityLv() < castleForCrystals)
-        return CCCommonUtils::flyWarning(textFor(Text::equipmentPlaceNeedsCastle));
+    if (awaitsCastle(site)) return CCCommonUtils::flyWarning(textFor(Text::equipmentPlaceNeedsCastle));
     openFullView(EquipNewUseView::create(site));
     tellGuide("General_arm");
 }

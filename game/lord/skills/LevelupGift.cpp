@@ -66,10 +66,11 @@ bool LevelupGift::init() {
     m_items = ListView::create(m_labNode);
     buildBoard();
     if (m_cells.empty()) return false;
+    chooseNext();
     fillBy(&LevelupGift::refresh);
     refillAfter(this, StateKind::Lord);
     observe("generalUnlockSkillUpdate", &LevelupGift::select);
-    observe("update_leve_view", &LevelupGift::refresh);
+    observe("update_leve_view", &LevelupGift::chooseNext);
     return true;
 }
 
@@ -78,15 +79,18 @@ void LevelupGift::bindLayout(LayoutBinder& layout) {
     layout.handler("onOkClick", this, &LevelupGift::onOkClick);
 }
 
-/// The board opens at the next gift to take, or at the last one.
 void LevelupGift::buildBoard() {
     constexpr auto treeOfGifts = "3001000";
-    layOutTree(m_container, itemFor(treeOfGifts), "Levelupcell", [this](auto& id) {
-        auto* cell = m_cells[id] = make<Cell>(id);
-        if (m_selectedId.empty() || (cell->level() <= lastTaken() + 1 && cell->level() > m_cells[m_selectedId]->level()))
-            m_selectedId = id;
-        return cell;
-    });
+    layOutTree(m_container, itemFor(treeOfGifts), "Levelupcell", [this](auto& id) { return m_cells[id] = make<Cell>(id); });
+}
+
+/// Chooses the next gift to take, or the last one.
+void LevelupGift::chooseNext() {
+    auto nearness = [](auto& entry) {
+        int level = entry.second->level();
+        return level <= lastTaken() + 1 ? level : -level;
+    };
+    select(std::ranges::max_element(m_cells, {}, nearness)->first);
     scrollTreeTo(m_container, m_selectedId);
 }
 

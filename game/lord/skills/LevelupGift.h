@@ -14,6 +14,7 @@ private:
     class Cell;
 
     void buildBoard();
+    void chooseNext();
     void refresh() { select(m_selectedId); }
     void select(const std::string& id);
     void setLabelInfo();

@@ -14,6 +14,7 @@
 #include "game/mail/MailController.h"
 #include "game/mail/MailOpening.h"
 #include "game/mail/MailService.h"
+#include "game/mail/reports/ReportWording.h"
 #include "game/mail/store/MailContents.h"
 #include "game/mail/store/MailReward.h"
 #include "game/models/State.h"
@@ -150,7 +151,7 @@ void MailCell::refreshStatus() {
 void MailCell::addPicFlag() {
     constexpr float size = 94;
     auto& mail = *m_line.mail;
-    if (auto* icon = iconOf(m_line)) showIcon(m_picNode, icon, size);
+    if (auto* icon = iconOf(m_line)) showIcon(m_picNode, icon, size)->setGrey(!m_line.isFolder && isLostBattle(mail));
     else showPortrait(m_picNode, mail.fromUid, mail.pic, mail.picVer, size);
 }
 

@@ -5,6 +5,7 @@
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailRemoval.h"
+#include "game/mail/store/MailReward.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/texts/mail/Mail.h"
@@ -32,6 +33,8 @@ bool goesAsWhole(int tab, const MailLines& selected) {
     auto isSelected = [&](auto& line) { return std::ranges::count(selected, line.mail, &MailLine::mail) > 0; };
     return std::ssize(held) < MailCounters::ofTab(tab).second && std::ranges::all_of(held, isSelected);
 }
+
+bool isKept(const MailLine& line) { return line.mail->save != 0 || MailReward::isAwaited(*line.mail); }
 
 /// The server keeps what is saved or holds a reward, which the player is told.
 void deleteWhole(const std::vector<int>& folders) {
@@ -133,17 +136,16 @@ void deleteSelectedMails(MailLines selected) {
     std::erase_if(selected, [&](auto& line) { return std::ranges::count(longFolders, line.mail->tabType) > 0; });
 
     std::vector<std::string> conversations, others;
-    for (auto& [mail, isFolder] : selected) {
-        if (mail->save != 0) continue;
+    for (auto& line : selected) {
+        if (isKept(line)) continue;
         // By its uid alone the server can't tell a conversation from its first message.
-        if (MailType::isMessage(mail->type)) conversations.push_back(mail->uid);
-        else others.push_back(mail->key());
+        if (MailType::isMessage(line.mail->type)) conversations.push_back(line.mail->uid);
+        else others.push_back(line.mail->key());
     }
     MailRemoval::removeConversations(conversations);
     MailRemoval::removeMail(joined(others, ","), MailRemoval::noRow);
 
     for (int tab : folders) MailStore::refillFolder(tab);
-    bool areSomeKept = std::ranges::any_of(selected, [](auto& line) { return line.mail->save != 0; });
-    if (areSomeKept) CCCommonUtils::flyWarning(textFor(Text::savedMailsWereKept));
+    if (std::ranges::any_of(selected, isKept)) CCCommonUtils::flyWarning(textFor(Text::savedMailsWereKept));
     deleteWhole(longFolders);
 }

@@ -34,5 +34,5 @@ MailLines linesOfFolder(int tab);
 MailLines selectedMails(const MailLines& lines);
 /// Tells which of some mails are still as they are now. One that further letters or reports have joined is not.
 std::function<MailLines()> unchangedOf(const MailLines& mails);
-/// Deletes the selected mails, but for the saved ones, and ends the selection.
+/// Deletes the selected mails, but for those that are saved or hold a reward, and ends the selection.
 void deleteSelectedMails(MailLines selected);

@@ -228,7 +228,8 @@ std::string MailListView::deletionQuestion() const {
 void MailListView::askToDelete() {
     if (!mails().canOp()) return CCCommonUtils::flyWarning(textFor(Text::noMailSelected));
     auto selected = selectedMails(m_lines);
-    if (std::ranges::any_of(selected, [](auto& line) { return MailReward::isAwaited(*line.mail); })) return tellOfReward();
+    auto holdsReward = [](auto& line) { return MailReward::isAwaited(*line.mail); };
+    if (!selected.empty() && std::ranges::all_of(selected, holdsReward)) return tellOfReward();
     auto meant = unchangedOf(selected);  // what comes into a folder or a conversation while the player is asked has to stay
     auto* onYes = Callback::create(this, [=, this](Object*) { deleteMails(meant()); });
     if (auto* dialog = YesNoDialog::show(deletionQuestion(), onYes)) dialog->holdsWhile([=] { return !meant().empty(); });

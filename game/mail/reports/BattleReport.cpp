@@ -103,8 +103,11 @@ std::string BattleSide::name() const {
 }
 
 std::string BattleSide::plainName() const {
-    auto* monster = monsterOf(leader());
-    return monster ? textFor(monster->nameKey) : leader().text("name");
+    auto& leader = this->leader();
+    if (auto* monster = monsterOf(leader)) return textFor(monster->nameKey);
+    if (leader.flag("monster")) return getNameById(uid());
+    auto boss = leader.text("npcId");
+    return boss.empty() ? leader.text("name") : getNameById(boss);
 }
 
 std::string BattleSide::monsterPicture() const {
@@ -153,14 +156,13 @@ std::string BattleReport::whoFoughtWhom() const { return textFor(Text::reportOpp
 
 std::string BattleReport::attackerName() const {
     auto side = attacker();
-    if (side.leader().flag("monster")) return side.monsterPicture().empty() ? getNameById(side.uid()) : side.name();
+    if (side.leader().flag("monster")) return side.plainName();
     if (side.isTeam()) return textFor(Text::battleTeamOf, side.name());
     return side.uid() == player().uid ? textFor(Text::reportYou) : side.name();
 }
 
 std::string BattleReport::defenderName() const {
     auto side = defender();
-    if (auto boss = side.leader().text("npcId"); !boss.empty()) return getNameById(boss);
     if (side.isTeam()) return textFor(Text::battleTeamOf, side.name());
     if (side.uid() != player().uid || m_mail->battleType == AgainstMonsters) return side.name();
     return ownPlaceIn(*m_mail);

@@ -21,16 +21,15 @@ namespace {
 /// The rows between the lines of soldiers.
 class MailPlayerCell : public ListRow {
 public:
-    enum Kind { Columns, SideTitle, Lord, Protection };
+    enum Kind { SideTitle, Lord, Protection };
 
     MailPlayerCell() { setLayout("MailBattleResultView"); }
     void setData(Kind kind, bool isAttacker = false, const std::string& name = {}) {
-        m_tipNode->setVisible(kind == Columns);
         m_cellTitleNode->setVisible(kind == SideTitle);
         m_cellNode->setVisible(kind == Lord);
         m_endNode->setVisible(kind == Protection);
         m_titleText->setString(textFor(isAttacker ? Text::reportAttackers : Text::reportDefenders));
-        m_titleText->setColor(isAttacker ? Color3{116, 9, 5} : Color3{45, 79, 97});
+        m_titleText->setColor(isAttacker ? Color3{45, 79, 97} : Color3{116, 9, 5});
         m_atkFlag->setVisible(isAttacker);
         m_dftFlag->setVisible(!isAttacker);
         showFitted(m_playerNameTxt, name);
@@ -38,11 +37,10 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.members(
-            BY_NAME(m_tipNode, m_cellTitleNode, m_titleText, m_cellNode, m_atkFlag, m_dftFlag, m_playerNameTxt, m_endNode));
+        layout.members(BY_NAME(m_cellTitleNode, m_titleText, m_cellNode, m_atkFlag, m_dftFlag, m_playerNameTxt, m_endNode));
     }
 
-    CCSafeObject<Node> m_tipNode, m_cellTitleNode, m_cellNode, m_endNode;
+    CCSafeObject<Node> m_cellTitleNode, m_cellNode, m_endNode;
     CCSafeObject<Label> m_titleText, m_playerNameTxt;
     CCSafeObject<NineSlice> m_atkFlag, m_dftFlag;
 };
@@ -120,7 +118,6 @@ void addSide(ListRows& rows, const BattleSide& side) {
 
 ListRows generateData(MailInfo* mail) {
     ListRows rows;
-    rows.add<MailPlayerCell>(MailPlayerCell::Columns);
     addSide(rows, {*mail, BattleSide::Attacker});
     addSide(rows, {*mail, BattleSide::Defender});
     if (mail->defProtectActivate) rows.add<MailPlayerCell>(MailPlayerCell::Protection);

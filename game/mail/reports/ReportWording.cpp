@@ -1,5 +1,6 @@
 #include "game/mail/reports/ReportWording.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -63,14 +64,17 @@ std::string captionOfPlace(const MailInfo& report, bool isAttacker, bool isWon) 
     return place == ZodiacBuilding ? textAboutPalace(key, report.pointId) : textFor(key);
 }
 
+/// Whether a battle for a place has ended well for its owner: a draw is the defender's.
+bool isGoodFor(const BattleReport& battle) {
+    auto result = battle.getReportResult();
+    return result == BattleReport::Won || (result == BattleReport::Draw && !battle.isAttackerSide());
+}
+
 /// The caption above a battle's page.
 std::string captionOfPlace(const BattleReport& battle) {
     if (battle.isOfAnother()) return battle.winnerLine();
     auto& report = battle.mail();
-    auto result = battle.getReportResult();
-    bool isAttacker = battle.isAttackerSide();
-    bool isWon = result == BattleReport::Won || (result == BattleReport::Draw && !isAttacker);  // a draw is the defender's
-    return captionOfPlace(report, isAttacker, isWon);
+    return captionOfPlace(report, battle.isAttackerSide(), isGoodFor(battle));
 }
 
 /// A battle as the player has seen it.
@@ -95,7 +99,7 @@ ReportHeadline headlineOfPlace(const MailInfo& report, const SeenBattle& seen) {
     if (!seen.won && !report.hasGeneralLists) return {report.oldName, textFor(Text::reportNobodyCameBack)};
     auto [kills, losses] = seen.figures;
     return {seen.captionOf(report), textFor(Text::reportKilledBeforeNumber) + CC_CMDITOA(kills) + " " +
-                                        textFor(Text::reportLostBeforeNumber) + CC_CMDITOA(losses) + " ..."};
+                                        textFor(Text::reportLostBeforeNumber) + CC_CMDITOA(losses)};
 }
 
 ReportHeadline headlineOf(const MailInfo& report, const SeenBattle& seen) {
@@ -141,6 +145,12 @@ ReportHeadline ReportHeadline::ofBattle(const MailInfo& report) {
     return report.isReadContent ? headlineOf(report, seenBattleOf(report)) : ReportHeadline{};
 }
 
+bool isLostBattle(const MailInfo& report) {
+    bool hasWinner = isAmong(report.battleType,
+                             {BattleReport::ForPlace, BattleReport::AgainstMonsters, BattleReport::ForTerritory});
+    return report.isReadContent && hasWinner && !seenBattleOf(report).won;
+}
+
 ReportHeadline ReportHeadline::ofBattleInMailbox(const MailInfo& report) {
     auto headline = ofBattle(report);
     bool isUntold = report.isReadContent && report.battleType == BattleReport::ForPlace && !report.hasGeneralLists;
@@ -177,7 +187,7 @@ ReportHeadline ReportHeadline::ofScouting(const MailInfo& report) {
 BattleBanner BattleBanner::of(const BattleReport& battle) {
     bool isWon = battle.getReportResult() == BattleReport::Won;
     auto pictureOr = [&](const char* ofVictory) { return isWon ? ofVictory : "Mail_gongcheng_Failure.png"; };
-    auto siege = pictureOr("Mail_gongcheng_succeed.png");
+    auto siege = isGoodFor(battle) ? "Mail_gongcheng_succeed.png" : "Mail_gongcheng_Failure.png";
     auto outcome = battle.isOfAnother() ? battle.winnerLine() : battle.outcome();
     switch (battle.mail().battleType) {
         case BattleReport::ForResources: return {pictureOr("Mail_caiji.png"), outcome};

@@ -29,6 +29,9 @@ struct ReportHeadline {
     std::string title, description;
 };
 
+/// Whether the player has read of a fight for a place, or with monsters, that his side has lost.
+bool isLostBattle(const MailInfo& report);
+
 /// What stands above the page of a battle.
 struct BattleBanner {
     static BattleBanner of(const BattleReport& battle);

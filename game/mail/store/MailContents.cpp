@@ -199,7 +199,7 @@ KillsAndLosses MailContents::calculateKillandLoss(const MailInfo& report) {
     BattleSide own(report, isAttacker(report) ? BattleSide::Attacker : BattleSide::Defender);
     bool isLedByBoss = !own.leader().text("npcId").empty();
     auto figures = isLedByBoss ? TroopFigures::sumOf(report.defReport) : own.figures();
-    return {figures.kills, figures.dead};
+    return {figures.kills, figures.dead + figures.hurt};
 }
 
 std::string MailContents::getPointByOccupyIdx(int index) {

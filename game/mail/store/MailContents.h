@@ -6,7 +6,7 @@
 
 class MailInfo;
 
-/// What a player's side has done and suffered in a battle.
+/// How many enemies a player's side has put out of action in a battle, and how many of its own are dead or wounded.
 struct KillsAndLosses {
     int64_t kills = 0, losses = 0;
 };

@@ -72,7 +72,10 @@ void addNewest(MailInfo& mail, MailDialogInfo* message, const Dictionary* data) 
     });
     showNewest(mail, *message);
     bool isFromPlayer = isReceived && MailType::isMessage(mail.type) && !data->flag("itemIdFlag");
-    if (isFromPlayer) renamePartner(mail, data->text("fromName"));
+    if (isFromPlayer) {
+        data->readIfPresent("alliance", mail.alliance);
+        renamePartner(mail, data->text("fromName"));
+    }
     mail.isOnLaterPage = false;  // the server lists it first now
 }
 

@@ -270,7 +270,11 @@ void CarbonPopView::onSweepClick() {
     playSoundEffect("currency");
     if (Campaign::sweepState() == Sweep::Idle) {
         if (world().sweepAccount >= world().sweepMax) return flyWarning(textFor(Text::noSweepsLeftToday));
-        if (Campaign::currentStage().stagesBefore() == 0) return flyWarning(textFor(Text::nothingToSweep));
+        if (Campaign::currentStage().stagesBefore() == 0) {
+            auto* current = questOf(Campaign::currentStage().questId());
+            bool hasWon = current && current->isFinished();
+            return flyWarning(textFor(hasWon ? Text::openStageChestFirst : Text::nothingToSweep));
+        }
     }
     openSweep();
 }

@@ -157,6 +157,7 @@ void BattleView::onEnter() {
 void BattleView::updateLoadInfo() {
     SoldierChoiceView::updateLoadInfo();
     zhanli_march->setString(CC_CMDITOA(troops().retArmyForces()));
+    m_quickBtn->setTitle(textFor(hasChosen() ? Text::clearTroopChoice : Text::quickTroopChoice));
     auto figure = figureOf(m_order);
     if (figure.icon.empty()) m_iconContainer->removeAllChildren();
     else showIcon(m_iconContainer, figure.icon, 40);
@@ -168,10 +169,13 @@ void BattleView::updateLoadInfo() {
 
 void BattleView::updateMarchTime() { m_timeLabel->setString(CC_SECTOA(secondsOf(m_order))); }
 
+bool BattleView::hasChosen() { return troops().m_loadNum >= 1; }
+
+/// Fills an empty march, and empties any other.
 void BattleView::onClickQuickBtn() {
     if (m_choice.types().empty()) return;
     playSoundEffect("currency");
-    if (troops().m_loadNum >= 1) {
+    if (hasChosen()) {
         m_choice.clear();
     } else {
         m_choice.selectAll();

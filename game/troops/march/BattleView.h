@@ -25,6 +25,7 @@ private:
     void updateMarchTime();
     void offerFight();
 
+    static bool hasChosen();
     void onClickQuickBtn();
     void onFormation1Click() { useFormation(2); }
     void onFormation2Click() { useFormation(1); }

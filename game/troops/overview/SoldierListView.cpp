@@ -40,6 +40,6 @@ void SoldierListView::showSoldiers() {
 
 void SoldierListView::showTotals() {
     m_soldiers->setString(CC_CMDITOA(army().getTotalArmy()));
-    m_wounded->setString(CC_CMDITOA(army().getTotalDead()));
+    m_wounded->setString(CC_CMDITOA(army().getTotalDead() + army().getTotalTreat()));  // those being healed, too
     m_marches->setString(shareText(world().getCurrentMarchCount(), world().getMaxMarchCount()));
 }

@@ -99,7 +99,15 @@ void AdvanceSoliderInfoView::changeRank(int step) {
     showCosts();
 }
 
+/// An arrow shows while there is a rank on its side.
+void AdvanceSoliderInfoView::showArrows() {
+    auto* source = ArmyController::findSoldiers(m_sourceId);
+    m_lower->setVisible(source && m_targetRank > rankOf(*source) + 1);
+    m_higher->setVisible(source && m_targetRank < highestRankInLine(*source));
+}
+
 void AdvanceSoliderInfoView::showCosts() {
+    showArrows();
     m_count->setRange(1, getMaxNum());
     m_most->setString("/" + CC_CMDITOA(getMaxNum()));
     auto price = cost();

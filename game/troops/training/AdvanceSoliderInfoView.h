@@ -24,6 +24,7 @@ private:
     Shortage missing() const;
     void chooseRank(int rank);
     void changeRank(int step);
+    void showArrows();
     void showCosts();
 
     void onPromoteClick();

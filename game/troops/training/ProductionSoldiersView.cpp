@@ -55,6 +55,7 @@ bool ProductionSoldiersView::init(int buildingKey, Mode mode) {
     m_campNode->setVisible(!m_isFort);
     m_fortNode->setVisible(m_isFort);
     m_bottomNode->setVisible(mode == Mode::Training);
+    m_orderTimeRow->setVisible(m_isFort);  // soldiers are there at once
     m_numTxt->setString(textFor(Text::youHaveAmount, ""));
     CCCommonUtils::setButtonTitle(m_trainBtn, textFor(m_isFort ? Text::constructBuilding : Text::trainSoldiers));
     m_needs = ListView::create(m_resNode);
@@ -88,8 +89,8 @@ void ProductionSoldiersView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_gridNode, m_emptyNote, m_fortNode, m_arcNode, m_soldierIconNode, m_particleNode, m_fortLimitTxt,
                            m_bottomNode, m_typeName, m_numTxt, m_numValueTxt, m_infoBtn, m_newIcon));
     layout.member("tipsLab", m_tipsLab);
-    layout.members(BY_NAME(m_lockTxt, m_makeResNode, m_resNode, m_sliderNode, m_trainBtn, m_cdBarNode, m_nameText, m_timeText,
-                           m_progrossBar, m_cdGoldTxt));
+    layout.members(BY_NAME(m_lockTxt, m_makeResNode, m_resNode, m_sliderNode, m_trainBtn, m_orderTimeRow, m_orderTime,
+                           m_cdBarNode, m_nameText, m_timeText, m_progrossBar, m_cdGoldTxt));
     layout.handler("onTrainBtnClick", this, &ProductionSoldiersView::onTrainBtnClick);
     layout.handler("onInfoBtnClick", this, &ProductionSoldiersView::onInfoBtnClick);
     layout.handler("onFortHelpClick", this, &ProductionSoldiersView::onFortHelpClick);

@@ -34,6 +34,8 @@ public:
     /// The largest order.
     static constexpr int getTrainMax() { return 100; }
     static int getMaxFort();
+    /// The seconds that an order of the chosen type takes.
+    int getTrainTime(int count) const;
     /// The chosen type; null for none.
     ArmyInfo* getCurArmy() const { return findUnits(m_typeId, m_isFort); }
     engine::Node* getGuideNode(std::string_view key) const;
@@ -47,7 +49,6 @@ public:
     void continueTrain() { train(Payment::ToppedUpWithGold); }
 
     // Nothing in the game calls these.
-    int getTrainTime(int count) const;
     /// Orders the chosen count without asking for gold to pay what soldiers lack.
     void instantCallBack();
     /// Offers to log in anew while an order waits for its answer.
@@ -116,9 +117,10 @@ private:
     std::array<CCSafeObject<engine::Node>, lines> m_tabs, m_tabMarks;
     CCSafeObject<engine::Node> m_campNode, m_gridNode, m_emptyNote, m_stoneIcon, m_fortNode, m_arcNode, m_soldierIconNode,
         m_particleNode;
-    CCSafeObject<engine::Node> m_bottomNode, m_makeResNode, m_resNode, m_sliderNode, m_cdBarNode, m_newIcon, m_infoBtn;
+    CCSafeObject<engine::Node> m_bottomNode, m_makeResNode, m_resNode, m_sliderNode, m_orderTimeRow, m_cdBarNode, m_newIcon,
+        m_infoBtn;
     CCSafeObject<engine::Label> m_trainLevelDesc, m_fortLimitTxt, m_typeName, m_numTxt, m_numValueTxt, m_tipsLab, m_lockTxt;
-    CCSafeObject<engine::Label> m_nameText, m_timeText, m_cdGoldTxt;
+    CCSafeObject<engine::Label> m_orderTime, m_nameText, m_timeText, m_cdGoldTxt;
     CCSafeObject<engine::ProgressBar> m_progrossBar;
     CCSafeObject<engine::ControlButton> m_trainBtn;
 };

@@ -91,6 +91,7 @@ void ProductionSoldiersView::showNeeds(const ArmyInfo& type) {
     add("ui_yubeibing.png", cost.militia);
     for (auto& gear : cost.gear) add(CCCommonUtils::getIcon(gear.itemId), gear);
     m_needs->show(std::move(cells));
+    m_orderTime->setString(CC_SECTOA(getTrainTime(count())));
 }
 
 // Orders

@@ -19,5 +19,5 @@ TimedAction* attentionShake(float pauseSeconds) {
 void flashLimit(Node* figure) {
     figure->stopAllActions();
     figure->runAction(scaleTo(0.1f, 1.05f));
-    figure->runAction(sequence({tintTo(0.25f, {255, 0, 0}), tintTo(0.01f, {0, 244, 0}), scaleTo(0.08f, 1)}));
+    figure->runAction(sequence({tintTo(0.25f, {255, 0, 0}), tintTo(0.01f, white), scaleTo(0.08f, 1)}));
 }

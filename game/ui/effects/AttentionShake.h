@@ -9,5 +9,5 @@ class TimedAction;
 engine::TimedAction* attentionShake();
 /// A short wobble that asks the player for attention, and a pause of so many seconds.
 engine::TimedAction* attentionShake(float pauseSeconds);
-/// Has a figure swell and blush for a moment: it has reached its limit.
+/// Has a white figure swell and blush for a moment: it has reached its limit.
 void flashLimit(engine::Node* figure);

@@ -34,8 +34,6 @@ float withinWindow(float y) {
 /// How the rows of a hint come and go.
 Dictionary* rowSettings() { return itemFor("flyHint_set"); }
 
-constexpr float aboveDialogs = 150;  // below the window's upper edge
-
 /// Dialogs stand in the middle of the window, where hints would.
 bool isDialogOpen() { return !scenes().getCurrentLayerByLevel(SceneController::PopupLevel)->getChildren().empty(); }
 
@@ -147,8 +145,13 @@ void FlyHint::setFontSize(int size) {
 }
 
 void FlyHint::standAt(float height) {
-    float whole = windowSize().height;
-    setPositionY(isDialogOpen() ? whole - aboveDialogs : whole * height);
+    if (isDialogOpen()) standOnTop();
+    else setPositionY(windowSize().height * height);
+}
+
+void FlyHint::standOnTop() {
+    constexpr float belowEdge = 150;
+    setPositionY(windowSize().height - belowEdge);
 }
 
 void FlyHint::show() {
@@ -156,7 +159,7 @@ void FlyHint::show() {
     constexpr int inFront = 1000, hintTag = 19999;
     scenes().getCurrentLayerByLevel(levelForHints())->addChild(this, inFront, hintTag);
     if (m_isSeries) return slideRowsIn();
-    if (isDialogOpen()) setPositionY(windowSize().height - aboveDialogs);
+    if (isDialogOpen()) standOnTop();
     setScaleY(0);
     constexpr float secondsPerLine = 1.5f;
     float stay = 1 + secondsPerLine * float(std::max(m_rows.front()->getLineCount(), 1) - 1);

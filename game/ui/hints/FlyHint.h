@@ -49,6 +49,8 @@ public:
 
     /// Puts the banner at a share of the window's height, or above the dialog that is open.
     void standAt(float height);
+    /// Puts the banner where it covers no dialog.
+    void standOnTop();
 
     /// Puts the hint on the screen. As soon as it has left, in whatever way, the next hint of the queue is shown.
     virtual void show();

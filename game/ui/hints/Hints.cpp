@@ -46,7 +46,10 @@ void flyHint(std::string_view icon, std::string_view title, std::string_view tex
 void flyWarning(std::string_view text) { flyHint(warningIcon, "", text); }
 
 void flyNews(std::string_view text, std::string_view subject) {
-    if (auto* hint = addHint(warningIcon, "", text, 0, true, 0)) hint->setNews(subject);
+    auto* hint = addHint(warningIcon, "", text, 0, false, 0);
+    if (!hint) return;
+    hint->standOnTop();
+    hint->setNews(subject);
 }
 
 void flyHintWithInfo(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset,

@@ -25,8 +25,8 @@ void flyHint(std::string_view icon, std::string_view title, std::string_view tex
              float heightRatio = 0, std::string_view mailId = {});
 /// A banner with an exclamation mark, which says why something can't be done now.
 void flyWarning(std::string_view text);
-/// A banner with an exclamation mark, which tells what others have done. Banners that answer the player are shown before it.
-/// While it waits, newer news of the same `subject` (an id) take its place.
+/// A banner with an exclamation mark, which tells what others have done. It covers nothing that the player works at, and banners
+/// that answer him are shown before it. While it waits, newer news of the same `subject` (an id) take its place.
 void flyNews(std::string_view text, std::string_view subject = {});
 /// A banner near the last touch, whose icon may be a placeholder.
 void flyHintWithDefault(std::string_view icon, std::string_view title, std::string_view text, float seconds = 1.5f,

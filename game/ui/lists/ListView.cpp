@@ -171,8 +171,9 @@ void ListView::onScrolled() {
 }
 
 void ListView::showRowsInSight(bool refills) {
-    if (m_markToStart) m_markToStart->setVisible(scrolled() > 0);
-    if (m_markToEnd) m_markToEnd->setVisible(scrolled() < farthest());
+    constexpr float leastToSee = 1;
+    if (m_markToStart) m_markToStart->setVisible(scrolled() >= leastToSee);
+    if (m_markToEnd) m_markToEnd->setVisible(farthest() - scrolled() >= leastToSee);
     if (m_isFilling) return;
     Ref<ListView> kept = this;
     m_isFilling = true;

@@ -1,5 +1,6 @@
 #include "game/unopened/alliance/AllianceCommentView.h"
 
+#include "engine/base/Unicode.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/chat/window/CommentBoard.h"
@@ -20,7 +21,6 @@ bool AllianceCommentView::init(const std::string& allianceId) {
     m_chat = &chat();
     setTitleName(textFor(Text::allianceComments));
     m_inputBox->setMaxChars(longestComment);
-    m_inputBox->setShowLineNum(6);
     m_inputBox->setMoveFlag(true);
 
     fillBy(&AllianceCommentView::fetchComments);
@@ -67,18 +67,17 @@ void AllianceCommentView::updateChat() {
 }
 
 void AllianceCommentView::sendMessage(const std::string& text) {
-    if (mayPost()) CommentBoard::write(m_allianceId, text);
+    if (!mayPost()) return;
+    if (!trimmed(text).empty()) m_secondsSincePost = 0;
+    CommentBoard::write(m_allianceId, text);
 }
 
-bool AllianceCommentView::mayPost() {
-    if (m_secondsSincePost < m_chat->m_postInterval) {
-        CCCommonUtils::tellInDialog(textFor(Text::chatTooFast));
-        return false;
-    }
-    m_secondsSincePost = 0;
-    return true;
+bool AllianceCommentView::mayPost() const {
+    if (m_secondsSincePost >= m_chat->m_postInterval) return true;
+    CCCommonUtils::tellInDialog(textFor(Text::chatTooFast));
+    return false;
 }
 
 void AllianceCommentView::onPostBtnClick() {
-    if (mayPost()) CommentBoard::write(m_allianceId, takeMessage());
+    if (mayPost()) sendMessage(takeMessage());
 }

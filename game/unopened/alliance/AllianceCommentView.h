@@ -25,7 +25,7 @@ private:
     void fetchComments();
     void updateChat();
     /// False when the player writes too fast, which he is told.
-    bool mayPost();
+    bool mayPost() const;
     void countSecond() { ++m_secondsSincePost; }
     void onPostBtnClick();
 

@@ -1,12 +1,15 @@
 #include "game/world/villages/VillagePieces.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/income/VillageYield.h"
 #include "game/common/Castles.h"
 #include "game/common/texts/Names.h"
+#include "game/common/texts/ResourceTexts.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/models/State.h"
 #include "game/texts/world/TileMenus.h"
@@ -39,6 +42,14 @@ constexpr BuildingTexts buildings[] = {{BuildingType::Village, Text::villageHall
                                        {BuildingType::VillageWatch, Text::villageWatch, Text::villageWatchExplained}};
 
 const BuildingTexts& textsOf(int type) { return *std::ranges::find(buildings, type, &BuildingTexts::type); }
+
+/// The sign of what grows in a village.
+std::string yieldPicture(const Village& village) {
+    static const std::map<int, int> resources{
+        {VillageWood, Resource::Wood}, {VillageFood, Resource::Food}, {VillageIron, Resource::Iron}};
+    auto* resource = findIn(resources, village.record().starNum);
+    return resource ? CCCommonUtils::getResourceIconByType(*resource) : "icon_village_barn.png";
+}
 
 void onTapTell(Object* owner, Node* node, const char* textKey) {
     onTap(owner, node, [textKey] {
@@ -141,6 +152,7 @@ void VillageSummary::bindLayout(LayoutBinder& layout) {
     layout.member("yin_chanliangzhi", m_output);
     layout.member("yin_kucun", m_stockCaption);
     layout.member("yin_kucun_zhi", m_stock);
+    layout.members(BY_NAME(m_yieldIcon));
     layout.member("shenqi_tubiao", m_artifactIcon);
     layout.member("shenqi_chanliang", m_artifactOutputCaption);
     layout.member("shenqi_chanliangzhi", m_artifactOutput);
@@ -158,6 +170,7 @@ void VillageSummary::show(const Village& village) {
     keepIcon(m_picture, CCCommonUtils::getVillageIconByLevel(village.record().level), 140);
     m_fire->setVisible(village.isBurning());
     m_fireTime->setString(CC_SECTOA(village.secondsOfFire()));
+    keepIcon(m_yieldIcon, yieldPicture(village), 44);
     showOutput(m_output, village.output());
     m_stock->setString(shortAmount(village.stock()) + "/" + shortAmount(village.capacity()));
     m_garrison->setString(CC_CMDITOA(world().getSoldierNumByPoint(village.tile())));

@@ -54,7 +54,7 @@ private:
     void showProsperity(const Village& village);
 
     bool m_isLow = false;
-    CCSafeObject<engine::Node> m_picture, m_fire, m_artifactIcon;
+    CCSafeObject<engine::Node> m_picture, m_fire, m_yieldIcon, m_artifactIcon;
     CCSafeObject<engine::Label> m_fireTime, m_place, m_outputCaption, m_output, m_stockCaption, m_stock, m_artifactOutputCaption,
         m_artifactOutput, m_artifactStockCaption, m_artifactStock, m_garrisonCaption, m_garrison, m_prosperity;
     CCSafeObject<engine::ControlButton> m_info, m_warning, m_prosperityInfo;

@@ -62,10 +62,11 @@ void check(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (auto* alliance = boardOf(server, request, reply)) reply.set("enable", !isBlocked(*alliance, ownLord(server)));
 }
 
-/// The entry that would keep a request's player or alliance off an alliance's board; null for one that is unknown, or its own.
+/// The entry that would keep a request's player or alliance off an alliance's board. An officer may bar an ally, too. Null for
+/// one that is unknown, for himself, and for the alliance as a whole.
 Dictionary* blockFor(PracticeServer& server, const Dictionary& alliance, const Dictionary& request) {
     if (auto lord = lordOf(server, request.text("playerUid"))) {
-        if (lord->allianceId == alliance.text("uid")) return nullptr;
+        if (lord->uid == server.uid()) return nullptr;
         auto* block = copyOf(*describeLord(server, *lord), {"uid", "name", "abbr", "picVer"});
         update(*block, *recordOf({{"uuid", lord->uid}, {"type", int(OfPlayer)}, {"icon", lord->pic}}));
         return block;

@@ -20,19 +20,16 @@ Dictionary* factsAbout(PracticeServer& server, const Dictionary& alliance) {
 }  // namespace
 
 void sendInvitation(PracticeServer& server, Dictionary& alliance, const Lord& inviter, const std::string& uid) {
-    auto *mail = asSender(inviter), *detail = factsAbout(server, alliance);
+    auto *mail = asSender(server, inviter), *detail = factsAbout(server, alliance);
     detail->set("deal", 0);
-    update(*mail, *recordOf({{"type", +MailType::AllianceInvitation},
-                             {"alliance", alliance.text("alliancename")},
-                             {"contents", alliance.text("intro")},
-                             {"detail", detail}}));
+    update(*mail, *recordOf({{"type", +MailType::AllianceInvitation}, {"contents", alliance.text("intro")}, {"detail", detail}}));
     listAt(alliance, "invited").add(recordOf({{"uid", uid}, {"mailId", sendMailTo(server, uid, mail)}}));
 }
 
 void sendRejection(PracticeServer& server, const Dictionary& alliance, const Lord& lord, const Rejection& rejection) {
     if (lord.isMadeUp) return;
     auto officer = ownLord(server);
-    auto *mail = asSender(officer), *detail = factsAbout(server, alliance);
+    auto *mail = asSender(server, officer), *detail = factsAbout(server, alliance);
     update(*detail, *recordOf({{"kickerName", officer.name}, {"kickerPic", officer.pic}, {"dialog", rejection.deed}}));
     update(*mail, *recordOf({{"type", rejection.type},
                              {"title", rejection.title},

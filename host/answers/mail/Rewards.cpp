@@ -16,11 +16,13 @@ void addPromises(const Dictionary& mail, Array& promised) {
         promised.add(rewardOf(RewardController::getTypeByName(type), count, id));
 }
 
+/// Mails whose reward is taken count as read.
 void giveRewards(PracticeServer& server, const std::vector<Mailbox::Mail>& mails, Reply& reply) {
     auto* promised = Array::create();
     for (auto& mail : mails) {
         if (!Mailbox::hasRewardToTake(*mail)) continue;
         mail->set("rewardStatus", 1);
+        Mailbox::markRead(*mail);
         addPromises(*mail, *promised);
     }
     auto* granted = grant(server, *promised);

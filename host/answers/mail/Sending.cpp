@@ -23,10 +23,10 @@ namespace {
 /// Everybody who can be written to: the lords of the kingdom, then those who have written before.
 std::vector<Dictionary*> allPartners(PracticeServer& server) {
     std::vector<Dictionary*> partners;
-    for (auto& lord : allLords(server)) partners.push_back(asSender(lord));
+    for (auto& lord : allLords(server)) partners.push_back(asSender(server, lord));
     for (auto& mail : Mailbox(server).all())
         if (MailType::isMessage(mail->integer("type")))
-            partners.push_back(copyOf(*mail, {"fromUid", "fromName", "pic", "picVer"}));
+            partners.push_back(copyOf(*mail, {"fromUid", "fromName", "pic", "picVer", "alliance"}));
     return partners;
 }
 
@@ -51,7 +51,7 @@ Dictionary& keepOwnMessage(PracticeServer& server, const Dictionary& partner, in
     update(*message, *copyOf(request, {"title", "contents", "sendLocalTime"}));
     message->set("type", type);
     auto& conversation = Mailbox(server).keep(*message);
-    update(*reply.params, *copyOf(*message, {"uid", "fromName", "pic", "picVer", "sendLocalTime"}));
+    update(*reply.params, *copyOf(*message, {"uid", "fromName", "pic", "picVer", "alliance", "sendLocalTime"}));
     reply.set("toUid", partner.text("fromUid"));
     return conversation;
 }
@@ -82,9 +82,9 @@ void write(PracticeServer& server, const Dictionary& request, Reply& reply) {
     bool isForAllies = !request.text("allianceId").empty(), isForModerator = MailType::isModerators(request.integer("type"));
     if (isForAllies && request.text("allianceId") != ownLord(server).allianceId) return reply.refuse(Refusal::NoAlliance);
     if (isForAllies && !allianceWithRight(server, reply, "allmail")) return;
-    auto* partner = isForAllies ? asSender(ownLord(server)) : findPartner(server, request, reply);
+    auto* partner = isForAllies ? asSender(server, ownLord(server)) : findPartner(server, request, reply);
     if (!partner) return;
-    if (isForAllies) partner->set("fromName", request.text("name"));
+    if (isForAllies) update(*partner, *recordOf({{"fromName", request.text("name")}, {"alliance", ""}}));
 
     auto& conversation = keepOwnMessage(server, *partner, isForModerator ? MailType::Moderator : MailType::Player, request,
                                         reply);
@@ -103,10 +103,8 @@ void write(PracticeServer& server, const Dictionary& request, Reply& reply) {
 
 /// An item as it reaches the one whom the player gives it to.
 Dictionary* wrapped(PracticeServer& server, const Dictionary& request, int count) {
-    auto sender = ownLord(server);
-    auto* mail = asSender(sender);
+    auto* mail = asSender(server, ownLord(server));
     update(*mail, *recordOf({{"type", +MailType::Gift},
-                             {"alliance", tagOf(server, sender.allianceId)},
                              {"contents", request.text("contents")},
                              {"rewardId", fmt::format("goods,{},{}", request.integer("gift_item"), count)}}));
     return mail;
@@ -117,7 +115,7 @@ void sendGift(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto receivers = CCCommonUtils::splitString(request.text("uids"), ",");
     for (auto& uid : receivers)
         if (!lordOf(server, uid)) return reply.refuse(Refusal::NoSuchPlayer);
-    auto* partner = receivers.empty() ? findPartner(server, request, reply) : asSender(ownLord(server));
+    auto* partner = receivers.empty() ? findPartner(server, request, reply) : asSender(server, ownLord(server));
     if (!partner) return;
 
     int count = std::max({request.integer("gift_count"), int(receivers.size()), 1});

@@ -180,7 +180,7 @@ void inviteToMove(PracticeServer& server, Dictionary& alliance, const Dictionary
     if (guest->isMadeUp) return;
     int point = request.integer("targetPoint");
     if (point <= 0) point = placeForCityNear(server, Realm(server), host.point).value_or(Realm(server).home()).index();
-    auto* mail = asSender(host);
+    auto* mail = asSender(server, host);
     update(*mail, *recordOf({{"type", +MailType::TeleportInvitation},
                              {"title", textFor("mail_move_title")},
                              {"detail", recordOf({{"deal", 0},

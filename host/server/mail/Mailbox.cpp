@@ -1,6 +1,7 @@
 #include "host/server/mail/Mailbox.h"
 
 #include "game/base/text/Strings.h"
+#include "host/server/people/Alliances.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/Abroad.h"
 #include "host/server/player/User.h"
@@ -57,7 +58,7 @@ std::string sendMailTo(PracticeServer& server, const std::string& uid, Dictionar
 void deliverTo(PracticeServer& server, const std::string& uid, int type, const Dictionary& message) {
     auto* reader = uid == server.uid() ? nullptr : playerRecordOf(server, uid);
     if (!reader || findRecord(*reader->array("chatShield"), "other", server.uid())) return;
-    auto* mail = asSender(ownLord(server));
+    auto* mail = asSender(server, ownLord(server));
     update(*mail, *copyOf(message, {"title", "contents"}));
     mail->set("type", type);
     sendMailTo(server, uid, mail);
@@ -69,8 +70,12 @@ Dictionary* noticeOf(const std::string& title, const std::string& contents, cons
     return notice;
 }
 
-Dictionary* asSender(const Lord& lord) {
-    return recordOf({{"fromUid", lord.uid}, {"fromName", lord.name}, {"pic", lord.pic}, {"picVer", lord.picVer}});
+Dictionary* asSender(PracticeServer& server, const Lord& lord) {
+    return recordOf({{"fromUid", lord.uid},
+                     {"fromName", lord.name},
+                     {"pic", lord.pic},
+                     {"picVer", lord.picVer},
+                     {"alliance", tagOf(server, lord.allianceId)}});
 }
 
 void addChannelSource(PracticeServer& server, ChannelSource source) {
@@ -144,7 +149,7 @@ Dictionary& Mailbox::addEntry(Dictionary* mail, Dictionary& entry) {
     update(*mail, *copyOf(entry, {"type", "createTime"}));
     auto& entries = *entriesOf(*mail);
     entries.insert(isReport ? 0 : entries.size(), &entry);
-    if (!isReport) mail->set("contents", entry.text("contents"));
+    if (!isReport) update(*mail, *copyOf(entry, {"contents", "alliance"}));
     if (entry.integer("status") == 0) {
         addTo(*mail, "unread", 1);
         mail->set("status", 0);

@@ -29,8 +29,8 @@ void deliverTo(PracticeServer& server, const std::string& uid, int type, const e
 
 /// A notice in words. `rewards` is its "rewardId".
 engine::Dictionary* noticeOf(const std::string& title, const std::string& contents, const std::string& rewards = {});
-/// A lord as his mails name him: "fromUid", "fromName", "pic" and "picVer".
-engine::Dictionary* asSender(const struct Lord& lord);
+/// A lord as his mails name him: "fromUid", "fromName", "pic", "picVer", and in "alliance" its tag.
+engine::Dictionary* asSender(PracticeServer& server, const struct Lord& lord);
 
 /// Adds the chat's channels to the "rooms" that "chat.get.new" answers; `request` has the sequence numbers in "params".
 using ChannelSource = std::function<void(PracticeServer&, const engine::Dictionary& request, engine::Array& rooms)>;

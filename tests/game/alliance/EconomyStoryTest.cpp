@@ -5,6 +5,7 @@
 #include "game/alliance/commands/HomeCommands.h"
 #include "game/alliance/economy/AllianceDonateView.h"
 #include "game/alliance/economy/AllianceScienceDonateView.h"
+#include "game/alliance/economy/AllianceSciences.h"
 #include "game/alliance/economy/AllianceScienceView.h"
 #include "game/alliance/economy/AllianceShopView.h"
 #include "game/alliance/economy/Caravan.h"
@@ -283,15 +284,30 @@ TEST_F(AllianceEconomyStory, AnOfficerFillsTheLastStarAndStartsTheResearch) {
     tapText("Common Fields");
     donateLeast();
     EXPECT_THAT(screen(), Contains("390/400"));
+    constexpr Vec2 lastOffer{530, 170};
     donateLeast();
-    EXPECT_EQ(popups().getCurrViewCount(), 1) << "the star is full";
+    EXPECT_THAT(screen(), Contains(textFor(Text::allianceResearchCanStart)));
+    tap(lastOffer);
+    EXPECT_TRUE(front<AllianceScienceDonateView>()) << "she may go on tapping";
 
+    popups().removePopupView(front());
     tapText("Start");
     EXPECT_THAT(screen(), testing::AllOf(Contains("Level 5"), Not(Contains("Start"))));
     skip(50 * 60);
     EXPECT_THAT(screen(), Contains("Opens with more research: 7/10"));
     tapText("1");
     EXPECT_EQ(shown<ListView>()->count(), 2) << "two folded floors";
+}
+
+TEST_F(AllianceEconomyStory, WhoDonatesAgainAndAgainGivesToTheResearchThatHeHasChosen) {
+    setResearch(1, 390);
+    open(AllianceScienceView::create());
+    tapText("Common Fields");
+    for (auto* progress : {"10/400", "30/400"}) {
+        donateLeast();
+        EXPECT_THAT(screen(), Contains(progress));
+    }
+    EXPECT_EQ(AllianceSciences::get(food).star, 2);
 }
 
 TEST_F(AllianceEconomyStory, WhoHasJustJoinedReadsWhenHeMayDonate) {

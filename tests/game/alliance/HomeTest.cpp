@@ -95,6 +95,7 @@ TEST_F(AllianceHomeTest, WhoIsRemovedFromHisAllianceLeavesItsScreens) {
     openFullView(CheckAllianceInfoView::create(&ownAlliance()));
     openFullView(AllianceDonateRankView::create());
     openFullView(AllianceWarResultView::create());
+    openFullView(RankListView::create(RankListView::EnemyKills));
     openFullView(AllianceInviteView::create({AllianceInviteView::Invite}));
     openFullView(TerritoryBannerChoseView::create(783618));
     openPopup(AllianceMassTeamView::create(783618));
@@ -126,6 +127,9 @@ TEST_F(AllianceHomeTest, WhoMayAnnounceReadsSoAndAnEmptiedAnnouncementIsNoNews) 
     takeRank(server, AllianceRank::Officer);
     ownAlliance(server)->set("announce", ownAlliance().announce = "");
     openHome();
+    tapAndWait("Announcement");
+    EXPECT_THAT(screen(), Contains(textFor(Text::tapToWriteAnnouncement)));
+    press(Key::Back);
     tapText("History");
     tapPicture("event_announce.png");
     settle();
@@ -134,6 +138,15 @@ TEST_F(AllianceHomeTest, WhoMayAnnounceReadsSoAndAnEmptiedAnnouncementIsNoNews) 
     post("msg_change_alliance_announce");
     settle();
     EXPECT_EQ(sent.count("al.msg"), 0);
+}
+
+TEST_F(AllianceHomeTest, TheWayBackFromTheHistoryLeadsToTheFunctions) {
+    openHome();
+    tapText("History");
+    press(Key::Back);
+    EXPECT_THAT(screen(), Contains("Research"));
+    press(Key::Back);
+    EXPECT_FALSE(isAnyViewOpen());
 }
 
 TEST_F(AllianceHomeTest, WhoWasRemovedWhileTheLineWasDownIsToldLater) {
@@ -401,6 +414,16 @@ TEST_F(AllianceHomeTest, APageThatBringsNobodyNewIsTheLast) {
     hurry(3);
     EXPECT_EQ(sent.count("al.searchuser"), 3) << "the next page, and the first again";
     EXPECT_THAT(screen(), Contains(textFor(Text::noPlayersToRecommend)));
+}
+
+TEST_F(AllianceHomeTest, WhoHasInvitedTheOnlyLordFoundReadsSo) {
+    takeRank(server, AllianceRank::Officer);
+    open(AllianceInviteView::create({AllianceInviteView::Invite}));
+    answerWith("al.searchuser", R"({"total": 1, "list": [{"uid": "100000250", "name": "Bea"}]})");
+    typeInto<EditBox>(0, "Bea");
+    tapAll({"Search", "Bea", textFor(Text::confirm)});
+    hurry(1);
+    EXPECT_THAT(screen(), Contains(textFor(Text::allFoundAreInvited)));
 }
 
 TEST_F(AllianceHomeTest, OthersWhoWereRefusedAreAskedForWithFreshData) {

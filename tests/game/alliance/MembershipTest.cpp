@@ -69,6 +69,7 @@ TEST_F(MembershipTest, WhoStaysAloneIsInvitedOnce) {
     skip(31 * 60);
     auto* mail = findRecord(*server.player()->array("mails"), "type", +MailType::AllianceInvitation);
     ASSERT_TRUE(mail);
+    EXPECT_EQ(mail->text("alliance"), "LNC");
     auto mailId = mail->text("uid");
     EXPECT_EQ(send(new AllianceAcceptInviteCommand(mailId)), "");
     EXPECT_EQ(player().allianceId, "al_lance");

@@ -74,8 +74,8 @@ TEST_F(AllianceSettings, ARefusedAnnouncementStaysADraft) {
     auto before = ownAlliance().announce;
     open();
     tapText("Announcement");
-    tapText("Edit");
-    type(" Or at nine.");  // without a tap on the box
+    tapText(before);  // where it will be typed
+    type(" Or at nine.");
     takeRank(server, 1);
     tapText("Save");
     tapText("Confirm");

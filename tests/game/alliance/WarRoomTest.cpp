@@ -18,8 +18,11 @@
 #include "game/troops/march/BattleView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MarchCommands.h"
+#include "game/world/map/TilePanels.h"
 #include "game/world/pushes/MarchNews.h"
+#include "game/world/tiles/NewBaseTileInfo.h"
 #include "game/world/TileTexts.h"
+#include "game/world/WorldMapView.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/ServerCity.h"
@@ -325,6 +328,25 @@ TEST_F(WarRoomTest, TheListOpensWhereSomethingHappens) {
     openWars({});
     tapText("Attack");
     EXPECT_THAT(screen(), Contains("Your alliance is attacking nobody."));
+}
+
+TEST_F(WarRoomTest, ARowLeadsToThePlaceThatItsMarchIsAboutAndCoordinatesToTheirOwn) {
+    constexpr int target = 783618, attacker = 768001;
+    constexpr Vec2 middle{310, 190}, leftCoordinates{130, 74};
+    const std::tuple<Ref<Dictionary>, Vec2, int> taps[] = {
+        {Wars::march(), middle, target},
+        {Wars::march(Wars::againstUs), middle, target},
+        {Wars::razing(-10), middle, target},
+        {Wars::march(), leftCoordinates, attacker},
+    };
+    for (auto& [war, place, tile] : taps) {
+        openWars({war.get()});
+        tap(shown<ListView>()->rowAt(0)->toWorld(place));
+        ASSERT_TRUE(passUntil([] { return WorldMapView::instance() && WorldMapView::instance()->panels().getMenu(); }));
+        pass(1);
+        EXPECT_EQ(WorldMapView::instance()->panels().getMenu()->tile().getMainIndex(), tile);
+        WorldMapView::instance()->panels().closeMenu();
+    }
 }
 
 TEST_F(WarRoomTest, WhatHappenedWhileTheLineWasDownIsSeen) {

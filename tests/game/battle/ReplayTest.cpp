@@ -67,8 +67,9 @@ protected:
 
 TEST_F(ReplayTest, EndsWithWhatTheBattleHasCostAndBrought) {
     begin(ofAttack({{champions, 1200, 80}}, {{footmen, 30, 170}}, true))->jumpToEnd();
-    EXPECT_THAT(screen(), IsSupersetOf({"Rowena has lost 80 of 1,280 soldiers.\nGarrick has lost 170 of 200 soldiers.",
-                                        "Wood +8,000   Food +9,500"}));
+    EXPECT_THAT(screen(),
+                IsSupersetOf({"Rowena: 80 of 1,280 soldiers dead or wounded.\nGarrick: 170 of 200 soldiers dead or wounded.",
+                              "Wood +8,000   Food +9,500"}));
 }
 
 TEST_F(ReplayTest, WatchingAndSkippingEndAlike) {
@@ -331,7 +332,9 @@ TEST_F(ReplayTest, ALostFightWithAMonsterNamesBothSides) {
     ASSERT_TRUE(shownReplay());
     EXPECT_THAT(screen(), IsSupersetOf({"Rowena", "Wolf Level 1"}));
     shownReplay()->jumpToEnd();
-    EXPECT_THAT(screen(), IsSupersetOf({defeat, "Rowena has lost 12 of 12 soldiers.\nWolf Level 1 has lost 2 of 8 soldiers."}));
+    EXPECT_THAT(
+        screen(),
+        IsSupersetOf({defeat, "Rowena: 12 of 12 soldiers dead or wounded.\nWolf Level 1: 2 of 8 soldiers dead or wounded."}));
 }
 
 TEST_F(ReplayTest, APhalanxKeepsAboutAsManyAsTheReport) {

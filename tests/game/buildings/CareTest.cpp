@@ -95,6 +95,21 @@ TEST_F(CareStory, ABuilderWhoseTimeIsUpCanBeHiredAgainForWorkThatIsNotFree) {
     EXPECT_GT(queue.integer64("endTime"), ServerTime::now());
 }
 
+struct EmptyRoom : Story {
+    EmptyRoom() : Story(newcomer) {}
+};
+
+TEST_F(EmptyRoom, OffersAnArrowOnlyWhereThereIsAnotherBuilding) {
+    auto* room = open(RoomBuild::create(2));
+    auto *previous = room->findNode("Button_1"), *next = room->findNode("Button_2");
+    EXPECT_FALSE(previous->isVisible());
+    int buildings = 1;
+    for (; next->isVisible() && buildings < 20; ++buildings) tapAndWait(next);
+    EXPECT_GT(buildings, 2);
+    EXPECT_THAT(screen(), Contains(fmt::format("{0}/{0}", buildings)));
+    EXPECT_TRUE(previous->isVisible());
+}
+
 TEST_F(CareStory, WhoLacksFoodIsLedToFood) {
     setStock("food", 0);
     open(RoomBuild::create(13));

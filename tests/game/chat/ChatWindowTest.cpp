@@ -1,4 +1,5 @@
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/home/AllianceFunView.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -15,10 +16,13 @@
 #include "game/mail/MailService.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/texts/alliance/AllianceEconomy.h"
+#include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/mail/Chat.h"
 #include "game/texts/mail/ChatWindow.h"
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/WorldMap.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/map/TilePanels.h"
 #include "game/world/MapUpdates.h"
@@ -137,6 +141,20 @@ TEST_F(ChatWindow, RefusesToSpeakTooFast) {
     }
     EXPECT_EQ(sent.count("chat.country"), 1);
     EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "Two");
+}
+
+TEST_F(ChatWindow, WhoHasSaidNothingMaySpeakAtOnce) {
+    toolOf(horn).setCNT(1);
+    open(ChatChannel::Country, "", 1);
+    write("Hear me!");
+    for (auto* button : {"Send", "Cancel", "Send"}) tapText(button);
+    EXPECT_TRUE(front<YesNoDialog>());
+    popups().removeAllPopupView();
+    open(ChatChannel::Alliance);
+    tapText("Send");
+    write("We march at dawn");
+    tapText("Send");
+    EXPECT_EQ(sent.count("al.msg"), 1);
 }
 
 TEST_F(ChatWindow, ADoubleTapAtTheEndOfTheBoxSendsNoHalfSentence) {
@@ -560,6 +578,21 @@ TEST_F(ChatWindow, ReadsAndWritesOnABoard) {
     tapText("Confirm");
     EXPECT_TRUE(sent.has("al.comment.shield.add", R"({"allianceId": "al_wolves"})"));
     EXPECT_THAT(screen(), Contains(HasSubstr("can't write on your board any more.")));
+}
+
+TEST_F(ChatWindow, AnOfficerBarsAnAllyFromTheBoardAndLetsHimWriteAgain) {
+    takeRank(server, AllianceRank::Officer);
+    listAt(*ownAlliance(server), "comments").add(recordOf({{"uid", osmund}, {"msg", "Bah!"}, {"time", ServerTime::now()}}));
+    open(CommentBoard::list, "al_ravens");
+    for (auto* text : {"Bah!", "Block player", "Confirm"}) tapAndWait(text);
+    EXPECT_THAT(screen(), Contains(textFor(Text::playerIsBarred, "Osmund")));
+
+    popups().removeAllPopupView();
+    Story::open(AllianceFunView::create());
+    tapAndWait(textFor(Text::blockedBoardWriters));
+    EXPECT_THAT(screen(), Contains(HasSubstr("Osmund")));
+    tapAndWait("Unblock");
+    EXPECT_THAT(screen(), Contains(textFor(Text::boardBlocksNoPlayer)));
 }
 
 TEST_F(ChatWindow, AsksOnceForASharedReport) {

@@ -425,6 +425,7 @@ TEST_F(EquipmentStory, BuysACrystalWhileSheCanPay) {
 TEST_F(EquipmentStory, AnArtifactIsCraftedSetUpAndYieldsUntilItsTimeIsOver) {
     open(ArtifactManagePopView::create(ownVillage));
     tapText("Combine");
+    EXPECT_THAT(screen(), Contains(textFor(Text::chooseWhatToCombine)));
     tapPicture("artifact_0.png");
     tapAndWait("Combine");
     EXPECT_EQ(std::pair(countOf(crown), countOf(crown + 1)), std::pair(1, 1));

@@ -279,8 +279,8 @@ TEST_F(EquipmentTest, KeepsFourBroadcastsOfAKind) {
     deliverPush("push.ep.bc", R"({"msg": "I|0|1000002"})");
     deliverPush("push.ep.bc", R"({"msg": "J|2|a wedding"})");
     ASSERT_EQ(equipment().equipScrollLines.size(), 4u);
-    EXPECT_EQ(equipment().equipScrollLines[0], "A has forged Militia Sword【Rare】.");
-    EXPECT_THAT(equipment().materialScrollLines, ElementsAre("B has crafted Iron Ingot【Good】."));
+    EXPECT_EQ(equipment().equipScrollLines[0], "A has forged a piece: Militia Sword (Rare)");
+    EXPECT_THAT(equipment().materialScrollLines, ElementsAre("B has made a material: Iron Ingot (Good)"));
     EXPECT_THAT(equipment().partyScrollLines, ElementsAre("C celebrates a feast.", "J celebrates a wedding."));
 
     EXPECT_TRUE(player().scrollEquip);

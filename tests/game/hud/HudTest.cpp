@@ -314,16 +314,21 @@ TEST_F(HudTest, TheHammerShowsWhatTheBuildersDo) {
     EXPECT_THAT(textsOn(hud().m_buildNode), Contains("Free")) << "it takes only minutes";
 }
 
-TEST_F(HudTest, AnIdleBuilderLeadsToTheCastleWhenTheQuestLeadsToTheMap) {
+TEST_F(HudTest, AnIdleBuilderLeadsToTheCastleWhenTheQuestAsksForNoBuilding) {
+    constexpr int toGather = 2102402, toUpgradeBarracks = 2100203;
     queues().startCancelQueue(1101);
     auto& quest = *quests().getRecommendQuest();
-    quest.parse(itemFor(2102402));  // to gather
-    quest.order = 1;                // before all others
-    pass(0.4f);
-    tap(firstOf<BuildQueueCell>(hud().m_buildNode));
-    pass(3);
-    EXPECT_EQ(scenes().currentSceneId, SceneController::City);
-    EXPECT_TRUE(MainLayer::getInstance()->isShowingButtons());
+    for (auto [id, questState] : {std::pair<int, int>(toGather, QuestState::Open), {toUpgradeBarracks, QuestState::Finished}}) {
+        quest.parse(itemFor(id));
+        quest.state = questState;
+        quest.order = 1;  // before all others
+        pass(0.4f);
+        tap(firstOf<BuildQueueCell>(hud().m_buildNode));
+        pass(3);
+        EXPECT_EQ(scenes().currentSceneId, SceneController::City);
+        EXPECT_TRUE(MainLayer::getInstance()->getBuildNameById(BuildingType::Main, "upgradeBtn")) << id;
+        MainLayer::getInstance()->hideButtons();
+    }
 }
 
 TEST_F(HudTest, AnIdleBuilderLeadsToNothingThatIsBuiltOrCannotGrow) {

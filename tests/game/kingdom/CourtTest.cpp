@@ -162,6 +162,23 @@ TEST_F(Court, AKingWhoHasBuiltHisPalaceIsOfferedNoOther) {
     }
 }
 
+TEST_F(Court, AKingReadsThatHeMayChangeHisBannerOnceAndThatHeHas) {
+    crownPlayer();
+    open(ManagerKingdomView::create());
+    tapAndWait(textFor(Text::kingdomBanner));
+    tapPicture("FR.png");
+    tapAndWait(textFor(Text::confirm));
+    EXPECT_THAT(screen(), Contains(HasSubstr("only once in your reign")));
+    tapAndWait(textFor(Text::confirm));
+    server.world("kingdom").dictionary("reign")->set("chThronePicFlag", true);
+    fetchState();
+    for (auto* change : {Text::kingdomBanner, Text::kingsPalace}) {
+        tapAndWait(textFor(change));
+        EXPECT_THAT(screen(), Contains(textFor(Text::royalChangeIsMade))) << change;
+        popups().removeAllFlyHints();
+    }
+}
+
 TEST_F(Court, TheKingIsNotOfferedHimself) {
     crownPlayer();
     open(AllianceInviteView::create({.mode = AllianceInviteView::Office, .posId = masterBuilder}));

@@ -57,6 +57,11 @@ TEST_F(CardsTest, AnInvitationIsAnnouncedOnlyWhenTheServerAgrees) {
     EXPECT_EQ(sent.count("al.msg"), 1);
 }
 
+TEST_F(CardsTest, AKingdomIsCalledAsOnTheMap) {
+    open(RoleInfoView::create(&player()));
+    EXPECT_THAT(screen(), Contains("Kingdom: Ashmoor"));
+}
+
 TEST_F(CardsTest, ARefusedDescriptionStaysInItsBoxOnly) {
     player().gmFlag = 11;
     state().roleInfoSwitch = 1;

@@ -95,8 +95,8 @@ TEST_F(BattleReportTest, ShowsLootLossesAndBonusesOnceTheyHaveCome) {
     read(MailType::Battle, lostCity);
     auto page = joined(screen());
     EXPECT_THAT(screen(), IsSupersetOf({"Defeat", "-8,000", "-9,500", "Power: -1,234", "Power: -80"}));
-    EXPECT_THAT(page, HasSubstr("Killed|100|Lost|400|Wounded|507|Survivors|93|Traps lost|88|"));
-    EXPECT_THAT(page, HasSubstr("Killed|907|Lost|30|Wounded|70|Survivors|12,000|Traps lost|0|"));
+    EXPECT_THAT(page, HasSubstr("Beaten|100|Fallen|400|Wounded|507|Survivors|93|Traps lost|88|"));
+    EXPECT_THAT(page, HasSubstr("Beaten|907|Fallen|30|Wounded|70|Survivors|12,000|Traps lost|0|"));
     EXPECT_LT(page.find("(RVN)Rowena|"), page.find("(WLF)Baldur|"));
     EXPECT_THAT(page, HasSubstr("Bonuses|Troop defence|+12%|Bonuses|Troop attack|+25%|Troop health|+9%|"));
 

@@ -51,7 +51,7 @@ ScreenStep show(const char* json) {
 const Screens letters{
     {"MailReadPopUpView", read("mail_3")},
     {"MailReadPopUpView_notice", read("mail_of_kind_10")},
-    {"MailReadPopUpView_invitation", receive(R"({"type": 17, "alliance": "Iron Wolves", "fromName": "Baldur",
+    {"MailReadPopUpView_invitation", receive(R"({"type": 17, "alliance": "WLF", "fromName": "Baldur",
         "contents": "Hunt with us!", "detail": {"deal": 0, "alliancename": "Iron Wolves", "learderName": "Baldur",
                    "curMember": 40, "maxMember": 50, "fightpower": 2400000, "iconAlliance": "Wolf"}})")},
     {"MailReadPopUpView_dismissal", read("mail_of_kind_27")},

@@ -1,5 +1,6 @@
 #include "engine/system/Json.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/common/texts/Names.h"
 #include "game/common/VipUtil.h"
 #include "game/mail/reports/ReportWording.h"
 #include "game/mail/store/MailWording.h"
@@ -91,7 +92,7 @@ TEST_F(MailContentsTest, ABattleIsToldFromThePlayersSide) {
     };
     constexpr auto self = R"("atkUser": {"uid": "100000417"})", other = R"("atkUser": {"uid": "7", "name": "Ada"})";
     constexpr auto helped = R"("atkUser": {"uid": "7"}, "atkHelper": ["100000417"])";
-    constexpr auto ofAttacker = "Killed: 1,234,567 Lost: 3 ...", ofDefender = "Killed: 1,111 Lost: 9 ...";
+    constexpr auto ofAttacker = "Beaten: 1,234,567 Lost: 7", ofDefender = "Beaten: 1,111 Lost: 9";
     const Case cases[] = {
         {self, R"("battleType": 3, "winner": "100000417", "defGen": [])", "Your attack has succeeded", ofAttacker},
         {helped, R"("battleType": 3, "winner": "8", "defGen": [], "pointType": 10)", "Your attack on the throne has failed",
@@ -102,12 +103,12 @@ TEST_F(MailContentsTest, ABattleIsToldFromThePlayersSide) {
         {self, R"("battleType": 3, "winner": "8")", "", "Not a soldier came back to tell of it."},
         {other, R"("battleType": 6, "winner": "7")", "Monster siege", "Your defence has fallen"},
         {self, R"("battleType": 7, "winner": "8", "defGen": [], "pointType": 23)", "Your attack on a banner has failed",
-         "Killed: 1,234,567  Lost: 3"},
+         "Beaten: 1,234,567  Lost: 7"},
         {other, R"("battleType": 1)", "", ""},
     };
     for (auto& [attacker, battle, title, description] : cases) {
         auto headline = ReportHeadline::ofBattle(
-            withDetail(4, fmt::format(R"({{{}, {}, "atkArmyTotal": {{"kill": 1234560, "dead": 3}},
+            withDetail(4, fmt::format(R"({{{}, {}, "atkArmyTotal": {{"kill": 1234560, "dead": 3, "hurt": 4}},
             "atkGenKill": ["2", "5"], "defArmyTotal": {{"kill": 1000, "dead": 9}}, "defGenKill": ["100"],
             "defTowerKill": [{{"kill": 10}}], "defFortLost": [{{"kill": 1}}]}})",
                                       attacker, battle)));
@@ -116,6 +117,17 @@ TEST_F(MailContentsTest, ABattleIsToldFromThePlayersSide) {
     }
     auto& palace = withDetail(4, R"({"battleType": 3, "winner": "8", "pointType": 12, "pointId": 577081})");
     EXPECT_THAT(ReportHeadline::ofBattle(palace).title, testing::MatchesRegex("You have held .+"));
+}
+
+TEST_F(MailContentsTest, WhoeverHasFoughtABattleIsNamedInItsRow) {
+    const std::pair<const char*, std::string> reports[] = {
+        {R"({"atkUser": {"uid": "100000417"}, "defUser": {"npcId": "9801"}})", "You vs. " + CCCommonUtils::getNameById("9801")},
+        {R"({"atkUser": {"uid": "9701", "monster": true}})", CCCommonUtils::getNameById("9701") + " vs. You"},
+    };
+    for (auto& [detail, title] : reports) {
+        EXPECT_EQ(withDetail(4, detail).title, title);
+        EXPECT_THAT(title, testing::MatchesRegex("..+ vs. ..+"));
+    }
 }
 
 TEST_F(MailContentsTest, PushedFightsBringTheirReport) {

@@ -13,7 +13,7 @@
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/texts/alliance/Alliance.h"
-#include "game/texts/Hud.h"
+#include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/mail/Letters.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -168,6 +168,7 @@ TEST_F(MailReading, AViewFollowsItsMailWhenTheMailboxIsFilledAnew) {
     open(uid);
     tapAndWait("Collect all of this kind");
     EXPECT_FALSE(mail("mail_3")->hasRewardToTake());
+    EXPECT_EQ(mail("mail_3")->unreadCount(), 0);
     EXPECT_THAT(screen(), testing::IsSupersetOf({"Collected", "×500"}));
 }
 
@@ -325,7 +326,7 @@ TEST_F(MailReading, NobodyIsLedToALetterToHimself) {
     auto* office = OfficeInfo::create();
     office->uid = office->playerName = player().uid;
     Story::open(KingdomRemoveAppointView::create(office));
-    tapAndWait(textFor(Text::openMail));
+    tapAndWait(textFor(Text::mailMember));
     EXPECT_FALSE(front<MailDialogView>());
 }
 

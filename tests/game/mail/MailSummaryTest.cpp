@@ -26,7 +26,7 @@ TEST_F(MailSummaryTest, EachKindHasItsHeadlineAndLine) {
          "Defeat", "Monster vs. You"},
         {R"("type": 4, "detail": {"battleType": 3, "winner": "100000417", "atkUser": {"uid": "100000417"}, "defGen": [],
             "atkArmyTotal": {"kill": 1200, "dead": 3}})",
-         "Your attack has succeeded", "Killed: 1,200 Lost: 3 ..."},
+         "Your attack has succeeded", "Beaten: 1,200 Lost: 3"},
         {R"("type": 4, "detail": {"battleType": 3, "winner": "7", "atkUser": {"uid": "100000417"}})",
          "Your army has been wiped out", "Not a soldier came back to tell of it."},
         {R"("type": 4, "detail": {"battleType": 3, "winner": "7", "atkUser": {"uid": "7"}})",

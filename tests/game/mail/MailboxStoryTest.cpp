@@ -94,7 +94,7 @@ TEST_F(MailboxStory, SheWritesAMailAndGetsAnAnswer) {
     EXPECT_TRUE(sent.has("mail.send", R"({"name": "Osric", "title": "Grüße aus dem Norden, "})")) << "no half of a flag";
     ASSERT_TRUE(front<MailPopUpView>());
     skip(61);
-    EXPECT_THAT(screen(), Contains("Osric"));
+    EXPECT_THAT(screen(), Contains("(RVN)Osric"));
     EXPECT_THAT(screen(), Contains(testing::StartsWith("Thank you for your message.")));
 }
 
@@ -200,28 +200,30 @@ TEST_F(MailboxStory, WhoManagesHisMailsMarksARowWhereverHeTapsIt) {
     EXPECT_THAT(screen(), Not(Contains("Second")));
 }
 
-TEST_F(MailboxStory, ManyAreDeletedAtOnceUnlessOneHoldsAReward) {
+TEST_F(MailboxStory, ManyAreDeletedAtOnceButForThoseThatHoldAReward) {
     constexpr Vec2 gear{600, 1092};  // of the title bar
     clearMails();
     receive(R"({"type": 1, "fromUid": "7", "fromName": "Ada", "contents": "Hello"})", 2);
-    receive(R"({"type": 10, "title": "Rich", "rewardId": "wood,0,5"})");
+    receive(R"({"type": 2, "title": "Rich", "rewardId": "wood,0,5"})");
     receive(R"({"type": 10, "title": "Dear", "save": 1})");
     receive(R"({"type": 9})", 23);
     openMailbox();
     tapAll({"Manage", "Select all", "Delete"});
-    EXPECT_EQ(onServer(), 26u);
+    EXPECT_EQ(onServer(), 26u) << "she is asked first";
+    EXPECT_THAT(screen(), Contains(textFor(Text::askToDeleteSelection)));
+    tapAndWait("Confirm");
+    EXPECT_EQ(onServer(), 2u) << "also what the game did not hold of the folder";
+    EXPECT_EQ(inGame(), 2u);
+    EXPECT_THAT(screen(), IsSupersetOf({"Dear", "Rich", "Messages that are saved or hold a reward have been kept."}));
 
+    tapAll({"Rich", "Delete"});
+    EXPECT_THAT(screen(), Contains(textFor(Text::mailStillHasReward)));
     tapAll({"Cancel", "Read all"});
     awaitRewards();
     tapAt(gear);
     hurry(0.5f);
-    tapAll({"Select all", "Delete"});
-    EXPECT_EQ(onServer(), 26u) << "she is asked first";
-    EXPECT_THAT(screen(), Contains(textFor(Text::askToDeleteSelection)));
-    tapText("Confirm");
-    EXPECT_EQ(onServer(), 1u) << "also what the game did not hold of the folder";
-    EXPECT_EQ(inGame(), 1u);
-    EXPECT_THAT(screen(), IsSupersetOf({"Dear", "Messages that are saved or hold a reward have been kept."}));
+    tapAll({"Select all", "Delete", "Confirm"});
+    EXPECT_EQ(onServer(), 1u);
 
     receive(R"({"type": 9})", 23);
     tapAt(inRow(1, 577));

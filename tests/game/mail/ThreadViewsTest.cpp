@@ -79,6 +79,7 @@ TEST_F(ThreadViews, AConversationIsBegunAndAnswered) {
     EXPECT_TRUE(sent.has("mail.send", R"({"name": "Baldur", "title": "Shall we h...", "getUnread": 1})"));
     skip(61);
     EXPECT_THAT(screen(), IsSupersetOf<std::string>({"Shall we have peace?", textFor("mail_first_answer")}));
+    EXPECT_EQ(conversation(baldur).alliance, "WLF");
 
     write("Then");
     leave();
@@ -87,6 +88,17 @@ TEST_F(ThreadViews, AConversationIsBegunAndAnswered) {
     EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "Then");
     leave();
     EXPECT_EQ(sent.count("chatMail.read"), 1);
+}
+
+TEST_F(ThreadViews, TheMessagesGiveWayToALongLetterThatIsWritten) {
+    for (const std::string& typed : {std::string(120, 'a'), std::string()}) {
+        openConversation();
+        if (!typed.empty()) write(typed);
+        auto* box = shown<InputFieldMultiLine>();
+        EXPECT_GT(box->getLineNumber(), 2);
+        EXPECT_GT(shown<ListView>()->toWorld({}).y, box->getInputRect().maxY());
+        leave();
+    }
 }
 
 TEST_F(ThreadViews, AnAnswerReachesItsPartnerThoughSomebodyElseHasTakenHisName) {

@@ -1,11 +1,16 @@
+#include "engine/scene/Director.h"
+#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/State.h"
 #include "game/quests/AchievementController.h"
+#include "game/texts/mail/Mailbox.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "host/java/Class.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/RunningGame.h"
+#include "tests/game/ui/Reading.h"
 
 using namespace engine;
 using testing::Contains;
@@ -96,6 +101,16 @@ TEST_F(AchievementTest, AWeeksAchievementBeginsAnewUnlessItWasReached) {
     EXPECT_THAT(achievements().getVisbleAchievement(), Contains("10"));
     claim("260138");
     EXPECT_THAT(achievements().completedAchievements, Contains("260138"));
+}
+
+TEST_F(AchievementTest, WhereThePlatformHasNoScreensThePlayerReadsSo) {
+    state().analyticID = "market_global";
+    for (auto open : {&AchievementController::doOpenGooglePlay, &AchievementController::doOpenGooglePlayAchievement}) {
+        popups().removeAllFlyHints();
+        open();
+        pass(0.1f);
+        EXPECT_THAT(textsOn(Director::shared().getRunningScene()), Contains(textFor(Text::cannotBeDoneHere)));
+    }
 }
 
 TEST_F(AchievementTest, TheStoreHearsOfAchievementsOnceTheyAreKnown) {

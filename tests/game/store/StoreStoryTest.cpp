@@ -23,6 +23,7 @@
 #include "game/ui/popups/WaitInterface.h"
 #include "host/java/Stores.h"
 #include "host/server/player/Rewards.h"
+#include "host/server/player/User.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/login/Downloading.h"
@@ -328,10 +329,13 @@ TEST_F(StoreStory, PacksThatNeverCameAreAskedForAlsoOnNewYearsDay) {
 }
 
 TEST_F(StoreStory, TheLevelGiftsAreTakenInTheirOrder) {
-    int taken = state().lordInfo.levelUp;
+    constexpr int taken = 11;
+    lordRecordOf(server).set("levelUp", state().lordInfo.levelUp = taken);
     open(LevelupGift::create());
-    tapText("Claim");
-    EXPECT_EQ(state().lordInfo.levelUp, taken + 1);
+    for (int count : {1, 2}) {
+        tapAndWait("Claim");
+        EXPECT_EQ(state().lordInfo.levelUp, taken + count);
+    }
 }
 
 TEST_F(StoreStory, ALevelGiftWhoseAnswerWasLostIsShownAsTaken) {

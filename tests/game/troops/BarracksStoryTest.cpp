@@ -1,6 +1,7 @@
 #include "engine/widgets/EditBox.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/PropSpeedupView.h"
 #include "game/buildings/queues/QueueController.h"
@@ -32,6 +33,7 @@
 #include "tests/game/buildings/Queues.h"
 #include "tests/game/storm/Agreeing.h"
 #include "tests/game/ui/Finding.h"
+#include "tests/game/ui/Reading.h"
 
 using namespace engine;
 using namespace BuildingKey;
@@ -373,9 +375,12 @@ TEST_F(FortWorkshop, AnOrderRunsInItsQueueAndIsCollectedAtItsEnd) {
     hurry(1);
     auto& forts = *view->getCurArmy();
     auto before = forts.free;
+    auto read = textsOn(view);
     tap(view->getGuideNode("SO_train"));
     settle();
     ASSERT_TRUE(sent.has("fort.build", R"({"num": 10, "gold": false})"));
+    auto& queue = *queues().findBusy(QueueType::Fort);
+    EXPECT_THAT(read, Contains(CC_SECTOA(int64_t(queue.updateTime - queue.startTime))));
 
     skip(secondsLeft(QueueType::Fort) - 3);
     sent.clear();

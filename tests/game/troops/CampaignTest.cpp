@@ -14,6 +14,7 @@
 #include "game/world/commands/MapCommands.h"
 #include "game/world/WorldController.h"
 #include "host/answers/quests/Quests.h"
+#include "host/server/player/Deeds.h"
 #include "host/server/player/Goods.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/PoorLine.h"
@@ -127,6 +128,11 @@ TEST_F(CampaignTest, NoSweepIsOfferedBeforeAStageIsWon) {
     openMap();
     tapText("Sweep");
     EXPECT_THAT(screen(), Contains("Win a stage first."));
+    tellDeed(server, {Deed::CampaignWon, 2601001});
+    settle();
+    popups().removeAllFlyHints();
+    tapText("Sweep");
+    EXPECT_THAT(screen(), Contains("First open the chest of the stage that you have won."));
     EXPECT_EQ(popups().getCurrViewCount(), 1);
 }
 

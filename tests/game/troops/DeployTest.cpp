@@ -66,8 +66,8 @@ TEST_F(DeployTest, TheBestAreChosenAsFarAsThereIsRoom) {
     EXPECT_EQ(shownChoice()->onCountChosen("107202", 50), 30);
     EXPECT_THAT(screen(), Contains("400/"));
 
-    tapText("Quick choice");
-    EXPECT_THAT(screen(), Contains("0/"));
+    tapText("Clear");
+    EXPECT_THAT(screen(), testing::IsSupersetOf({"0/", "Quick choice"}));
     pressMarch();
     EXPECT_THAT(screen(), Contains("Choose some soldiers first."));
     EXPECT_EQ(sent.count("world.march"), 0);
@@ -120,7 +120,7 @@ TEST_F(DeployTest, AFormationIsSetUpFromTheMarchScreenAndThenUsed) {
     EXPECT_EQ(troops().m_tmpBattleInfos["107002"], 380) << "the march screen has its own choice again";
     tapText("Formation 1");
     EXPECT_EQ(total(), 800);
-    EXPECT_THAT(screen(), Contains("Some soldiers of this formation are not at home."));
+    EXPECT_THAT(screen(), Contains(textFor(Text::formationSoldiersAway)));
 }
 
 TEST_F(DeployTest, FormationsThatDoNotFit) {

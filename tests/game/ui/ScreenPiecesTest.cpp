@@ -238,6 +238,18 @@ TEST_F(ScreenPiecesTest, ATipWaitsForAFingerToRestAndGoesWithIt) {
     pass(0.1f);
 }
 
+TEST_F(ScreenPiecesTest, AMarkPromisesOnlyWhatCanBeSeen) {
+    auto* list = addList();
+    auto* more = addBox(screen, {});
+    list->setScrollMarks(nullptr, more);
+    for (auto [hidden, isPromised] : {std::pair(0.4f, false), {20.f, true}}) {
+        ListRows rows;
+        rows.addSpace(500 + hidden);
+        list->show(std::move(rows));
+        EXPECT_EQ(more->isVisible(), isPromised);
+    }
+}
+
 TEST_F(ScreenPiecesTest, AListUsesFewRowsAndKeepsItsPlaceWhenItGrowsOrShrinks) {
     auto* list = addList();
     auto* note = addBox(screen, {});

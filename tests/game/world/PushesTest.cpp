@@ -107,7 +107,7 @@ TEST_F(WorldPushes, AWinnerBringsNewsHome) {
     push("push.world.march.win", R"("uuid": "gather", "o": "Rowena", "q": 600, "spd": 2, "sdt": 1000)");
     EXPECT_EQ(queueOf("gather")->type, QueueType::Gathering);
     EXPECT_EQ(secondsFor("gather"), 300);
-    EXPECT_TRUE(shows("The troops of Rowena have reached"));
+    EXPECT_TRUE(shows("Your troops have reached"));
 
     auto& tile = addTile(indexOf(550, 640), R"("t": 9)");
     world().bossLevel = 1;

@@ -155,7 +155,7 @@ TEST_F(MarchesTest, AMarchComesHomeWithItsPeople) {
 
     EXPECT_TRUE(world().marches.empty() && world().marchAtTile.empty());
     EXPECT_FALSE(QueueController::findQueue(queue));
-    EXPECT_TRUE(shows("The troops of Rowena have returned"));
+    EXPECT_TRUE(shows("Your troops have returned"));
     EXPECT_EQ(posted.count("msg_troops_back"), 1);
     EXPECT_EQ(player().gold, 77);
     EXPECT_EQ(general.status, 0);
@@ -210,8 +210,8 @@ TEST_F(MarchesTest, AMarchThatWasOutWhenItsLordRenamedHimselfIsStillHis) {
     pass(0.1f);
     deliverPush("push.world.march.win", R"({"uuid": "guards", "o": "Rowena"})");
     EXPECT_EQ(guards.stateType, MarchState::Staying);
-    auto callsHimSo = testing::Matches(testing::Contains(testing::HasSubstr("The troops of Rohesia")));
-    EXPECT_TRUE(passUntil([&] { return callsHimSo(textsOn(Director::shared().getRunningScene())); }));
+    auto tellsHim = testing::Matches(testing::Contains(testing::HasSubstr("Your troops")));
+    EXPECT_TRUE(passUntil([&] { return tellsHim(textsOn(Director::shared().getRunningScene())); }));
     skip(6);
     EXPECT_EQ(sent.count("world.user.march"), 1);
 }

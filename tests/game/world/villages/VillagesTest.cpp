@@ -5,6 +5,8 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/income/VillageYield.h"
+#include "game/common/texts/ResourceTexts.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/items/use/UseResToolView.h"
@@ -407,6 +409,15 @@ TEST_F(VillagesTest, ItsBarnHoldsTheSameOnEveryScreen) {
     constexpr int barnPlace = 203;
     open(VillageUp::create(barnPlace, ownVillage));
     EXPECT_THAT(screen(), Contains(full)) << "before the next level's";
+}
+
+TEST_F(VillagesTest, ItsStockHasThePictureOfWhatGrowsThere) {
+    for (auto [yield, picture] : {std::pair(VillageFood, Resource::Food), {VillageIron, Resource::Iron}}) {
+        record().starNum = yield;
+        open(VillageExplain::create(ownVillage));
+        auto* frame = FrameCache::shared().getFrame(CCCommonUtils::getResourceIconByType(picture));
+        EXPECT_THAT(allShown<Sprite>(), Contains(testing::Property(&Sprite::getFrame, frame)));
+    }
 }
 
 TEST_F(VillageStory, ItsBarnGrowsByWhatItIsSaidToYield) {

@@ -254,7 +254,7 @@ void LoadingScene::showServer(bool show) {
     auto* server = m_serverList.find(m_serverId);
     setTextBelow(m_gatePanel, "Text_5", server ? describePlace(*server, m_serverList.characterOn(server->id)) : "");
     setTextBelow(m_gatePanel, "Text_6", server ? server->name : textFor(Text::chooseYourKingdom));
-    if (auto* label = m_gatePanel->find<Label>("Text_4")) showServerState(label, server ? server->state : "");
+    if (auto* label = m_gatePanel->find<Label>("Text_4")) showServerState(label, server ? m_serverList.stateOf(*server) : "");
     bool isRefused = m_serverListReady && !m_serverList.refusal(m_serverId).empty();  // a tap tells why
     if (auto* enter = m_gatePanel->find<ControlButton>("Button_1"))
         CCCommonUtils::setButtonSprite(enter, isRefused ? "Btn_grey.png" : "btn_green3.png");
@@ -262,7 +262,7 @@ void LoadingScene::showServer(bool show) {
 
 void LoadingScene::onClickServer() {
     if (m_serverListView) return closeServerList();
-    m_serverListView = ServerListView::create(m_serverList.characters, m_serverList.servers, m_serverId);
+    m_serverListView = ServerListView::create(m_serverList.characters, m_serverList.choice(), m_serverId);
     if (m_serverListView) addChild(m_serverListView);
 }
 

@@ -83,6 +83,7 @@ void BattleReportMailPopUpView::addHead(ListRows& rows) {
     setTitleName(battle.title());
     auto [picture, caption] = BattleBanner::of(battle);
     MailBanner::Data banner{picture, caption, battle.whoFoughtWhom(), mail().createTime};
+    if (battle.getReportResult() == BattleReport::Won) banner.titleColor = goodInkColor;
     if (battle.isSiegeSummary()) {
         banner.title = battle.title();
         banner.description = caption;

@@ -51,6 +51,11 @@ std::vector<ReportedGain> gainsOf(const MailMonsterInfo& report) {
     return gains;
 }
 
+Color3 colourOf(int outcome) {
+    if (outcome == MailMonsterInfo::Counted) return inkColor;  // nobody has fought
+    return outcome == MailMonsterInfo::MonsterSurvived ? alarmInkColor : goodInkColor;
+}
+
 float rewardsHeightOf(const MailMonsterInfo& report) { return float(gainsOf(report).size()) * rewardStep; }
 
 /// What a fight has cost: the part "MailMonsterLosses" of a layout.
@@ -97,6 +102,7 @@ protected:
         m_groupUid = groupUid;
         showHead(height, ReportedPlace::of(*report, report->xy), report->createTime);
         m_titleText->setString(MonsterFight::of(*report).result);
+        m_titleText->setColor(colourOf(report->state));
         m_nameText->setString(nameAndLevel());
         auto* picture = CCLoadSprite::createSprite("icon_" + itemFor(report->monsterId)->text("monster") + ".png", true,
                                                    CCLoadSpriteType::MonsterLayer);

@@ -35,7 +35,6 @@
 #include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/hints/LevelCheck.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/navigation/SearchInfoView.h"
@@ -105,7 +104,7 @@ void joinEvents() {
 }
 
 void campaign() {
-    if (checkLevel("carbon", Text::campaignOpensAtLevel)) openFromPopup<CarbonPopView>();
+    if (CarbonPopView::mayOpen()) openFromPopup<CarbonPopView>();
 }
 
 void learnTalents() {

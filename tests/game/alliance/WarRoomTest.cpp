@@ -71,6 +71,7 @@ struct RallyStory : Agreeing<MapGame> {
         tapText("Rally");  // for all the warning
         hurry(1);
         tapText("10m");
+        tapText(textFor(Text::confirm));
         sendTroops();
     }
 };

@@ -233,6 +233,19 @@ TEST_F(CastleLayerTest, TheButtonsOfTheRoomBeforeGoWhenTheTavernHasAGift) {
     EXPECT_FALSE(layer().isShowingButtons());
 }
 
+TEST_F(CastleLayerTest, WhatTheLordsLevelHasYetToOpenLeavesHimInTheRoom) {
+    logIn();
+    player().level = 1;
+    port().signedToday = 1;
+    for (int type : {BuildingType::Tavern, BuildingType::Main}) {
+        tapRoom(room(type).position);
+        pass(0.5f);
+        tap(layer().getBuildNameById(type, "spareBtn"));
+        EXPECT_FALSE(isAnyViewOpen());
+        EXPECT_TRUE(layer().isShowingButtons()) << type;
+    }
+}
+
 TEST_F(CastleLayerTest, KeepsTheButtonsWhileTheSpeedUpIsNotPaid) {
     logIn();
     auto& wall = room(BuildingType::Wall);

@@ -1,6 +1,8 @@
 #include "engine/system/DeskKeyboard.h"
 
 #include "engine/input/TextInput.h"
+#include "engine/scene/Director.h"
+#include "engine/widgets/Widget.h"
 
 #include <SDL_clipboard.h>
 
@@ -37,6 +39,30 @@ void paste() {
     if (text && *text) EventDispatcher::shared().textTyped(text.get());
 }
 
+/// The boxes on a node that can be written in, in drawing order.
+void collectBoxes(Node* node, std::vector<Node*>& boxes) {
+    auto* widget = dynamic_cast<Widget*>(node);
+    if (!node->isVisible() || (widget && !widget->isEnabled())) return;
+    if (dynamic_cast<TextInputTarget*>(node)) boxes.push_back(node);
+    for (auto& child : node->getChildren()) collectBoxes(child, boxes);
+}
+
+/// The player goes on in the next box, or from the last in the first. Those beyond what fills the window are another view's.
+void goToNextBox() {
+    auto* written = dynamic_cast<Node*>(TextInput::shared().getTarget());
+    auto fillsWindow = [window = Director::shared().getWinSize()](const Node* node) {
+        return node->getContentSize().width >= window.width && node->getContentSize().height >= window.height;
+    };
+    for (auto* part = written; part; part = fillsWindow(part) ? nullptr : part->getParent()) {
+        std::vector<Node*> boxes;
+        collectBoxes(part, boxes);
+        if (boxes.size() < 2) continue;
+        auto next = std::ranges::find(boxes, written);
+        if (next == boxes.end() || ++next == boxes.end()) next = boxes.begin();
+        return TextInput::shared().attach(dynamic_cast<TextInputTarget*>(*next));
+    }
+}
+
 /// With Alt beside it, Control types further letters on some keyboards.
 bool makesShortcut(Uint16 modifiers) { return (modifiers & KMOD_CTRL) && !(modifiers & KMOD_ALT); }
 
@@ -65,6 +91,7 @@ bool handleShortcut(SDL_Keycode letter) {
 void DeskKeyboard::press(SDL_Keysym key) {
     m_modifiers = key.mod;
     if (makesShortcut(key.mod) && handleShortcut(latinLetterOf(key))) return;
+    if (key.sym == SDLK_TAB && TextInput::shared().getTarget()) return goToNextBox();
     bool breaksLine = (key.mod & KMOD_SHIFT) && keyOf(key) == Key::Enter;
     if (breaksLine) EventDispatcher::shared().textTyped("\n");
     else EventDispatcher::shared().keyPressed(keyOf(key));

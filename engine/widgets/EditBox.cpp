@@ -127,7 +127,10 @@ void EditBox::setFont(std::string_view name, float size) {
 }
 
 void EditBox::setEnabled(bool enabled) {
+    constexpr int faint = 110;
     Widget::setEnabled(enabled);
+    if (m_background) m_background->setGrey(!enabled);
+    m_label->setOpacity(enabled ? 255 : faint);
     if (!enabled) closeKeyboard();
 }
 

@@ -210,22 +210,21 @@ bool ScrollView::onWheel(float notches) {
     return true;
 }
 
-bool ScrollView::isTap(const Touch* touch) const {
-    return touch == m_touch && !m_touchMoved && !m_touchStopped && touch->isTap(deadZone);
-}
+bool ScrollView::isTap(const Touch* touch) const { return touch == m_touch && !m_touchMoved && touch->isTap(deadZone); }
 
 bool ScrollView::onTouchBegan(Touch* touch) {
     if (touch == m_touch) return true;
     Vec2 place = touch->getLocation();
     if (!isTouchEnabled() || !isEnabled() || !isReachable(this, place) || !hitTest(place)) return false;
     m_touch = touch;
-    m_touchMoved = false;
     m_touchStopped = m_motion == Motion::Gliding && m_speed.length() > noticeable;
     m_finger = toNode(place);
     m_speed = m_dragged = {};
     stopMoving();
     auto* outer = scrollViewAround();
     m_outer = outer && outer->onTouchBegan(touch) ? outer : nullptr;
+    m_touchStopped |= m_outer && m_outer->m_touchStopped;
+    m_touchMoved = m_touchStopped;  // nothing inside takes it for a tap
     return true;
 }
 
@@ -237,15 +236,21 @@ void ScrollView::onTouchMoved(Touch* touch) {
         m_finger = finger;
         return;
     }
-    if (m_outer && m_touchMoved) return m_outer->onTouchMoved(touch);
-    if (!m_touchMoved) {
+    bool hasShownItsWay = m_touchMoved && !m_touchStopped;
+    if (m_outer && hasShownItsWay) return m_outer->onTouchMoved(touch);
+    if (!hasShownItsWay) {
         Vec2 start = toNode(touch->getStartLocation()), way = alongDirection(finger - start);
         if (!m_scrollEnabled || way.length() <= deadZone) {
-            if (m_outer) m_outer->onTouchMoved(touch);
-            m_touchMoved = m_outer && m_outer->isDragging();
+            Ref<ScrollView> outer = m_outer.get();
+            if (!outer) return;
+            outer->onTouchMoved(touch);
+            bool isOuters = outer->m_touchMoved && !outer->m_touchStopped;
+            m_touchMoved |= isOuters;
+            m_touchStopped &= !isOuters;
             return;
         }
         m_touchMoved = true;
+        m_touchStopped = false;
         m_finger = start + way * (deadZone / way.length());
         if (m_outer) m_outer->onTouchCancelled(touch);
         m_outer = nullptr;
@@ -257,8 +262,9 @@ void ScrollView::onTouchMoved(Touch* touch) {
 
 void ScrollView::onTouchEnded(Touch* touch) {
     if (touch != m_touch) return;
-    if (m_touchStopped || m_touchMoved) Events::shared().dispatch(fingerHasOnlyScrolled, touch);
-    if (auto kept = m_outer.keep()) m_touchMoved ? m_outer->onTouchEnded(touch) : m_outer->onTouchCancelled(touch);
+    if (m_touchMoved) Events::shared().dispatch(fingerHasOnlyScrolled, touch);
+    bool isOuters = m_touchMoved && !m_touchStopped;
+    if (auto kept = m_outer.keep()) isOuters ? m_outer->onTouchEnded(touch) : m_outer->onTouchCancelled(touch);
     letGo();
 }
 

@@ -68,14 +68,58 @@ void Slider::setHighlighted(bool highlighted) {
 void Slider::onTouch(TouchEvent event, Touch* touch) {
     Ref<Slider> kept = this;
     Control::onTouch(event, touch);
-    float finger = toNode(touch->getLocation()).x, width = getContentSize().width;
-    if (event == TouchEvent::Began) {
-        bool onThumb = m_thumb && m_thumb->getBoundingBox().contains(toNode(touch->getLocation()));
-        m_grip = onThumb ? width * share() - finger : 0;
-    }
-    if (width <= 0 || event == TouchEvent::Cancelled || event == TouchEvent::Ended) return;
-    float value = std::clamp(m_minimum + (finger + m_grip) / width * (m_maximum - m_minimum), m_minimum, m_maximum);
+    if (event == TouchEvent::Began) land(touch);
+    if (!m_list && (event == TouchEvent::Began || event == TouchEvent::Moved)) follow(touch);
+}
+
+void Slider::land(Touch* touch) {
+    bool isOnThumb = m_thumb && m_thumb->getBoundingBox().contains(toNode(touch->getLocation()));
+    m_grip = isOnThumb ? getContentSize().width * share() - toNode(touch->getLocation()).x : 0;
+    auto* list = scrollViewAround();
+    m_list = list && list->onTouchBegan(touch) ? list : nullptr;
+    if (isOnThumb) keepFromList(touch);
+}
+
+/// Not a finger that the list has already.
+void Slider::keepFromList(Touch* touch) {
+    if (!m_list || m_list->isDragging()) return;
+    m_list->onTouchCancelled(touch);
+    m_list = nullptr;
+}
+
+void Slider::follow(const Touch* touch) {
+    float width = getContentSize().width;
+    if (width <= 0) return;
+    float place = (toNode(touch->getLocation()).x + m_grip) / width;
+    float value = std::clamp(m_minimum + place * (m_maximum - m_minimum), m_minimum, m_maximum);
     if (std::abs(value - m_value) > (m_maximum - m_minimum) * 1e-5f) setValue(value);
+}
+
+void Slider::onTouchMoved(Touch* touch) {
+    Vec2 way = touch->getLocation() - touch->getStartLocation();
+    if (std::abs(way.x) > std::max(ScrollView::deadZone, std::abs(way.y))) keepFromList(touch);
+    if (Ref<ScrollView> list = m_list.get()) {
+        list->onTouchMoved(touch);
+        if (list->isDragging()) return Control::onTouchCancelled(touch);
+    }
+    Control::onTouchMoved(touch);
+}
+
+void Slider::onTouchEnded(Touch* touch) {
+    if (Ref<ScrollView> list = m_list.get()) {
+        if (list->isDragging()) {
+            list->onTouchEnded(touch);
+            return Control::onTouchCancelled(touch);
+        }
+        keepFromList(touch);
+        follow(touch);
+    }
+    Control::onTouchEnded(touch);
+}
+
+void Slider::onTouchCancelled(Touch* touch) {
+    if (Ref<ScrollView> list = m_list.get()) list->onTouchCancelled(touch);
+    Control::onTouchCancelled(touch);
 }
 
 }  // namespace engine

@@ -61,9 +61,10 @@ void Widget::tell(TouchEvent event, Touch* touch) {
 
 bool Widget::onTouchBegan(Touch* touch) {
     if (!covers(touch->getLocation())) return false;
-    m_touch = touch;
     auto* scrollView = keepsDrags() ? nullptr : scrollViewAround();
     m_scrollView = scrollView && scrollView->onTouchBegan(touch) ? scrollView : nullptr;
+    if (m_scrollView && m_scrollView->isDragging()) return true;  // the finger has stopped it, and presses nothing
+    m_touch = touch;
     setHighlighted(true);
     tell(TouchEvent::Began, touch);
     return true;

@@ -42,9 +42,9 @@ std::string victoryText() {
 std::string lossesOf(const ReplayedBattle& battle) {
     std::vector<std::string> losses;
     for (auto* side : {&battle.attacker, &battle.defender}) {
-        auto name = side->name && !side->name->empty() ? *side->name : textFor(Text::namelessEnemy);
         int64_t soldiers = side->lost + side->numTotal;
-        if (soldiers > 0) losses.push_back(textFor(Text::battleLosses, name, CC_CMDITOA(side->lost), CC_CMDITOA(soldiers)));
+        if (soldiers > 0)
+            losses.push_back(textFor(Text::battleLosses, side->shownName(), CC_CMDITOA(side->lost), CC_CMDITOA(soldiers)));
     }
     return joined(losses, "\n");
 }

@@ -95,7 +95,7 @@ void BattleScene::initUILayer() {
     m_uiLayer->addQuitEventCallback([this] { quit(); });
     m_uiLayer->addJumpEventCallback([this] { jumpToEnd(); });
     if (m_battle.attacker.name && m_battle.defender.name)
-        m_uiLayer->setPlayerName(*m_battle.attacker.name, *m_battle.defender.name);
+        m_uiLayer->setPlayerName(m_battle.attacker.shownName(), m_battle.defender.shownName());
     addChild(m_uiLayer, OverlayZ);
     m_attackerCountLabel = addCountLabel(getContentSize().height / 2 - 100);
     m_defenderCountLabel = addCountLabel(getContentSize().height / 2 + 100);

@@ -1,9 +1,11 @@
 #include "game/battle/ReplayedBattle.h"
 
 #include "game/base/Lists.h"
+#include "game/base/LocalController.h"
 #include "game/mail/reports/BattleReport.h"
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/State.h"
+#include "game/texts/army/Battle.h"
 
 using namespace engine;
 
@@ -17,6 +19,8 @@ const MailMonsterInfo* findFight(const MailInfo& report, const std::string& uid)
 }
 
 }  // namespace
+
+std::string ReplayedBattle::Side::shownName() const { return name && !name->empty() ? *name : textFor(Text::namelessEnemy); }
 
 std::optional<ReplayedBattle> ReplayedBattle::find(const std::string& reportUid) {
     ReplayedBattle battle;

@@ -8,6 +8,9 @@
 /// A finished battle as the replay needs it. The server tells no moves, only who took part, who was left and who won.
 struct ReplayedBattle {
     struct Side {
+        /// The enemies of the campaign have no name of their own.
+        std::string shownName() const;
+
         std::optional<std::string> name;
         bool usesArtB = false;  // the enemy's colours
         int64_t numTotal = 0;   // soldiers left after the battle

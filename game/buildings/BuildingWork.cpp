@@ -7,6 +7,7 @@
 #include "game/buildings/BuildingStep.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/QueueStatus.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/common/PushSettings.h"
 #include "game/common/Queues.h"
@@ -32,13 +33,13 @@ std::optional<int> workBeforeUpgrade(int type) {
     return std::nullopt;
 }
 
-/// Why a building can't be upgraded while it is in use; nothing when it isn't.
+/// Why a building can't be upgraded while it is in use; nothing when it isn't, though what it has made may still lie there.
 std::optional<std::string> useOf(const FunBuildInfo& building) {
     if (building.type == BuildingType::Hospital && army().getTotalTreat() > 0) return textFor(Text::woundedBlockUpgrade);
     auto work = workBeforeUpgrade(building.type);
     if (!work) return std::nullopt;
     auto* queue = queues().findBusy(*work);
-    if (!queue) return std::nullopt;
+    if (!queue || QueueStatus::isOver(*queue)) return std::nullopt;
     auto product = CCCommonUtils::getNameById(std::to_string(QueueController::getItemId(queue->key)));
     return BuildingType::isCamp(building.type) ? textFor(Text::trainingBlocksUpgrade, product, textFor(building.name))
                                                : textFor(Text::workBlocksUpgrade, product);
@@ -83,6 +84,15 @@ bool checkUnused(const FunBuildInfo& building) {
     auto use = useOf(building);
     if (use) CCCommonUtils::tellInDialog(*use);
     return !use;
+}
+
+void clearForUpgrade(const FunBuildInfo& building) {
+    auto work = workBeforeUpgrade(building.type);
+    auto* done = work ? queues().findDone(*work) : nullptr;
+    if (!done) return;
+    if (building.type == BuildingType::Forge) queues().autoHavestEquip(done->qid);
+    else if (building.type == BuildingType::MaterialWorkshop) queues().autoHavestMateTool(done->qid, building.itemId);
+    else queues().collectSolider(done->qid);
 }
 
 int stateWhenDone(const FunBuildInfo& building) {

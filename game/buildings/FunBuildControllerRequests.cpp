@@ -104,6 +104,7 @@ bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int
     int seconds = building.secondsOfWork();
     bool hasQueue = payNow || queues().findFreeBuilder(building.pos, seconds);
     if (!canBegin(building, hasQueue, gold)) return false;
+    clearForUpgrade(building);
 
     auto mode = modeOf(building, gold, payNow);
     auto* command = new BuildUpgradeCommand(building.uuid, mode, upStar);

@@ -1,7 +1,9 @@
 #include "game/castle/BattleFiledLayer.h"
 
+#include "engine/base/Events.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Actions.h"
+#include "engine/widgets/ScrollEvents.h"
 #include "game/base/WindowSize.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -15,6 +17,7 @@ constexpr float standardSize = 4096;
 constexpr float overshoot = 0.2f;    // of the scale beyond its limits, while fingers pinch
 constexpr float springBack = 0.01f;  // a frame
 constexpr float tapTolerance = 10;
+constexpr float noticeable = 1.5f;     // units a frame; a finger that lands on a faster field only stops it
 constexpr float centringSpeed = 1000;  // units a second
 constexpr float longestCentring = 0.3f;
 
@@ -44,6 +47,7 @@ void BattleFiledLayer::setMinMaxStartScale(float minScale, float maxScale, float
 void BattleFiledLayer::startUpdate() {
     initTouchLister();
     scheduleUpdate();
+    m_zoomCentre = Vec2{windowSize().width, windowSize().height} / 2;
     checkBattleLayerStatus();
 }
 
@@ -65,6 +69,7 @@ void BattleFiledLayer::onTouchesBegan(const Touches& touches) {
     if (isAnyViewOpen()) return;
     stopAllActions();
     m_isCentring = false;
+    m_hasStopped = m_speed.length() > noticeable;
     m_speed = {};
     m_pinchDistance = 0;
     m_fingers.insert(m_fingers.end(), touches.begin(), touches.end());
@@ -84,10 +89,18 @@ void BattleFiledLayer::onTouchesMoved() {
 }
 
 void BattleFiledLayer::pinch() {
-    float distance = m_fingers[0]->getLocation().distance(m_fingers[1]->getLocation());
-    float before = std::exchange(m_pinchDistance, distance);
+    Vec2 first = m_fingers[0]->getLocation(), second = m_fingers[1]->getLocation();
+    float distance = first.distance(second), before = std::exchange(m_pinchDistance, distance);
     if (before == 0) return;
-    setScale(getScale() * distance / before);
+    m_zoomCentre = (first + second) / 2;
+    zoomTo(getScale() * distance / before);
+}
+
+/// What shows at the zoom's centre stays there, as far as the field's edges allow.
+void BattleFiledLayer::zoomTo(float scale) {
+    Vec2 point = toNode(getParent()->toWorld(m_zoomCentre));
+    setScale(heldWithinLimits(scale));
+    setPosition(positionFor(point, m_zoomCentre));
     checkBattleLayerStatus();
 }
 
@@ -97,6 +110,7 @@ void BattleFiledLayer::onTouchesEnded(const Touches& touches) {
     if (isAnyViewOpen() || !wasDragging) return;
     const Touch& finger = *touches.front();
     if (!isTap(finger)) startInertia(finger.getLocation());
+    else if (m_hasStopped) Events::shared().dispatch(fingerHasOnlyScrolled, touches.front());
     else if (m_onTap) m_onTap(finger.getLocation());
 }
 
@@ -147,12 +161,7 @@ void BattleFiledLayer::updateFieldScale() {
     float scale = getScale();
     float sprung = scale > m_maxScale ? std::max(scale - springBack, m_maxScale)
                                       : std::min(std::max(scale, m_minScale), scale + springBack);
-    if (sprung == scale) return;
-    Vec2 middle{windowSize().width / 2, windowSize().height / 2};
-    Vec2 point = toNode(getParent()->toWorld(middle));
-    setScale(sprung);
-    setPosition(positionFor(point, middle));
-    checkBattleLayerStatus();
+    if (sprung != scale) zoomTo(sprung);
 }
 
 float BattleFiledLayer::movePosToMid(Vec2 point, bool animated) {
@@ -170,16 +179,19 @@ float BattleFiledLayer::movePosToMid(Vec2 point, bool animated) {
 }
 
 void BattleFiledLayer::checkBattleLayerStatus() {
-    auto [width, height] = getContentSize();
-    float filling = std::max(windowSize().width / width, windowSize().height / height);
-    float highest = std::min(getScale(), m_maxScale + overshoot);
-    setScale(std::max({highest, m_minScale - overshoot, filling}));
+    setScale(heldWithinLimits(getScale()));
     setPosition(heldWithinField(getPosition()));
 
     if (getPosition() == m_lastPosition && getScale() == m_lastScale) return;
     m_lastPosition = getPosition();
     m_lastScale = getScale();
     if (m_onMove) m_onMove(m_lastPosition);
+}
+
+float BattleFiledLayer::heldWithinLimits(float scale) const {
+    auto [width, height] = getContentSize();
+    float filling = std::max(windowSize().width / width, windowSize().height / height);
+    return std::max({std::min(scale, m_maxScale + overshoot), m_minScale - overshoot, filling});
 }
 
 /// Where the field has to lie for one of its points to be at a place on the screen.

@@ -6,7 +6,8 @@
 #include <functional>
 
 /// Carries the field of a scrolling scene and moves it under the player's fingers: a drag runs on when the finger is lifted, a
-/// pinch springs back to the zoom limits, and the field always fills the screen. While a popup is open it takes no notice.
+/// pinch zooms about the point between the fingers and springs back to the limits, and the field always fills the screen. While a
+/// popup is open it takes no notice.
 ///
 /// Its position is that of the field's middle, on a layer as large as the window.
 class BattleFiledLayer : public engine::Node {
@@ -52,6 +53,7 @@ private:
     void onTouchesEnded(const Touches& touches);
     void forget(const Touches& touches);
     void pinch();
+    void zoomTo(float scale);
     void startInertia(engine::Vec2 end);
 
     // What happens in each frame
@@ -59,6 +61,7 @@ private:
     void updateSpeed();
     void updateFieldScale();
 
+    float heldWithinLimits(float scale) const;
     engine::Vec2 positionFor(engine::Vec2 point, engine::Vec2 onScreen) const;
     engine::Vec2 heldWithinField(engine::Vec2 position) const;
 
@@ -68,8 +71,10 @@ private:
 
     Touches m_fingers;  // those that are down
     float m_pinchDistance = 0;
+    engine::Vec2 m_zoomCentre;  // on the screen
 
     bool m_isDragging = false;
+    bool m_hasStopped = false;          // the finger has landed on a field that ran on, and taps nothing there
     engine::Vec2 m_dragFrom, m_dragTo;  // since the finger last rested
     int m_dragFrames = 0;
     engine::Vec2 m_speed;  // of the field in a frame, once the finger is lifted

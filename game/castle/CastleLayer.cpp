@@ -349,13 +349,13 @@ bool CastleLayer::collect(_CASTLE_ROOM& room) {
     m_city->hideButtons();
     switch (room.buildingType) {
         case BuildingType::Iron: callMilitia(room.position); break;
-        case BuildingType::Embassy: alliances().sendHelpAllToServer(); break;
+        case BuildingType::Embassy: alliances().sendHelpAllToServer(openingInstead(room.position)); break;
         case BuildingType::Forts: collectTrained(QueueType::Fort); break;
         case BuildingType::Barracks:
             collectTrained(QueueType::Training);
             room.setGoods(nullptr);
             return false;  // the player may come to train others
-        default: fetchGoods(room); return true;
+        default: fetchGoods(room, RefusalNotice::Banner); return true;
     }
     room.setGoods(nullptr);  // the next tap is for the room itself; what is still there is soon offered again
     return true;
@@ -363,22 +363,26 @@ bool CastleLayer::collect(_CASTLE_ROOM& room) {
 
 void CastleLayer::callMilitia(int position) {
     auto* command = new HavestMilitiaManCommand;
-    command->setFailCallback(Callback::create(this, [this, position](Object*) { openInstead(position); }));
+    command->setFailCallback(openingInstead(position));
     sendAndWait(command);
 }
 
 /// Asks the server for what a workshop has made. A second request, while this one is under way, is none.
-void CastleLayer::fetchGoods(_CASTLE_ROOM& room) {
+void CastleLayer::fetchGoods(_CASTLE_ROOM& room, RefusalNotice notice) {
     auto* queue = queues().findOfType(CCCommonUtils::getQueueTypeByBuildType(room.buildingType));
     if (!queue) return;
     room.isCollecting = true;
-    auto* command = new HavestEquipCommand(queue->uuid);
+    auto* command = new HavestEquipCommand(queue->uuid, notice);
     command->setFailCallback(Callback::create(this, [this, position = room.position](Object*) {
         auto* workshop = getRoomByPos(position);
         bool hasPlayerAsked = workshop && std::exchange(workshop->isCollecting, false);
         if (hasPlayerAsked) openInstead(position);
     }));
     command->sendAndRelease();
+}
+
+Callback* CastleLayer::openingInstead(int position) {
+    return Callback::create(this, [this, position](Object*) { openInstead(position); });
 }
 
 /// When a tap has fetched nothing, it opens the room like any other; unless the player has gone on to another.

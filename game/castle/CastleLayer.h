@@ -9,6 +9,7 @@
 
 class MainLayer;
 class QueueInfo;
+enum class RefusalNotice;
 
 /// The castle, cut open from the side: a room for every position that a building can stand at, and the tavern.
 ///
@@ -70,8 +71,9 @@ private:
     bool followNotice(const _CASTLE_ROOM& room, engine::Vec2 point);
     bool takeOffer(_CASTLE_ROOM& room);
     bool collect(_CASTLE_ROOM& room);
-    void fetchGoods(_CASTLE_ROOM& room);
+    void fetchGoods(_CASTLE_ROOM& room, RefusalNotice notice);
     void callMilitia(int position);
+    engine::Callback* openingInstead(int position);
     void openInstead(int position);
     bool openPort(_CASTLE_ROOM& room);
     bool openCargo();

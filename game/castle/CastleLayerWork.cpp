@@ -8,6 +8,7 @@
 #include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/models/State.h"
+#include "game/net/CommandBase.h"
 #include "game/texts/castle/Rooms.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -81,7 +82,7 @@ void CastleLayer::showBuildingWork(const QueueInfo& queue) {
 }
 
 /// The picture of what is made lies in the room until it has been fetched. When the server has emptied the queue before the
-/// player came for it, the city fetches it.
+/// player came for it, the city fetches it, in silence: after a lost answer he has it already.
 void CastleLayer::showCrafting(_CASTLE_ROOM* room, const QueueInfo& queue) {
     if (!room) return;
     bool isEmpty = queue.key.empty() && queue.updateTime == 0 && queue.startTime == 0;
@@ -91,7 +92,7 @@ void CastleLayer::showCrafting(_CASTLE_ROOM* room, const QueueInfo& queue) {
         room->areGoodsMade = queue.updateTime <= gameTime();
         return showWork(room, queue, RoomWork::Queue);
     }
-    if (room->goods && !room->isCollecting) fetchGoods(*room);
+    if (room->goods && !room->isCollecting) fetchGoods(*room, RefusalNotice::None);
     room->isCollecting = false;
     room->setGoods(nullptr);
 }

@@ -52,7 +52,7 @@ std::string VipUtil::getPic(std::string_view key) { return describe(key, "icon")
 
 std::string VipUtil::getTypeName(std::string_view key) { return describe(key, "name"); }
 
-std::string VipUtil::getTypeValStr(std::string_view key, int value) {
+std::string VipUtil::getTypeValStr(std::string_view key, int64_t value) {
     if (key == "speedup") return std::to_string(value) + textFor(Text::minutesAfterNumber);
     bool isAmount = key == "troop" || key == "capacity" || key == "aggregation";
     return changeText(value) + (isAmount ? "" : "%");

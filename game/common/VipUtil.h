@@ -29,7 +29,7 @@ std::string getRewards(std::string_view id, std::string_view key);
 // How a benefit such as "attack" is shown: its picture, the key of its name, and a value of it
 std::string getPic(std::string_view key);
 std::string getTypeName(std::string_view key);
-std::string getTypeValStr(std::string_view key, int value);
+std::string getTypeValStr(std::string_view key, int64_t value);
 
 /// Remembers on the device when the VIP state ends, and returns true once when it has.
 bool showVIPActiveView();

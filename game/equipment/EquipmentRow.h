@@ -20,5 +20,5 @@ protected:
 
 private:
     CCSafeObject<engine::Label> m_nameLabel, m_levelLabel;
-    std::array<CCSafeObject<engine::Label>, 4> m_infoLabels;
+    std::array<CCSafeObject<engine::Label>, 5> m_infoLabels;  // only crystals fill the last
 };

@@ -220,8 +220,7 @@ void UIComponent::onSceneChanged() {
     m_areas->onSceneChanged(scene);
     if (scene == SceneController::City) m_events->offerFeedback();
     if (scene == SceneController::World) m_coordinates->changeMiniMapIcon();
-    if (scene == SceneController::World) onCreateCropSceneUI();
-    else m_queues->clearMarches();
+    onCreateCropSceneUI();
     m_badges->updateHelpData();  // the player may have seen the alliance's news in the view that has closed
     updateTime();
 }

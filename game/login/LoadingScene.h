@@ -124,6 +124,7 @@ private:
     int m_serverListSendCount = 0;
     bool m_serverListReady = false;   // the way in leads to the chosen server, no longer to the list
     bool m_ignoreFacebookId = true;   // the player goes in as a guest
+    bool m_opensKingdoms = false;     // the player has come to choose one of them
     bool m_waitsForFacebook = false;  // for the log-in that he has begun there
 
     CCSafeObject<engine::Node> m_logoRoot;

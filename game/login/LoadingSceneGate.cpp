@@ -110,6 +110,8 @@ void LoadingScene::showSelGate() {
     m_ignoreFacebookId = true;
     showServer(false);
     showLoginButtons();
+    m_opensKingdoms = deviceStore().flag("changePlayer");
+    if (m_opensKingdoms) sendCmdGetServerList();
 }
 
 void LoadingScene::makeGate() {
@@ -174,6 +176,7 @@ void LoadingScene::FacebookCallback() {
     facebook.keep(facebook.freshId(), facebook.freshName());
     deviceStore().set("changePlayer", false);
     m_ignoreFacebookId = false;
+    m_opensKingdoms = false;
     m_serverListReady = false;  // the list that is there may be a guest's
     m_serverId.clear();
     sendCmdGetServerList();
@@ -215,6 +218,7 @@ void LoadingScene::onGetServerList(const HttpAnswer& answer) {
     }
     if (!answer.body.empty()) readServerList(answer.body);
     if (answer.body.empty() || m_serverList.servers.empty()) return tellFailure(Text::kingdomListIsEmpty);
+    if (std::exchange(m_opensKingdoms, false)) return onClickServer();  // the ways in are still there when he closes it
     if (m_serverList.find(m_serverId)) return onGoInGame();
     logWarning("big error! lastLoggedServer ={} not exsit", m_serverId);
     showBelow(m_gatePanel, wayIn, true);
@@ -250,7 +254,7 @@ void LoadingScene::showServer(bool show) {
     auto* server = m_serverList.find(m_serverId);
     setTextBelow(m_gatePanel, "Text_5", server ? describePlace(*server, m_serverList.characterOn(server->id)) : "");
     setTextBelow(m_gatePanel, "Text_6", server ? server->name : textFor(Text::chooseYourKingdom));
-    if (auto* label = m_gatePanel->find<Label>("Text_4")) showServerState(label, server ? server->state : "");
+    if (auto* label = m_gatePanel->find<Label>("Text_4")) showServerState(label, server ? m_serverList.stateOf(*server) : "");
     bool isRefused = m_serverListReady && !m_serverList.refusal(m_serverId).empty();  // a tap tells why
     if (auto* enter = m_gatePanel->find<ControlButton>("Button_1"))
         CCCommonUtils::setButtonSprite(enter, isRefused ? "Btn_grey.png" : "btn_green3.png");
@@ -258,7 +262,7 @@ void LoadingScene::showServer(bool show) {
 
 void LoadingScene::onClickServer() {
     if (m_serverListView) return closeServerList();
-    m_serverListView = ServerListView::create(m_serverList.characters, m_serverList.servers, m_serverId);
+    m_serverListView = ServerListView::create(m_serverList.characters, m_serverList.choice(), m_serverId);
     if (m_serverListView) addChild(m_serverListView);
 }
 

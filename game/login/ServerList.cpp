@@ -109,9 +109,18 @@ void ServerList::goOnWith(const ServerAccount& account) {
 std::string ServerList::refusal(const std::string& id) const {
     auto* server = find(id);
     if (!server) return Text::kingdomCannotBeEntered;
-    if (server->state == "repair") return Text::kingdomUnderRepair;
-    if (server->state == "hot" && !characterOn(id)) return Text::onlyResidentsMayEnter;
-    return "";
+    auto state = stateOf(*server);
+    return state == "repair" ? Text::kingdomUnderRepair : state == "hot" ? Text::onlyResidentsMayEnter : "";
+}
+
+std::map<std::string, logoServerListInfo> ServerList::choice() const {
+    auto choice = servers;
+    for (auto& [id, server] : choice) server.state = stateOf(server);
+    return choice;
+}
+
+std::string ServerList::stateOf(const logoServerListInfo& server) const {
+    return server.state == "hot" && characterOn(server.id) ? "busy" : server.state;
 }
 
 void ServerList::choose(const std::string& id) const {

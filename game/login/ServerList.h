@@ -58,6 +58,11 @@ public:
     /// Goes on with a character whom the device remembers, as if he had played last. The list need not name him.
     void goOnWith(const struct ServerAccount& account);
 
+    /// As the account finds it: a full server is closed only to newcomers, and merely busy to who lives there.
+    std::string stateOf(const logoServerListInfo& server) const;
+    /// All servers in these states.
+    std::map<std::string, logoServerListInfo> choice() const;
+
     const logoServerListInfo* find(const std::string& id) const;
     /// The character whom a log-in on this server takes; null when he would be new.
     const logoPlayerListInfo* characterOn(const std::string& server) const;

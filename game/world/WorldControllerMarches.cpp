@@ -34,7 +34,7 @@ void WorldController::showMarchAlert(int most) {
     }
     auto text = textFor(Text::researchForMoreMarches, std::to_string(most),
                         CCCommonUtils::getNameById(std::to_string(*research))) +
-                "\n\n" + textFor(Text::fishingIsNoMarch) + "\n";
+                "\n\n" + textFor(Text::fishingIsNoMarch);
     auto* dialog = YesNoDialog::show(text, YesNoDialog::Closure());
     if (!dialog) return;
     dialog->setYesButtonTitle(textFor(Text::gotIt));

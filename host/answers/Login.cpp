@@ -2,6 +2,7 @@
 #include "game/base/text/Strings.h"
 #include "host/server/Characters.h"
 #include "host/server/Downloads.h"
+#include "host/server/GateVisits.h"
 #include "host/server/people/Offices.h"
 #include "host/server/player/Bindings.h"
 #include "host/server/player/Deeds.h"
@@ -93,6 +94,7 @@ void beginAnew(PracticeServer& server, const Dictionary& request, Reply& reply) 
     Characters characters(server);
     auto* old = characters.find("gameUid", server.uid());
     characters.offer(characters.add(old ? old->text("server") : "1"));
+    server.part<GateVisits>().isSinceNewLord = false;
 }
 
 void listPacks(PracticeServer& server, const Dictionary&, Reply& reply) {

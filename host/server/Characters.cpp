@@ -2,6 +2,7 @@
 
 #include "engine/system/Json.h"
 #include "host/server/FacebookLists.h"
+#include "host/server/GateVisits.h"
 #include "host/server/people/Lords.h"
 #include "host/server/Players.h"
 #include "host/server/PracticeServer.h"
@@ -50,7 +51,10 @@ void Characters::offer(Dictionary& character) {
     publish();
 }
 
-bool Characters::isNewLordAwaited() const { return !all().empty() && !all().dictionary(all().size() - 1)->has("lastTime"); }
+bool Characters::isNewLordAwaited() const {
+    bool hasPlayed = all().empty() || all().dictionary(all().size() - 1)->has("lastTime");
+    return !hasPlayed && !m_server.part<GateVisits>().isSinceNewLord;
+}
 
 /// A lord's name and level, as he has them by now.
 void Characters::describe(Dictionary& character) const {

@@ -25,7 +25,8 @@ public:
     void move(engine::Dictionary& character, const std::string& kingdom);
     /// The way into the game leads to this character from now on.
     void offer(engine::Dictionary& character);
-    /// Whether the way leads to a lord who has never played: to him it leads until he does, whoever of the others plays on.
+    /// Whether the way leads to a lord who has just been begun. To him it leads until the player is at the gate, though the one
+    /// whom he has played may have to log in once more before.
     bool isNewLordAwaited() const;
     /// Puts the list on the web page as it is now.
     void publish() const;

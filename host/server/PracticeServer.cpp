@@ -12,6 +12,7 @@
 #include "host/server/Delivery.h"
 #include "host/server/Downloads.h"
 #include "host/server/FacebookLists.h"
+#include "host/server/GateVisits.h"
 #include "host/server/player/User.h"
 #include "host/server/Players.h"
 #include "host/server/WebServer.h"
@@ -53,13 +54,14 @@ PracticeServer::PracticeServer()
     Scheduler::shared().scheduleUpdate(this, 0, [this](float) { tick(); });
 
     showServerList(writeJson(answerTo("getserverlist.php")));
-    m_web = std::make_unique<WebServer>(
-        [this, &downloads = part<Downloads>(), &bound = part<FacebookLists>()](const std::string& request) {
-            if (auto download = downloads.answer(request)) return *download;
-            if (auto list = bound.listFor(request)) return WebServer::page("200 OK", *list);
-            std::lock_guard lock(m_serverList.mutex);
-            return m_serverList.text;
-        });
+    m_web = std::make_unique<WebServer>([this, &downloads = part<Downloads>(), &bound = part<FacebookLists>(),
+                                         &visits = part<GateVisits>()](const std::string& request) {
+        if (auto download = downloads.answer(request)) return *download;
+        if (request.find("getserverlist.php") != request.npos) visits.isSinceNewLord = true;
+        if (auto list = bound.listFor(request)) return WebServer::page("200 OK", *list);
+        std::lock_guard lock(m_serverList.mutex);
+        return m_serverList.text;
+    });
     auto& settings = Settings::shared();
     settings.serverListPort = settings.resourcePackPort = m_web->port;
     settings.resourcePackHost = "127.0.0.1";

@@ -17,13 +17,12 @@
 
 using namespace engine;
 
-bool AllToolNumSelectView::init(int itemId, int mostForSale) {
+bool AllToolNumSelectView::init(int itemId) {
     if (!setLayout("AllToolNumSelect")) return false;
     closeOnTapOutside(m_touchNode);
     alliances().closeWithMembership(this);
     auto& item = toolOf(itemId);
     m_itemId = itemId;
-    m_mostForSale = mostForSale;
     m_price = item.priceAll;
     m_name = item.getName();
     m_titleLabel->setString(m_name);
@@ -49,7 +48,7 @@ void AllToolNumSelectView::bindLayout(LayoutBinder& layout) {
 /// Lets the player choose as many as his contribution pays for.
 void AllToolNumSelectView::showLimit() {
     double affordable = m_price > 0 ? double(ownAlliance().accPoint) / m_price : 1;
-    m_slider->setRange(1, int64_t(std::min<double>(affordable, m_mostForSale)));
+    m_slider->setRange(1, int64_t(affordable));
     setCount(m_slider->getCount());
 }
 

@@ -9,10 +9,8 @@
 /// Asks how many of an item the player buys in the alliance's shop, out of so many for sale, and buys them.
 class AllToolNumSelectView : public PopupBaseView {
 public:
-    static AllToolNumSelectView* create(int itemId, int mostForSale = INT_MAX) {
-        return engine::makeInitialised<AllToolNumSelectView>(itemId, mostForSale);
-    }
-    bool init(int itemId, int mostForSale);
+    static AllToolNumSelectView* create(int itemId) { return engine::makeInitialised<AllToolNumSelectView>(itemId); }
+    bool init(int itemId);
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
@@ -24,7 +22,7 @@ private:
     void onRetBuyTool();
 
     Sheets m_sheets{Sheet::common(11)};
-    int m_itemId = 0, m_mostForSale = 0, m_count = 1;
+    int m_itemId = 0, m_count = 1;
     double m_price = 0;
     std::string m_name;
     CCSafeObject<CountSlider> m_slider;

@@ -60,6 +60,10 @@ std::string iconOf(DonationKind kind) {
     return CCCommonUtils::getResourceIconByType(resourceOf(kind));
 }
 
+std::string shortageOf(DonationKind kind) {
+    return textFor(currencies[kind].shortage, CCCommonUtils::getNameById(std::to_string(ItemId::VeteransBadge)));
+}
+
 /// One of the three ways to donate at a level.
 class AllianceDonateCell : public ListRow {
 public:
@@ -90,7 +94,7 @@ public:
     void onTapped() override {
         playSoundEffect("diamonds");
         if (!m_isUnlocked) return CCCommonUtils::tellInDialog(allianceLevelTooLowText(m_allianceLevel));
-        if (!canPay(m_kind, m_price)) return CCCommonUtils::tellInDialog(textFor(currencies[m_kind].shortage));
+        if (!canPay(m_kind, m_price)) return CCCommonUtils::tellInDialog(shortageOf(m_kind));
         Waiting waiting;
         CommandBase* command = nullptr;
         if (m_kind == Item) command = new AllianceItemDonateCommand(m_level, m_gains);

@@ -49,7 +49,6 @@ public:
     void setData(int itemId, bool showsStock) {
         auto& item = toolOf(itemId);
         m_itemId = itemId;
-        m_mostForSale = showsStock && item.onsale != 1 ? item.allianceShopValue : INT_MAX;
         m_nameText1->setString(item.getName());
         m_priceText1->setString(CC_CMDITOA(int64_t(item.priceAll)));
         m_nameText001->setString(isLocked(item) ? allianceLevelNeededText(item.alLv) : "");
@@ -65,7 +64,7 @@ public:
         if (isLocked(item)) return CCCommonUtils::flyWarning(allianceLevelTooLowText(item.alLv));
         if (double(ownAlliance().accPoint) < item.priceAll)
             return CCCommonUtils::flyWarning(textFor(Text::notEnoughContribution));
-        openPopup(AllToolNumSelectView::create(m_itemId, m_mostForSale));
+        openPopup(AllToolNumSelectView::create(m_itemId));
     }
 
 private:
@@ -73,7 +72,7 @@ private:
         layout.members(BY_NAME(m_nameText1, m_picNode1, m_priceText1, m_numText1, m_nameText001));
     }
 
-    int m_itemId = 0, m_mostForSale = 0;
+    int m_itemId = 0;
     CCSafeObject<Label> m_nameText1, m_priceText1, m_numText1, m_nameText001;
     CCSafeObject<Node> m_picNode1;
 };

@@ -26,6 +26,7 @@
 #include "game/texts/items/Bag.h"
 #include "game/texts/mail/BattleReports.h"
 #include "game/ui/controls/Buttons.h"
+#include "game/ui/controls/Offers.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -139,6 +140,7 @@ void AllianceActivityView::freshView() {
     m_detailNode->setVisible(m_phase == Running && areWavesKnown());
     m_readyNode->setVisible(m_phase != Open && m_phase != Running);
     CCCommonUtils::setButtonTitle(m_btnBattle, textFor(player().isInAlliance() ? Text::siegeStart : Text::joinAllianceForSiege));
+    offer(m_btnBattle, player().isInAlliance() && !isAllianceOfficer() ? textFor(Text::siegeNeedsHigherRank) : "");
     if (m_phase == Running) showWave();
     showTimes();
 }
@@ -189,8 +191,6 @@ void AllianceActivityView::onBattleClick() {
     if (!player().isInAlliance()) {
         closeSelf();
         openFullView(JoinAllianceView::create());
-    } else if (!isAllianceOfficer()) {
-        explain(Text::siegeNeedsHigherRank);
     } else if (!tellIfInCrossFight()) {
         YesNoDialog::show(textFor(Text::askToStartSiege), Callback::create(this, &AllianceActivityView::confirmFun));
     }

@@ -30,6 +30,7 @@
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/effects/AttentionShake.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -42,6 +43,11 @@ using namespace engine;
 namespace {
 
 void openMembers() { openFullView(AllianceInfoMembersView::create(ownAlliance().uid)); }
+
+void invite() {
+    if (mayInvite()) openFullView(AllianceInviteView::create({AllianceInviteView::Invite}));
+    else CCCommonUtils::flyWarning(textFor(Text::invitingNeedsHigherRank));
+}
 
 }  // namespace
 
@@ -89,7 +95,7 @@ void AllianceInfoView::connectButtons() {
     };
     connect(m_newEditNode, [this] { showFunOrEvent(m_eventNode->isVisible()); });
     connect(m_mailSpr, writeToAllies);
-    connect(m_inviteSpr, [] { openFullView(AllianceInviteView::create({AllianceInviteView::Invite})); });
+    connect(m_inviteSpr, invite);
     connect(m_memberSpr, openMembers);
     connect(m_managerSpr, [] { openFullView(AllianceFunView::create()); });
 }
@@ -155,6 +161,14 @@ void AllianceInfoView::showCard() {
     m_allanceJieji001->setString(allianceLevelName(shown.allianceLevel));
     m_allanceZijin001->setString(CC_CMDITOA(shown.alliancepoint));
     changeAllicaneIcon();
+    showRights();
+}
+
+/// What the player's rank does not allow is faint, and a tap tells him so.
+void AllianceInfoView::showRights() {
+    constexpr int faint = 90;
+    m_mailSpr->setOpacity(hasRight(RankType::AllMail, ownAlliance().rank) ? 255 : faint);
+    m_inviteSpr->setOpacity(mayInvite() ? 255 : faint);
 }
 
 void AllianceInfoView::changeAllicaneIcon() { showAllianceFlag(m_allianceIcon, alliance().getAllianceIcon(), 124); }

@@ -32,6 +32,7 @@ private:
 
     void showAlliance();
     void showCard();
+    void showRights();
     void changeAllicaneIcon();
     void initFun();
     void updateApplyFlag();

@@ -69,9 +69,10 @@ void AllianceManagerFunView::onEnter() {
 void AllianceManagerFunView::onExit() { post("msg_alert_alliance_view_close"); }
 
 void AllianceManagerFunView::onTouchEnded(Touch* touch) {
-    if (m_isClosing || isSeenAt(m_clickNode, touch->getLocation())) return;
+    if (m_isClosing) return;
     playSoundEffect("currency");
-    playFadeOut();
+    if (isSeenAt(m_clickNode, touch->getLocation())) run(AllianceButtonState::ButtonInfo);
+    else playFadeOut();
 }
 
 void AllianceManagerFunView::playFadeIn() {

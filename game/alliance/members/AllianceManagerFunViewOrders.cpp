@@ -66,7 +66,9 @@ void AllianceManagerFunView::run(AllianceButtonState action) {
             return;
         case ButtonInfo: closeSelf(); return RoleInfoView::createInfoByUid(member.uid);
         case ButtonApplyMessage: return showApplyMessage();
-        case ButtonOrder: theGame().callZtApi("action=alOrder_open_m"); return openPopup(AllianceOrderView::create(member.uid));
+        case ButtonOrder:
+            theGame().callZtApi("action=alOrder_open_m");
+            return openPopup(AllianceOrderView::create(member.uid, member.name));
     }
 }
 

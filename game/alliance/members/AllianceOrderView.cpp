@@ -10,9 +10,10 @@
 
 using namespace engine;
 
-bool AllianceOrderView::init(const std::string& uid) {
+bool AllianceOrderView::init(const std::string& uid, const std::string& name) {
     if (!setLayout("AllianceOrderView")) return false;
     m_uid = uid;
+    m_name = name;
     closeOnTapOutside(m_touchNode);
     alliances().closeWithMembership(this);
     return true;
@@ -23,9 +24,11 @@ void AllianceOrderView::bindLayout(LayoutBinder& layout) {
     layout.handler("onClickBtn", this, &AllianceOrderView::onClickBtn);
 }
 
-void AllianceOrderView::onClickBtn(Object* button, ControlEvent) {
-    int order = static_cast<Node*>(button)->getTag();
-    YesNoDialog::show(textFor(Text::askToSendOrder), Callback::create(this, [this, order](Object*) { onSendOrder(order); }));
+void AllianceOrderView::onClickBtn(Object* sender, ControlEvent) {
+    auto* button = static_cast<ControlButton*>(sender);
+    int order = button->getTag();
+    YesNoDialog::show(textFor(Text::askToSendOrder, m_name, button->getTitle()),
+                      Callback::create(this, [this, order](Object*) { onSendOrder(order); }));
 }
 
 void AllianceOrderView::onSendOrder(int order) {

@@ -36,27 +36,21 @@ Actions onApplicant() {
             {ButtonApplyMessage, "guanli_shenqing.png", textFor(Text::applicantMessage), 7}};
 }
 
-/// Everybody manages only those below him, and raises nobody to his own rank.
-Actions managing(int rank) {
-    Actions actions;
+/// Everybody manages only those below him, and raises nobody to his own rank. Each action keeps its place while others come and
+/// go with the member's rank: the finger that has promoted him is not to meet another one.
+void addManaging(Actions& actions, int rank) {
     auto addButton = [&](RankType right, MemberAction action) {
         if (hasRight(right, ownRank())) actions.push_back(std::move(action));
     };
     if (rank == AllianceRank::Leader && ownRank() > AllianceRank::Lowest && ownRank() < rank)
-        actions.push_back({ButtonReplaceLeader, "guanli_zhuanrang.png", textFor(Text::takeTheLead)});
-    if (rank >= ownRank()) return actions;
-    if (ownRank() == AllianceRank::Leader) actions.push_back({ButtonTransfer, "guanli_zhuanrang.png", textFor(Text::makeLeader)});
-    if (rank + 1 < ownRank()) addButton(RankType::RankUp, {ButtonRankUp, "guanli_tisheng.png", textFor(Text::promoteMember)});
+        actions.push_back({ButtonReplaceLeader, "guanli_zhuanrang.png", textFor(Text::takeTheLead), 7});
+    if (rank >= ownRank()) return;
+    if (ownRank() == AllianceRank::Leader)
+        actions.push_back({ButtonTransfer, "guanli_zhuanrang.png", textFor(Text::makeLeader), 5});
+    if (rank + 1 < ownRank()) addButton(RankType::RankUp, {ButtonRankUp, "guanli_tisheng.png", textFor(Text::promoteMember), 6});
     if (rank > AllianceRank::Lowest)
-        addButton(RankType::RankDown, {ButtonRankDown, "guanli_jiangjie.png", textFor(Text::demoteMember)});
-    addButton(RankType::Kick, {ButtonKick, "guanli_tichu.png", textFor(Text::removeMember)});
-    return actions;
-}
-
-void addManaging(Actions& actions, int rank) {
-    constexpr std::array firstSlots{0, 7, 6, 6, 5};  // for 0 to 4 actions
-    auto more = managing(rank);
-    for (int slot = firstSlots[more.size()]; auto& action : more) actions.emplace_back(std::move(action)).slot = slot++;
+        addButton(RankType::RankDown, {ButtonRankDown, "guanli_jiangjie.png", textFor(Text::demoteMember), 7});
+    addButton(RankType::Kick, {ButtonKick, "guanli_tichu.png", textFor(Text::removeMember), 8});
 }
 
 void addAppointment(Actions& actions, bool isSelf, int palace) {

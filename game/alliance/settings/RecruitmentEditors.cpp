@@ -100,7 +100,7 @@ RecruitmentEditor::RecruitmentEditor() {
     touches->takesQuickTaps = true;
     touches->onBegan = [this](Touch* touch) { return grabSwitch(touch); };
     touches->onMoved = [this](Touch* touch) { dragSwitch(touch); };
-    touches->onEnded = [this](Touch*) { releaseSwitch(); };
+    touches->onEnded = [this](Touch* touch) { releaseSwitch(touch->isTap()); };
     touches->onCancelled = [this](Touch*) { showSwitch(isOpenToAll(ownAlliance())); };
     EventDispatcher::shared().addListener(touches, m_touchBtnBg);
 }
@@ -156,9 +156,10 @@ void RecruitmentEditor::dragSwitch(Touch* touch) {
         m_touchBtn1->setPositionX(std::clamp((isOpenToAll(ownAlliance()) ? knobOpen : knobClosed) + way, knobClosed, knobOpen));
 }
 
-void RecruitmentEditor::releaseSwitch() {
-    if (!m_isDragging) return;
-    bool isOpen = m_touchBtn1->getPosition().x > knobTurningPoint;
+/// A tap turns the switch over, too.
+void RecruitmentEditor::releaseSwitch(bool isTapped) {
+    if (!m_isDragging && !isTapped) return;
+    bool isOpen = m_isDragging ? m_touchBtn1->getPosition().x > knobTurningPoint : !isOpenToAll(ownAlliance());
     showSwitch(isOpen);
     if (!isOpen) m_restrictions->watchChanges();
     send(isOpen);

@@ -42,7 +42,7 @@ private:
     void showSwitch(bool isOpen);
     bool grabSwitch(engine::Touch* touch);
     void dragSwitch(engine::Touch* touch);
-    void releaseSwitch();
+    void releaseSwitch(bool isTapped);
     void boxGroup1CallBack() { MtouchBtnss(true); }
     void boxGroup2CallBack() { MtouchBtnss(false); }
     void MtouchBtnss(bool opens);

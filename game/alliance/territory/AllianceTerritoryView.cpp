@@ -28,7 +28,9 @@ constexpr int64_t unreachable = 99999999;  // the requirement at the highest lev
 /// Why the player can't promote his alliance; null when he can.
 const char* obstacleToPromotion() {
     auto price = priceOfNextLevel();
-    if (price.empty() || ownAlliance().territoryNum < territoryForNextLevel()) return Text::allianceCannotBePromoted;
+    int64_t required = territoryForNextLevel();
+    if (price.empty() || required == unreachable) return Text::allianceIsAtTop;
+    if (ownAlliance().territoryNum < required) return Text::allianceCannotBePromoted;
     if (!isAllianceOfficer()) return Text::needsLeaderOrOfficer;
     return ownAlliance().alliancepoint < integerOf(price) ? Text::notEnoughAlliancePoints : nullptr;
 }

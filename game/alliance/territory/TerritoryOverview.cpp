@@ -39,7 +39,7 @@ TerritoryOverview::TerritoryOverview(const Dictionary& reply) {
     addLockedPlaces(Fortresses, TerritoryType::Fortress, places);
     if (isSwitchedOn(Towers) && fortresses != places) {
         int withNextFortress = fortressRules(fortresses + 1).integer("towermunber_add");
-        addLockedPlaces(Towers, TerritoryType::Tower, int(of(Towers).size()) + withNextFortress);
+        addLockedPlaces(Towers, TerritoryType::Tower, std::ssize(of(Towers)) + withNextFortress);
     }
     completeMines();
     if (of(Warehouse).empty()) m_buildings[Warehouse].push_back(makeUnplaced(TerritoryType::Warehouse));
@@ -71,8 +71,8 @@ void TerritoryOverview::add(AllianceTerritoryInfo* building) {
     }
 }
 
-void TerritoryOverview::addLockedPlaces(int kind, int type, int total) {
-    constexpr int mostPlaces = 100;  // whatever a damaged reply says
+void TerritoryOverview::addLockedPlaces(int kind, int type, int64_t total) {
+    constexpr int64_t mostPlaces = 100;  // whatever a damaged reply says
     auto& buildings = m_buildings[size_t(kind)];
     while (std::ssize(buildings) < std::min(total, mostPlaces)) buildings.push_back(makeLocked(type, int(buildings.size()) + 1));
 }

@@ -35,7 +35,7 @@ public:
 
 private:
     void add(AllianceTerritoryInfo* building);
-    void addLockedPlaces(int kind, int type, int total);
+    void addLockedPlaces(int kind, int type, int64_t total);
     /// What the first finished fortress unlocks.
     AllianceTerritoryInfo* makeUnplaced(int type, int resource = 0) const;
     void completeMines();

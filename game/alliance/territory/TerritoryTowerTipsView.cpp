@@ -9,12 +9,15 @@
 #include "game/net/SendAndOpen.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/alliance/Alliance.h"
+#include "game/texts/alliance/AllianceJoining.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/PlacementCommands.h"
 #include "game/world/map/MapOverlay.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/model/WorldCityInfo.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -79,13 +82,15 @@ void TerritoryTowerTipsView::askForAlliance(int page) {
                     [page, kept = Ref(this)](Dictionary* answer) { kept->showAllianceInfo(*answer, page); });
 }
 
-/// Others with such a name may fill the first pages.
+/// Others with such a name may fill the first pages. Who is on none of them has a new name, which the map doesn't know yet.
 void TerritoryTowerTipsView::showAllianceInfo(const Dictionary& answer, int page) {
     auto* tile = findTile();
     auto* list = answer.array("list");
     auto* alliance = tile ? allianceOnPage(list, tile->territoryAllianceId) : nullptr;
-    if (alliance) openFullView(CheckAllianceInfoView::create(allianceFrom(alliance)));
-    else if (hasNextPage(list, page)) askForAlliance(page + 1);
+    if (alliance) return openFullView(CheckAllianceInfoView::create(allianceFrom(alliance)));
+    if (tile && hasNextPage(list, page)) return askForAlliance(page + 1);
+    CCCommonUtils::flyWarning(textFor(Text::allianceSearchFoundNone));
+    refetchMap();
 }
 
 void TerritoryTowerTipsView::onTipBtnClick() { showTerritoryHelp(); }

@@ -31,9 +31,9 @@ bool AllianceMassTeamView::init(const MarchTarget& target) {
     const std::array buttons{m_btn1, m_btn2, m_btn3, m_btn4};
     for (size_t i = 0; i < boxes.size(); ++i) {
         CCCommonUtils::setButtonTitle(buttons[i], CCCommonUtils::changeTimeAddUnit(waitingTimes()[i] * 60));
-        onTap(boxes[i], [this, i, box = boxes[i].get()] { choose(int(i), box); });
+        onTap(boxes[i], [this, i] { choose(i); });
     }
-    choose(0, m_box1);
+    choose(0);
     return true;
 }
 
@@ -49,13 +49,14 @@ void AllianceMassTeamView::bindLayout(LayoutBinder& layout) {
 
 void AllianceMassTeamView::onExit() { post("msg_alert_alliance_view_close"); }
 
-void AllianceMassTeamView::choose(int choice, const Node* box) {
-    m_choice = choice;
-    m_selectSpr->setPosition(box->getPosition());
+void AllianceMassTeamView::choose(size_t time) {
+    const std::array boxes{m_box1, m_box2, m_box3, m_box4};
+    m_choice = int(time);
+    m_selectSpr->setPosition(boxes[time]->getPosition());
 }
 
-void AllianceMassTeamView::startRally(int choice) {
+void AllianceMassTeamView::onClickConfirm() {
     playSoundEffect("currency");
     closeSelf();
-    world().openMarchDeploy({.point = m_target, .type = MethodRallyStart, .wtIndex = choice + 1});
+    world().openMarchDeploy({.point = m_target, .type = MethodRallyStart, .wtIndex = m_choice + 1});
 }

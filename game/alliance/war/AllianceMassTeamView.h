@@ -16,13 +16,12 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onExit() override;
-    void choose(int choice, const engine::Node* box);
-    void startRally(int choice);
-    template <int choice>
+    void choose(size_t time);
+    template <size_t time>
     void onClickBtn() {
-        startRally(choice);
+        choose(time);
     }
-    void onClickConfirm() { startRally(m_choice); }
+    void onClickConfirm();
     void onClickCancel() { closeSelf(); }
 
     MarchTarget m_target;

@@ -28,7 +28,7 @@ std::string targetPicture(const AllianceTeamInfo& war) {
         case WildMonster:
         case ActivityBoss: return MonsterType(war.monsterId).picture();
         case Village: return CCCommonUtils::getVillageIconByLevel(0);
-        case AllianceBanner: return "allianceTower.png";
+        case AllianceBanner: return "allianceBanner.png";
         case AllianceFortress: return "world_baolei.png";
         case Throne: return "temple_main.png";
         case ZodiacBuilding: return palacePicture(war.targetId);

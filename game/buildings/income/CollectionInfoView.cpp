@@ -25,8 +25,10 @@
 
 using namespace engine;
 
+bool CollectionInfoView::mayOpen() { return checkLevel("collection", Text::opensAtLevel); }
+
 void CollectionInfoView::open() {
-    if (!checkLevel("collection", Text::opensAtLevel)) return;
+    if (!mayOpen()) return;
     sendAndOpen(new WorldImposeQueryCommand, [](Dictionary* taxes) { openFromPopup<CollectionInfoView>(taxes); });
 }
 
@@ -41,6 +43,8 @@ bool CollectionInfoView::init(Dictionary* taxes) {
 }
 
 void CollectionInfoView::bindLayout(LayoutBinder& layout) {
+    layout.member("Text_66", m_gain);
+    layout.member("m_ownSilver", m_ownSilver);
     layout.member("Text_051", m_ofCastle);
     layout.member("Text_041", m_ofVillages);
     layout.member("Text_056", m_ofAlliance);
@@ -63,15 +67,19 @@ void CollectionInfoView::askAgain() {
 void CollectionInfoView::updateRef(const Dictionary* taxes) {
     Taxes::take(taxes);
     m_accMaxCount = taxes->integer("accMaxCount");
-    m_ofCastle->setString(CC_CMDITOA(taxes->integer64("castleImposeNum")));
-    m_ofVillages->setString(CC_CMDITOA(taxes->integer64("villageImposeNum")));
-    m_ofAlliance->setString(CC_CMDITOA(taxes->integer64("allianceImposeNum")));
+    int64_t ofCastle = taxes->integer64("castleImposeNum"), ofVillages = taxes->integer64("villageImposeNum"),
+            ofAlliance = taxes->integer64("allianceImposeNum");
+    m_gain->setString(textFor(Text::taxesBring) + ": " + CC_CMDITOA(ofCastle + ofVillages + ofAlliance));
+    m_ofCastle->setString(CC_CMDITOA(ofCastle));
+    m_ofVillages->setString(CC_CMDITOA(ofVillages));
+    m_ofAlliance->setString(CC_CMDITOA(ofAlliance));
     refresh();
 }
 
 void CollectionInfoView::refresh() {
     int left = Taxes::leftToday();
     bool early = isEarly();
+    m_ownSilver->setString(CC_CMDITOA(state().resourceInfo.silver));
     m_leftToday->setString(shareText(left, state().canImposeCount));
     m_ready->setString(shareText(Taxes::readyCount(m_accMaxCount), m_accMaxCount));
     m_collectButton->setBackground(CCLoadSprite::getSF(early && needGold() > 0 ? "bnt_02.png" : "btn_green3.png"));

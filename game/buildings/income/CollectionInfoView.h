@@ -9,7 +9,9 @@ class NetResult;
 /// What the taxes bring and when they are ready, with the button that collects them.
 class CollectionInfoView : public PopupBaseView {
 public:
-    /// Once the lord's level allows taxes: asks the server, and opens the view with its answer.
+    /// Whether the lord's level allows taxes. If not, he is told.
+    static bool mayOpen();
+    /// Asks the server, and opens the view with its answer.
     static void open();
     /// Shows the reply to `WorldImposeQueryCommand`.
     static CollectionInfoView* create(engine::Dictionary* taxes) { return engine::makeInitialised<CollectionInfoView>(taxes); }
@@ -33,7 +35,8 @@ private:
 
     Sheets m_sheets{Sheet::common(8)};
     int m_accMaxCount = 0;  // how many collections can be ready at once
-    CCSafeObject<engine::Label> m_ofCastle, m_ofVillages, m_ofAlliance, m_leftToday, m_ready, m_countdown, m_caption, m_price;
+    CCSafeObject<engine::Label> m_gain, m_ownSilver, m_ofCastle, m_ofVillages, m_ofAlliance, m_leftToday, m_ready, m_countdown,
+        m_caption, m_price;
     CCSafeObject<engine::Node> m_priceIcon;
     CCSafeObject<engine::ControlButton> m_collectButton;
 };

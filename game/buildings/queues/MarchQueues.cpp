@@ -40,7 +40,7 @@ MarchActivity encamped(const MarchInfo& march) {
     bool digsForTreasure = march.treasureMapTime > 0 && march.treasureMapFinishTime > mapTime();
     if (!digsForTreasure) return endless(QueueType::Stationed, Text::marchEncamped);
     double start = march.treasureMapFinishTime - march.treasureMapTime * 1000.0;
-    return {QueueType::Stationed, textFor(Text::marchEncamped), start, march.treasureMapFinishTime};
+    return {QueueType::Stationed, textFor(Text::marchDigging), start, march.treasureMapFinishTime};
 }
 
 MarchActivity onTerritory(const MarchInfo& march, int type, const char* status) {

@@ -19,6 +19,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
+#include "game/world/TileTexts.h"
 #include "game/world/WorldTravel.h"
 
 using namespace engine;
@@ -88,9 +89,9 @@ void NewEnemyInfoMoreView::addMarchInfo(const EnemyInfo& march) {
     if (auto target = targetNames.find(WorldCityType(march.defType)); target != targetNames.end())
         m_nameText2->setString(textFor(target->second));
 
-    m_coordText->setString(march.attXyText);
-    m_coordText2->setString(march.defXyText);
     if (march.attXyText.empty()) return;
+    m_coordText->setString(placeText(march.attXy));
+    m_coordText2->setString(placeText(march.defXy));
     onTap(m_coordTextNode, [tile = march.attXy] { goToWorldTile(tile); });
     onTap(m_coordTextNode2, [tile = march.defXy] { goToWorldTile(tile); });
 }

@@ -27,7 +27,6 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/research/ScienceListView.h"
-#include "game/texts/castle/City.h"
 #include "game/troops/BuildingHospitalPopUpView.h"
 #include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/HealthingView.h"
@@ -37,7 +36,6 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/FinishNow.h"
 #include "game/ui/dialogs/GoldCheck.h"
-#include "game/ui/hints/LevelCheck.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
@@ -153,9 +151,17 @@ void RoomButtons::offerFreeEnd() {
     CCCommonUtils::setButtonTitle(button, textFor(look.title));
 }
 
+/// What the lord's level has yet to open is refused, and he stays in the room.
+bool RoomButtons::checkOpen(RoomAction action) const {
+    if (action != RoomAction::SecondWork) return true;
+    if (m_room->buildingType == BuildingType::Main) return CollectionInfoView::mayOpen();
+    return m_room->buildingType != BuildingType::Tavern || CarbonPopView::mayOpen();
+}
+
 void RoomButtons::press(RoomAction action, const char* name) {
     if (isAnyViewOpen()) return;
     playSoundEffect("currency");
+    if (!checkOpen(action)) return;
     int buildingType = FunBuildController::typeOfKey(m_room->buildingKey);
     act(action);
     tellGuide(fmt::format("BU_{}_{}", buildingType, name));
@@ -212,9 +218,7 @@ void RoomButtons::openSecondWork() {
         case BuildingType::Barracks: return openFullView(AdvanceSoldierView::create());
         case BuildingType::TradingPost: return alliances().openMarketView();
         case BuildingType::Forge: return openFullView(RoomMake::create(m_room->buildingKey));
-        case BuildingType::Tavern:
-            if (checkLevel("carbon", Text::campaignOpensAtLevel)) openFullView(CarbonPopView::create());
-            break;
+        case BuildingType::Tavern: return openFullView(CarbonPopView::create());
     }
 }
 

@@ -33,7 +33,7 @@ RoomNotice noticeOfBuildingSite(const RoomOccupant& room) {
 
 RoomNotice noticeOfTavern() {
     if (isPortGiftWaiting()) return {textFor(Text::roomDailyGift)};
-    if (port().isSignInOpen()) return {};  // the campaign comes second
+    if (port().isSignInOpen() || !hasLevelFor("carbon")) return {};  // the campaign comes second
     if (world().sweepAccount == 0) return {textFor(Text::toTheCampaign)};
     auto* sweep = queues().findOfType(QueueType::Sweep);
     if (!sweep || sweep->updateTime == 0) return {};

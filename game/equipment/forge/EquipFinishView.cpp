@@ -30,8 +30,8 @@ bool EquipFinishView::init(int itemId) {
     m_properties.show(piece());
 
     EquipmentSharing sharing;
-    m_finishShareNode->setVisible(sharing.isOffered);
-    m_mayBeShared = sharing.isOffered && piece().color >= sharing.lowestColour;
+    m_mayBeShared = player().isInAlliance() && sharing.isOffered && piece().color >= sharing.lowestColour;
+    m_finishShareNode->setVisible(m_mayBeShared);
     m_checkBox->setSelected(deviceStore().flag(sharesKey, true));
     closeOnTapOutside(m_touchNode, [this] {
         if (!isOpening()) closeSelf();

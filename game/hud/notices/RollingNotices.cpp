@@ -183,14 +183,12 @@ void RollingNotices::showNext(Channel& channel) {
 }
 
 void RollingNotices::showSceneNotice(bool inScene) {
-    auto [width, height] = windowSize();
     for (auto* channel : {&m_top, &m_player}) {
         if (!channel->container) continue;
         auto* sceneLook = channel->container->getChildByTag(channel->tag);
         auto* popupLook = channel->container->getChildByTag(channel->popupLookTag());
         auto* touchLayer = channel->container->getChildByTag(channel->touchLayerTag());
-        if (sceneLook && !popupLook)
-            sceneLook->setPosition(inScene ? Vec2{width / 2, height - channel->belowTop} : placeOnTitle(*channel));
+        if (sceneLook && !popupLook) sceneLook->setPosition(inScene ? placeInScene(*channel) : placeOnTitle(*channel));
         if (!sceneLook || !popupLook || !touchLayer) continue;
         sceneLook->setVisible(inScene);
         popupLook->setVisible(!inScene);
@@ -205,6 +203,19 @@ void RollingNotices::ChatNoticeInSceen() {
 void RollingNotices::onSceneChange() {
     tellOfServerStop();
     if (!isLoggingIn() && !m_top.isShowing() && !GuideController::share()->isInTutorial()) showNext(m_top);
+}
+
+void RollingNotices::keepBelowMarches(float end) {
+    m_marchesEnd = end;
+    showSceneNotice(!isAnyViewOpen());
+}
+
+/// A list of marches that fills the window leaves no room below.
+Vec2 RollingNotices::placeInScene(const Channel& channel) const {
+    constexpr float halfBanner = 32;
+    auto [width, height] = windowSize();
+    float wayDown = std::clamp(m_marchesEnd + halfBanner - m_top.belowTop, 0.f, height / 2);
+    return {width / 2, height - channel.belowTop - wayDown};
 }
 
 /// Over an open view the news pass on its title, beside the way back: nothing there is tapped meanwhile. Where both channels

@@ -44,6 +44,8 @@ public:
     void clearAll();
     /// Takes the notices of both channels off the screen. Those that wait come when their time is there.
     void closeChatNotice();
+    /// The list of marches, with its buttons, reaches so far below the window's upper edge.
+    void keepBelowMarches(float end);
     engine::Node* getChatNoticeContainer(int tag) { return containerOf(tag == m_top.tag ? m_top : m_player); }
 
 private:
@@ -77,6 +79,7 @@ private:
     void showNext(Channel& channel);
 
     void showSceneNotice(bool inScene);
+    engine::Vec2 placeInScene(const Channel& channel) const;
     engine::Vec2 placeOnTitle(const Channel& channel) const;
     void ChatNoticeInView() { showSceneNotice(false); }
     void ChatNoticeInSceen();
@@ -84,6 +87,7 @@ private:
 
     LuaController& m_scripts;
     Channel m_top, m_player;
+    float m_marchesEnd = 0;
     std::optional<SystemNotice> m_serverStop;
     int64_t m_tellOfStopAt = 0;  // the next reminder's seconds before the servers stop
 };

@@ -8,10 +8,12 @@
 #include "game/buildings/queues/BuildQueueCell.h"
 #include "game/buildings/queues/BuildQueueView.h"
 #include "game/buildings/queues/QueueProgress.h"
+#include "game/hud/notices/RollingNotices.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/TaskGuideController.h"
+#include "game/scripts/LuaController.h"
 #include "game/texts/Hud.h"
 #include "game/world/map/MapOverlay.h"
 #include "game/world/map/TilePanels.h"
@@ -67,33 +69,34 @@ void HudQueues::updateBuildState(bool refill) {
     if (refill && isVillageWanted) guide->addForTaskGuide(village);
 }
 
-void HudQueues::clearMarches() {
+void HudQueues::onCreateCropSceneUI() {
     m_nodes["m_queueCell"]->removeAllChildren();
     m_nodes.hide({"m_cdBG", "m_expansionNode"});
+    m_marchCount = 0;
+    if (isInWorld()) listMarches();  // no other scene shows them
+    tellWhereItEnds();
 }
 
-void HudQueues::onCreateCropSceneUI() {
-    clearMarches();
-    if (!isInWorld()) return;  // no other scene shows marches
-    int room = isTileMenuOpen() ? marchesAboveTileMenu() : isFolded() ? marchesWhenFolded : INT_MAX;
-    m_marchCount = 0;
+void HudQueues::listMarches() {
+    int room = isTileMenuOpen() ? marchesAboveTileMenu() : m_isFolded ? marchesWhenFolded : INT_MAX;
     for (auto& [id, queue] : state().allQueuesInfo) {
         if (!isUnderWay(queue)) continue;
         if (m_marchCount < room) addMarch(queue, m_marchCount);
         ++m_marchCount;
     }
     if (int shown = std::min(m_marchCount, room); shown > 0) frameMarches(shown);
-    tellMap();
 }
 
-void HudQueues::tellMap() const {
-    auto* map = WorldMapView::instance();
-    if (!map) return;
+void HudQueues::tellWhereItEnds() const {
+    float height = windowSize().height;
     auto *background = m_nodes["m_cdBG"], *folding = m_nodes["m_cdExpansion"];
-    Vec2 corner(0, windowSize().height);
+    Vec2 corner(0, height);
     if (background->isVisible()) corner = background->toWorld({background->getContentSize().width, 0});
+    float endOfRows = corner.y;
     if (m_nodes.isVisible("m_expansionNode")) corner.y = folding->toWorld({}).y;
-    map->overlay().keepClearOfMarches(corner);
+    if (auto* map = WorldMapView::instance()) map->overlay().keepClearOfMarches(corner);
+    // Notices rather cover the folding than the title of a tile's menu.
+    scripts().notices().keepBelowMarches(height - (isTileMenuOpen() ? endOfRows : corner.y));
 }
 
 void HudQueues::frameMarches(int shown) {
@@ -102,10 +105,12 @@ void HudQueues::frameMarches(int shown) {
     background->setContentSize({background->getContentSize().width, rowHeight * float(shown)});
     logInfo("shakelog: count {}", m_marchCount);
 
-    int more = m_marchCount - marchesWhenFolded;
-    if (more <= 0 || isTileMenuOpen()) return;
-    auto title = isFolded() ? fmt::format("{} {}", more, textFor(Text::moreQueues)) : textFor(Text::fewerQueues);
+    int more = m_marchCount - shown;
+    if (more == 0 && m_marchCount <= marchesWhenFolded) return;
+    auto title = more > 0 ? fmt::format("{} {}", more, textFor(Text::moreQueues)) : textFor(Text::fewerQueues);
     m_nodes.get<Label>("m_lbExpansion")->setString(title);
+    m_nodes.setVisible("m_sprExpansion", more > 0);
+    m_nodes.setVisible("m_sprPack", more == 0);
     m_nodes["m_expansionNode"]->setPosition(0, background->getPositionY() - rowHeight * float(shown - marchesWhenFolded));
     m_nodes.show({"m_expansionNode"});
 }
@@ -122,10 +127,10 @@ void HudQueues::addMarch(const QueueInfo& queue, int row) {
     m_nodes["m_queueCell"]->addChild(view);
 }
 
+/// Who wants to see all marches has done with the tile whose menu hides them.
 void HudQueues::onCDExpansion() {
     hud().onCancelMoveBuild();
-    bool unfolds = isFolded();
-    m_nodes.setVisible("m_sprExpansion", !unfolds);
-    m_nodes.setVisible("m_sprPack", unfolds);
+    m_isFolded = !m_isFolded && !isTileMenuOpen();
+    if (isTileMenuOpen()) WorldMapView::instance()->panels().closeMenu();
     onCreateCropSceneUI();
 }

@@ -12,19 +12,19 @@ public:
 
     void updateBuildState(bool refill);
     void onCreateCropSceneUI();
-    void clearMarches();
     void onCDExpansion();
     /// The title of a tile's menu stands right below the first row, and in a low window in its place.
     void makeWayForTileMenu();
 
 private:
-    bool isFolded() const { return m_nodes.isVisible("m_sprExpansion"); }
+    void listMarches();
     void addMarch(const QueueInfo& queue, int row);
     /// Lays the ground below the rows, and offers to unfold or fold them.
     void frameMarches(int shown);
-    /// Lets the arrow on the map that points home keep clear of the list.
-    void tellMap() const;
+    /// Lets the arrow on the map that points home, and the rolling notices, keep clear of the list.
+    void tellWhereItEnds() const;
 
     const HudNodes& m_nodes;
     int m_marchCount = 0;
+    bool m_isFolded = true;
 };

@@ -39,6 +39,12 @@ std::string iconOfPrice(int kind) {
     return isItemKind(kind) ? CCCommonUtils::getIcon(kind) : CCCommonUtils::getResourceIconByType(kind);
 }
 
+/// All that it holds fades with a node, and not only what lies directly on it.
+void cascadeThrough(Node* node) {
+    node->setCascading(true);
+    for (auto& child : node->getChildren()) cascadeThrough(child);
+}
+
 }  // namespace
 
 StoreBuyConfirmDialog::Article StoreBuyConfirmDialog::articleOf(const ToolInfo& item) {
@@ -91,6 +97,7 @@ void StoreBuyConfirmDialog::showSliderBar(int maximum) {
     });
     m_count = 1;
     showCost();
+    cascadeThrough(m_numNode);
 }
 
 void StoreBuyConfirmDialog::setEffNodeRect(Rect target) {
@@ -144,6 +151,7 @@ void StoreBuyConfirmDialog::flyIn(Vec2 start) {
     m_nodeIcon->setPosition(m_dialogNode->toNode(start));
     m_nodeIcon->setScale(0.8f);
     m_nodeIcon->runAction(parallel({exponentialOut(moveTo(0.5f, place)), scaleTo(0.25f, 1)}));
+    cascadeThrough(m_sprBG);
     m_sprBG->setOpacity(0);
     m_sprBG->runAction(sequence({delay(0.15f), fadeIn(0.1f)}));
 }

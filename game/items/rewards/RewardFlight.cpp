@@ -20,7 +20,8 @@ namespace {
 
 constexpr int shadeTag = 250;
 constexpr size_t perRow = 5;
-constexpr float spacing = 120, iconSize = 80;
+constexpr int mostRows = 3;  // above the middle of the window, and below it
+constexpr float spacing = 120, iconSize = 80, widestCaption = 110;
 
 /// Screens below the flying rewards are not filled anew until all have landed.
 struct Shade : CCModelLayerColor {
@@ -48,6 +49,7 @@ Node* createPicture(const FlyingReward& reward) {
     auto* caption = Label::create(reward.caption, "pve_fnt_boss.fnt", 24);
     caption->setAnchorPoint({0.5f, 0});
     caption->setPosition(0, 5 - iconSize);
+    caption->setScale(std::min(1.f, widestCaption / std::max(caption->getContentSize().width, 1.f)));
     node->addChild(caption);
     return node;
 }
@@ -72,6 +74,17 @@ Node* createGain(int itemId) {
 float offsetInRow(size_t index, size_t count) {
     size_t column = index % perRow, inRow = std::min(count - (index - column), perRow);
     return spacing * (float(column) - float(inRow - 1) / 2);
+}
+
+/// The tag of a picture: a row's number from the middle of the window, upwards or downwards.
+int tagOf(int row, RewardFlight flight) { return flight == RewardFlight::ToResources ? row + 1 : -row - 1; }
+
+/// The first row that no earlier rewards rest in or leave.
+int firstFreeRow(RewardFlight flight) {
+    auto* layer = shade();
+    int row = 0;
+    while (row < mostRows && layer->getChildByTag(tagOf(row, flight))) ++row;
+    return row % mostRows;
 }
 
 void land(Node* picture) {
@@ -105,14 +118,18 @@ void launch(Node* picture, Vec2 start, Vec2 place, TimedAction* wayOut) {
 }  // namespace
 
 void flyRewards(const std::vector<FlyingReward>& rewards, RewardFlight flight) {
+    if (rewards.empty()) return;
     auto window = windowSize();
     bool rises = flight == RewardFlight::ToResources;
     Vec2 start{window.width / 2, window.height / 2 + (rises ? 40 : -40)};
     Vec2 end = rises ? Vec2{start.x, window.height} : bag();
+    int firstRow = firstFreeRow(flight);
     for (size_t index = 0; index < rewards.size(); ++index) {
-        auto row = float(index / perRow);
-        Vec2 place = start + Vec2{offsetInRow(index, rewards.size()), spacing * (rises ? row + 1 : -row)};
-        launch(createPicture(rewards[index]), start, place, wayTo(end));
+        int row = firstRow + int(index / perRow);
+        Vec2 place = start + Vec2{offsetInRow(index, rewards.size()), spacing * float(rises ? row + 1 : -row)};
+        auto* picture = createPicture(rewards[index]);
+        picture->setTag(tagOf(row, flight));
+        launch(picture, start, place, wayTo(end));
     }
 }
 

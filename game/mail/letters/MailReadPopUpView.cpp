@@ -30,12 +30,9 @@ bool isRejection(int type) { return type == MailType::AllianceRemoval || type ==
 
 std::string titleOf(const MailInfo& mail) {
     switch (mail.type) {
-        case MailType::AllianceInvitation:
-        case MailType::AllianceApplication:
-        case MailType::TeleportInvitation: return mail.title;
         case MailType::AllianceRemoval: return textFor(Text::allianceRemovalTitle);
         case MailType::AllianceRefusal: return textFor(Text::mailApplicationRefused);
-        default: return mail.oldName;
+        default: return mail.tabType == MailTab::Personal ? mail.oldName : mail.title;  // who wrote what has no subject
     }
 }
 

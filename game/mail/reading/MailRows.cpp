@@ -147,6 +147,7 @@ void addShareButton(ListRows& rows, const MailInfo& mail) {
 void MailBanner::setData(const Data& data) {
     showIcon(m_battlePicNode, data.picture, 144);
     m_titleText->setString(data.title);
+    m_titleText->setColor(data.titleColor);
     m_descriptionText->setString(data.description);
     m_timeText->setString(timeStampToDate(data.createTime));
     m_posTxt->setString(data.place);

@@ -5,6 +5,7 @@
 #include "game/models/mail/MailInfo.h"
 #include "game/texts/mail/Letters.h"
 #include "game/ui/lists/ListRows.h"
+#include "game/ui/text/TextColors.h"
 
 // What the pages of mails and reports are made of. All rows are 600 wide.
 
@@ -29,6 +30,7 @@ public:
         int64_t createTime = 0;
         std::string place = {};
         std::function<void()> onPosClick = {};
+        engine::Color3 titleColor = alarmInkColor;
     };
 
     MailBanner() { setLayout("MailBanner"); }

@@ -194,6 +194,16 @@ std::string BattleReport::streakText() const {
     return textFor(Text::streakExtraPoints, streak.text("winNum"), streak.text("addScore"));
 }
 
+int64_t BattleReport::ownDead() const {
+    if (isOfAnother()) return 0;
+    auto side = isAttackerSide() ? attacker() : defender();
+    bool isWatch = !side.isAttacker() && m_mail->pointType == int(WorldCityType::Village);  // a village's own men need no bed
+    int64_t dead = side.uid() == player().uid && !isWatch ? TroopFigures::sumOf(side.troops()).dead : 0;
+    for (auto* helper : recordsOf(side.helpers()))
+        if (helper->text("name") == player().name) dead += TroopFigures::sumOf(helper->array("armyInfo")).dead;
+    return dead;
+}
+
 std::pair<std::string, std::string> BattleReport::shareLine() const {
     constexpr const char *ofAttack[] = {Text::sharedAttackWon, Text::sharedAttackDrawn, Text::sharedAttackLost},
                          *ofDefence[] = {Text::sharedDefenceWon, Text::sharedDefenceDrawn, Text::sharedDefenceLost};

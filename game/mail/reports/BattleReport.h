@@ -89,6 +89,8 @@ public:
     static std::string ownPlaceIn(const MailInfo& report);
     /// What has become of the owner's run of wins between kingdoms; empty when he had none.
     std::string streakText() const;
+    /// How many of the player's own soldiers have died. The wounded only die when the hospital has no bed for them.
+    int64_t ownDead() const;
     /// The key of the line with which it is shared, and the opponent whom that names.
     std::pair<std::string, std::string> shareLine() const;
 

@@ -58,10 +58,10 @@ private:
     CCSafeObject<ControlButton> m_detailBtn, m_replayBtn, m_strongerBtn;
 };
 
-void addHint(ListRows& rows, const char* key) {
+void addHint(ListRows& rows, const std::string& text) {
     auto* section = DetectBgCell::create({});
     section->hideHead();
-    section->addMessage(textFor(key));
+    section->addMessage(text);
     addBlocks(rows, section);
 }
 
@@ -83,6 +83,7 @@ void BattleReportMailPopUpView::addHead(ListRows& rows) {
     setTitleName(battle.title());
     auto [picture, caption] = BattleBanner::of(battle);
     MailBanner::Data banner{picture, caption, battle.whoFoughtWhom(), mail().createTime};
+    if (battle.getReportResult() == BattleReport::Won) banner.titleColor = goodInkColor;
     if (battle.isSiegeSummary()) {
         banner.title = battle.title();
         banner.description = caption;
@@ -96,13 +97,14 @@ void BattleReportMailPopUpView::addHead(ListRows& rows) {
 
 void BattleReportMailPopUpView::addContents(ListRows& rows) {
     auto battle = report();
+    if (int64_t dead = battle.ownDead()) addHint(rows, textFor(Text::woundedFoundNoBed, CC_CMDITOA(dead)));
     if (mail().ckfWarInfo) handleLianShengInfo(rows);
     if (battle.isOfMonsters()) handleMonsterBattleInfo(rows);
     if (mail().battleType == BattleReport::AgainstMonsters) return addMonsterAndUserInfo(rows);
     if (battle.isSiegeSummary()) return;
-    if (battle.isUntold()) return addHint(rows, Text::reportNobodyCameBack);
+    if (battle.isUntold()) return addHint(rows, textFor(Text::reportNobodyCameBack));
 
-    if (mail().isResourceShieldState) addHint(rows, Text::resourcesWereProtected);
+    if (mail().isResourceShieldState) addHint(rows, textFor(Text::resourcesWereProtected));
     else if (mail().battleType != BattleReport::ForTerritory) addRewards(rows);
     addUserInfo(rows);
     rows.add<BattleButtonsRow>(&mail());

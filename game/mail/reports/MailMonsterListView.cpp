@@ -51,13 +51,18 @@ std::vector<ReportedGain> gainsOf(const MailMonsterInfo& report) {
     return gains;
 }
 
+Color3 colourOf(int outcome) {
+    if (outcome == MailMonsterInfo::Counted) return inkColor;  // nobody has fought
+    return outcome == MailMonsterInfo::MonsterSurvived ? alarmInkColor : goodInkColor;
+}
+
 float rewardsHeightOf(const MailMonsterInfo& report) { return float(gainsOf(report).size()) * rewardStep; }
 
 /// What a fight has cost: the part "MailMonsterLosses" of a layout.
 class Losses {
 public:
     void bind(LayoutBinder& layout) {
-        layout.members(BY_NAME(m_woundedTitleText, m_woundedText, m_powerText, m_killText, m_numText, m_deadText));
+        layout.members(BY_NAME(m_woundedTitleText, m_woundedText, m_powerText, m_killText, m_numText, m_deadText, m_noBedsText));
     }
     void show(const MailMonsterInfo& report) const {
         m_woundedTitleText->setString(textFor(Text::soldiersHeading));
@@ -70,12 +75,13 @@ public:
         int64_t dead = std::max<int64_t>(report.total - report.survived - report.hurt, 0);
         m_deadText->setString(CC_CMDITOA(dead));
         m_deadText->setColor(inkFor(dead));
+        m_noBedsText->setVisible(dead > 0);  // the wounded die of nothing else
     }
 
 private:
     static Color3 inkFor(int64_t loss) { return loss == 0 ? inkColor : alarmInkColor; }
 
-    CCSafeObject<Label> m_woundedTitleText, m_woundedText, m_powerText, m_killText, m_numText, m_deadText;
+    CCSafeObject<Label> m_woundedTitleText, m_woundedText, m_powerText, m_killText, m_numText, m_deadText, m_noBedsText;
 };
 
 /// What all fights show: the monster, and the button for the replay.
@@ -96,6 +102,7 @@ protected:
         m_groupUid = groupUid;
         showHead(height, ReportedPlace::of(*report, report->xy), report->createTime);
         m_titleText->setString(MonsterFight::of(*report).result);
+        m_titleText->setColor(colourOf(report->state));
         m_nameText->setString(nameAndLevel());
         auto* picture = CCLoadSprite::createSprite("icon_" + itemFor(report->monsterId)->text("monster") + ".png", true,
                                                    CCLoadSpriteType::MonsterLayer);

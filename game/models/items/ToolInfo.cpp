@@ -17,6 +17,13 @@
 
 using namespace engine;
 
+namespace {
+
+/// A whole number that an int can take back: the largest would be rounded up beyond it.
+float priceIn(const Dictionary* item, std::string_view key) { return float(std::min(item->integer(key), 2'000'000'000)); }
+
+}  // namespace
+
 ToolInfo::ToolInfo(const Dictionary* item) {
     readAll(item, {{"id", itemId},
                    {"name", name},
@@ -46,8 +53,8 @@ ToolInfo::ToolInfo(const Dictionary* item) {
                    {"icon_lv", iconLv},
                    {"version", version},
                    {"para", para}});
-    price = float(item->integer("price"));
-    priceAll = float(item->integer("price_all"));
+    price = priceIn(item, "price");
+    priceAll = priceIn(item, "price_all");
     giftFlag = item->integer("is_gift") != 1;
 
     auto make = fieldsIn<int, int, int>(item->text("make"), "|", rows::OrMore);
@@ -62,7 +69,7 @@ ToolInfo::ToolInfo(const Dictionary* item) {
     }
 
     if (type == ToolType::Equipment) {
-        priceCrystal = float(item->integer("price_crystal"));
+        priceCrystal = priceIn(item, "price_crystal");
         crystalKey = para;
         if (auto properties = describeProperties(); !properties.empty()) description = properties;
     }

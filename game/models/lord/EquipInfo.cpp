@@ -6,6 +6,7 @@
 #include "game/models/Fields.h"
 
 #include <array>
+#include <cmath>
 
 using namespace engine;
 
@@ -107,9 +108,11 @@ void EquipmentInfo::setLongProperty(const std::string& property) {
 }
 
 void EquipmentInfo::addEffectsTo(std::map<int, float>& sums) const {
+    constexpr float mostEffects = 1'000'000;  // a number beyond them is damaged
     for (auto& [property, effects] : paraByLevel) {
         auto value = numByLevel.find(property);
         if (value == numByLevel.end() || value->second <= 0) continue;
-        for (float effect : effects) sums[int(effect)] += value->second;
+        for (float effect : effects)
+            if (std::abs(effect) < mostEffects) sums[int(effect)] += value->second;
     }
 }

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/CollectionInfoView.h"
+#include "game/castle/CityCommands.h"
 #include "game/castle/CityFocus.h"
 #include "game/castle/popups/RoomBuild.h"
 #include "game/castle/popups/RoomMake.h"
@@ -17,6 +18,7 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/quests/TaskCollectionView.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
@@ -33,7 +35,6 @@
 #include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/hints/LevelCheck.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/navigation/SearchInfoView.h"
@@ -77,9 +78,12 @@ void trade() {
     if (int key = bestBuilding(BuildingType::TradingPost, Text::adviceNoTradingPost)) openFromPopup<RoomMake>(key);
 }
 
+/// Calls the militia at once, when they can be called. Else the mine says when that will be.
 void gatherMilitia() {
     int key = bestBuilding(BuildingType::Iron, Text::adviceNoIronMine);
-    if (key != 0) visitBuilding(key);
+    if (key == 0) return;
+    visitBuilding(key);
+    if (state().isCanGetMilitiaMan()) sendAndWait(new HavestMilitiaManCommand);
 }
 
 void goToWorld(const char* target, HudGuide::Button button) {
@@ -100,7 +104,7 @@ void joinEvents() {
 }
 
 void campaign() {
-    if (checkLevel("carbon", Text::campaignOpensAtLevel)) openFromPopup<CarbonPopView>();
+    if (CarbonPopView::mayOpen()) openFromPopup<CarbonPopView>();
 }
 
 void learnTalents() {

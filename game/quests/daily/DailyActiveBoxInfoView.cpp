@@ -57,7 +57,7 @@ void DailyActiveBoxInfoView::reloadData() {
 std::string DailyActiveBoxInfoView::whatOpensIt() const {
     if (!isDaily()) return textFor(Text::winStageForChest, CC_ITOA(m_questId));
     bool isEarned = m_points <= dailyTasks().getActivePoints();
-    return isEarned ? textFor(Text::openEarlierChestFirst) : "";
+    return isEarned ? textFor(Text::openEarlierChestFirst) : textFor(Text::chestOpensAtPoints, CC_ITOA(m_points));
 }
 
 void DailyActiveBoxInfoView::onOkClick() {

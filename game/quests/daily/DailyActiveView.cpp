@@ -46,7 +46,7 @@ public:
         auto* task = findTask(id);
         if (!task) return;
         m_titleTTF->setString(task->name);
-        m_levelTTF->setString(changeText(task->point));
+        m_levelTTF->setString(changeText(int64_t(task->point) * task->totalTimes));
         m_numTTF->setString(fmt::format("{:.0f}%", 100 * task->progress()));
         m_icon = showIcon(m_iconNode, task->icon, 120);
         m_icon->setGrey(task->isLocked || task->isNewUnlock);

@@ -19,7 +19,7 @@ bool GuidePlotView::init(const std::string& key) {
     return true;
 }
 
-void GuidePlotView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_colorLayer, m_bg, m_contentText)); }
+void GuidePlotView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_colorLayer, m_bg, m_contentText, m_tapNote)); }
 
 void GuidePlotView::keepClearOf(Rect place) {
     constexpr float arrowRoom = 150;

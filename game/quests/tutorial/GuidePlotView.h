@@ -12,6 +12,8 @@ public:
 
     static GuidePlotView* create(const std::string& key) { return engine::makeInitialised<GuidePlotView>(key); }
     bool init(const std::string& key);
+    /// Says that a tap leads on.
+    void askForTap() { m_tapNote->setVisible(true); }
     /// Moves away from a place in the window, and from the arrow that points there.
     void keepClearOf(engine::Rect place);
 
@@ -24,7 +26,7 @@ private:
 
     Sheets m_sheets{Sheet::newUI(2)};
     std::string m_key;
-    CCSafeObject<engine::Node> m_colorLayer;
+    CCSafeObject<engine::Node> m_colorLayer, m_tapNote;
     CCSafeObject<engine::NineSlice> m_bg;
     CCSafeObject<engine::Label> m_contentText;
 };

@@ -59,6 +59,7 @@ void GuidePointer::movingCallBack(float) {
         GuideController::share()->isReady = true;
         if (!m_guideNode) return start();
     }
+    m_view->revealCaption();
     addGuideView();
 }
 

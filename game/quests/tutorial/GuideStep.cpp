@@ -18,6 +18,8 @@ bool GuideArea::isTile() const {
     return whole == "WL_wood" || whole == "WL_relic" || whole == "WL_monster" || whole == "WL_space" || whole == "WL_village";
 }
 
+bool GuideArea::isWayOut() const { return whole == "SO_back" || whole == "SC2_out" || whole == "SR_end"; }
+
 GuideStep::GuideStep(const std::string& id) {
     auto* row = itemFor(id);
     readAll(row, {{"step", number},
@@ -38,6 +40,7 @@ GuideStep::GuideStep(const std::string& id) {
     area = GuideArea(row->text("area"));
     mark = row->text("mark") == "1";
     enforce = row->text("enforce") == "1";
+    explains = row->text("explains") == "1";
     ignoresTaps = plays > 0 || row->text("taps") == "0";
 }
 

@@ -15,6 +15,8 @@ struct GuideArea {
     bool isRoom() const { return pieces.size() == 2 && (prefix() == "MC" || prefix() == "SMC"); }
     /// Whether the world map has to glide there.
     bool isTile() const;
+    /// Whether it is a button that leaves a view, as the back key does.
+    bool isWayOut() const;
 
     std::string whole;
     std::vector<std::string> pieces;
@@ -42,4 +44,5 @@ struct GuideStep {
     std::string about;         // "portrait", "resource" or "battle"
     int plays = 0;             // in seconds; 0 where the player taps from line to line
     bool ignoresTaps = false;  // "taps"
+    bool explains = false;     // the player only has to read: any tap leads on
 };

@@ -1,10 +1,11 @@
 #include "game/quests/tutorial/GuideView.h"
 
 #include "engine/draw/ColorLayer.h"
+#include "engine/widgets/ControlButton.h"
 #include "game/quests/tutorial/ArrowAni.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuidePlotView.h"
-#include "game/quests/tutorial/GuideStep.h"
+#include "game/quests/tutorial/GuideTargets.h"
 #include "game/quests/tutorial/NewPlotView.h"
 #include "game/ui/animations/BatchedEffects.h"
 #include "game/ui/popups/PopupBaseView.h"
@@ -38,6 +39,9 @@ bool GuideView::init(bool isInterrupted) {
         if (!isKept && isVisible() && hasHole() && !touch->isQuick()) ++tapsInHole;  // what lies there misses quick taps
         return isKept;
     };
+    touches->onEnded = [this](Touch* touch) {
+        if (touch->isTap()) leadOn();
+    };
     EventDispatcher::shared().addListener(touches, this);
     for (auto* news : {"popup_view_close", "clearArrow"}) observe(news, &GuideView::clearArrow);
     for (auto* news : {"popup_view_in", "popup_view_out"}) observe(news, &GuideView::stepAside);
@@ -51,10 +55,22 @@ void GuideView::bindLayout(LayoutBinder& layout) {
     layout.handler("gotoEnd", this, &GuideView::gotoEnd);
 }
 
-/// The back key would close what the step points into.
 void GuideView::onEnter() {
-    EventDispatcher::shared().addKeyListener(
-        this, [this](Key key) { return key == Key::Back && isVisible() && (swallowAll || m_cover->isVisible()); });
+    EventDispatcher::shared().addKeyListener(this, [this](Key key) { return key == Key::Back && onBackKey(); });
+}
+
+/// Who taps beside the hole has read what there was to read.
+void GuideView::leadOn() {
+    if (m_step.explains && isVisible() && hasHole()) tellGuide(std::string(m_step.area.whole));  // a copy: this view ends with it
+}
+
+/// The key would close what the step points into. But it does what a step asks for that leads out of there.
+bool GuideView::onBackKey() {
+    if (!isVisible() || !(swallowAll || m_cover->isVisible())) return false;
+    auto* button = m_step.area.isWayOut() && hasHole() ? GuideTargets::getNode(m_step.area) : nullptr;
+    if (auto* wayOut = dynamic_cast<ControlButton*>(button)) wayOut->press();
+    else leadOn();
+    return true;
 }
 
 void GuideView::joinFront() {
@@ -166,9 +182,15 @@ void GuideView::doPlot1(const std::string& key) {
     m_caption = GuidePlotView::create(key);
     if (!m_caption) return;
     m_plotNode->addChild(m_caption);
+    m_caption->setVisible(!m_step.area.isRoom() && !m_step.area.isTile());
+    if (m_step.explains) m_caption->askForTap();
     if (key == GuidePlotView::interlude) setModelLayerOpacity(0);
     for (auto [raised, lift] : raisedCaptions)
         if (key == raised) m_caption->setPositionY(m_caption->getPositionY() + lift);
+}
+
+void GuideView::revealCaption() {
+    if (m_caption) m_caption->setVisible(true);
 }
 
 Node* GuideView::getGuideNode() const {
@@ -177,12 +199,9 @@ Node* GuideView::getGuideNode() const {
     return dialogue ? dialogue->getGuideNode() : nullptr;
 }
 
-void GuideView::showGoToBtn() {
-    m_stepAfterSkip = GuideStep::current().skip;
-    m_skipNode->setVisible(!m_stepAfterSkip.empty());
-}
+void GuideView::showGoToBtn() { m_skipNode->setVisible(!m_step.skip.empty()); }
 
 void GuideView::gotoEnd() {
     GuideController::share()->skipToEnd = true;
-    GuideController::share()->setGuide(std::string(m_stepAfterSkip));  // a copy: this view ends with its step
+    GuideController::share()->setGuide(std::string(m_step.skip));  // a copy: this view ends with its step
 }

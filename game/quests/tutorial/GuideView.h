@@ -4,6 +4,7 @@
 #include "engine/draw/Particles.h"
 #include "engine/scene/Node.h"
 #include "game/base/CCSafeObject.h"
+#include "game/quests/tutorial/GuideStep.h"
 #include "game/ui/layout/CCAniNode.h"
 
 class ArrowAni;
@@ -38,8 +39,10 @@ public:
 
     /// A dialogue, by the ids of its lines.
     void doPlot(const std::string& plot, bool withCover);
-    /// A caption, by its key.
+    /// A caption, by its key. One that tells of a place on the map or in the city is read when that has come into view, and takes
+    /// taps.
     void doPlot1(const std::string& key);
+    void revealCaption();
     /// What is tapped in the dialogue; null without one.
     engine::Node* getGuideNode() const;
 
@@ -57,6 +60,8 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override;
     bool keeps(engine::Vec2 place) const;
+    void leadOn();
+    bool onBackKey();
     void stepAside();
     void shapeCover();
     void addFlames(std::string_view name, engine::Vec2 middle, engine::Vec2 reach);
@@ -64,7 +69,7 @@ private:
     void gotoEnd();
     void clearArrow();
 
-    std::string m_stepAfterSkip;          // empty where the player may not skip
+    const GuideStep m_step = GuideStep::current();
     engine::Weak<PopupBaseView> m_front;  // the step's own view
     bool m_isAside = false, m_isReachable = true;
     engine::Rect m_holeRect;

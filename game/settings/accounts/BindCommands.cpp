@@ -82,6 +82,7 @@ void UserBindCommand::handleSuccess(Dictionary* params) {
 
 /// The account has a character already.
 void UserBindCommand::handleOther(const Dictionary* params) {
+    if (params->text("gameUid") == player().uid) return CCCommonUtils::flyText(textFor(Text::accountIsThisLords));
     m_other = {.ip = params->text("ip"),
                .zone = params->text("zone"),
                .port = params->integer("port"),

@@ -37,7 +37,8 @@ std::string bindingText(const std::string& account) {
 std::string secondAccount() {
     if (!state().isWeiboEnabled()) return OutsideAccount::google.shownName();
     auto& weibo = player().bindInfo[SocialPlatform::Weibo];
-    return weibo.getBindName().empty() ? weibo.bindId : weibo.getBindName();
+    bool hasName = !weibo.bindId.empty() && !weibo.getBindName().empty();  // without an account the name is another lord's
+    return hasName ? weibo.getBindName() : weibo.bindId;
 }
 
 }  // namespace

@@ -47,7 +47,7 @@ GoldExchangeItemView::GoldExchangeItemView() {
 }
 
 void GoldExchangeItemView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_iconNode, m_goldText, m_bonusText, m_remarkText, m_priceText, m_hotNode, m_buyBtn));
+    layout.members(BY_NAME(m_iconNode, m_goldNode, m_goldText, m_bonusText, m_remarkText, m_priceText, m_hotNode, m_buyBtn));
     layout.handler("onBuy", this, &GoldExchangeItemView::onBuy);
 }
 
@@ -65,12 +65,12 @@ void GoldExchangeItemView::followOffer() {
 
 void GoldExchangeItemView::redraw() {
     auto* listed = GoldPacks::find(m_listedId);
-    m_buyBtn->setEnabled(listed != nullptr);
+    m_buyBtn->setVisible(listed);
+    m_goldNode->setVisible(listed);
     if (!listed) {
         showIcon(m_iconNode, "gift0000.png", 124);
-        m_priceText->setString("");
         m_hotNode->setVisible(false);
-        return showGold("", 0, "");
+        return m_remarkText->setString(textFor(Text::noPaymentCards));
     }
     auto& pack = *GoldPacks::bestVersionOf(listed);
     auto [bonus, remark] = extraOf(pack);

@@ -7,7 +7,7 @@
 class GoldExchangeItemView : public ListRow {
 public:
     GoldExchangeItemView();
-    /// Without a pack the row has no figures and sells nothing.
+    /// Without a pack the row tells that payment cards buy nothing here.
     void setData(const GoldExchangeItem* listed);
 
 private:
@@ -19,7 +19,7 @@ private:
     void onBuy() { GoldPacks::buy(m_shownId); }
 
     std::string m_listedId, m_shownId;
-    CCSafeObject<engine::Node> m_iconNode, m_hotNode;
+    CCSafeObject<engine::Node> m_iconNode, m_hotNode, m_goldNode;
     CCSafeObject<engine::ControlButton> m_buyBtn;
     CCSafeObject<engine::Label> m_goldText, m_bonusText, m_remarkText, m_priceText;
 };

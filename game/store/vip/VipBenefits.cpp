@@ -18,7 +18,7 @@ class VipEffectCell : public ListRow {
 public:
     VipEffectCell() { setLayout("VipEffectCell"); }
 
-    void setData(const VipBenefit& benefit, int value) {
+    void setData(const VipBenefit& benefit, int64_t value) {
         showIcon(m_picNode, benefit.picture, 46);
         m_nameText->setString(textFor(benefit.name, ""));
         m_valueText->setString(VipUtil::getTypeValStr(benefit.key, value));
@@ -32,15 +32,15 @@ private:
 };
 
 /// The free minutes include those that everybody has: so many will be free.
-int valueOf(int level, std::string_view benefit) {
-    int value = VipUtil::getVipItemValueByKey(VipUtil::rowOf(level), benefit);
-    return benefit == "speedup" && value > 0 ? value + int(city().settings.freeSpeedUpSeconds / 60) : value;
+int64_t valueOf(int level, std::string_view benefit) {
+    int64_t value = VipUtil::getVipItemValueByKey(VipUtil::rowOf(level), benefit);
+    return benefit == "speedup" && value > 0 ? value + city().settings.freeSpeedUpSeconds / 60 : value;
 }
 
 }  // namespace
 
 void addVipBenefit(ListRows& rows, int level, const VipBenefit& benefit) {
-    if (int value = valueOf(level, benefit.key); value > 0) rows.add<VipEffectCell>(benefit, value);
+    if (int64_t value = valueOf(level, benefit.key); value > 0) rows.add<VipEffectCell>(benefit, value);
 }
 
 int ownVipLevel() { return std::min(VipUtil::getVipLevel(player().score), VipUtil::topLevel); }

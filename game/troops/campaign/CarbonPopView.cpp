@@ -13,12 +13,14 @@
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/army/Battle.h"
+#include "game/texts/castle/City.h"
 #include "game/texts/castle/Rooms.h"
 #include "game/troops/campaign/CarbonPopInfoView.h"
 #include "game/troops/campaign/CarbonWeepView.h"
 #include "game/troops/campaign/SweepCommands.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/hints/LevelCheck.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -128,6 +130,8 @@ private:
 };
 
 }  // namespace
+
+bool CarbonPopView::mayOpen() { return checkLevel("carbon", Text::campaignOpensAtLevel); }
 
 bool CarbonPopView::init() {
     if (!setLayout("game_copy.csb")) return false;

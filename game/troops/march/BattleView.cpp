@@ -8,6 +8,7 @@
 #include "game/models/State.h"
 #include "game/quests/advice/PromoteInfoView.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/army/Battle.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/world/TileMenus.h"
@@ -84,7 +85,6 @@ const char* apply(const Formation& formation, SoldierChoice& choice) {
     choice.replace(wanted);
 
     if (damaged != entries.end()) return Text::formationIsDamaged;
-    if (entries.empty()) return Text::formationIsEmpty;
     bool areAtHome = std::ranges::all_of(wanted, [&](auto& some) { return choice.mostOf(some.first) >= some.second; });
     return areAtHome ? nullptr : Text::formationSoldiersAway;
 }
@@ -106,12 +106,20 @@ bool BattleView::init() {
     auto* name = nameKeyOf(m_order.type);
     setTitleName(textFor(name ? name : Text::sendSoldiers));
     m_timeText->setString(textFor(name ? name : Text::sendMarch));
+    if (CampaignStage::isOne(m_order.point.index)) offerFight();
     m_formationBtn1->setVisible(areFormationsOpen());
     m_formationBtn2->setVisible(areFormationsOpen());
     observe("msg_troops_time", &BattleView::updateMarchTime);
     observe("msg_daily_attempts", &BattleView::updateLoadInfo);
     onClickQuickBtn();
     return true;
+}
+
+/// A stage of the campaign has no way there.
+void BattleView::offerFight() {
+    m_timeText->setString(textFor(Text::fightStage));
+    m_timeText->setPositionY(m_marchBtn->getContentSize().height / 2);
+    m_timeLabel->setVisible(false);
 }
 
 Node* BattleView::getGuideNode(std::string_view name) const {

@@ -23,6 +23,7 @@ private:
     void onEnter() override;
     void updateLoadInfo() override;
     void updateMarchTime();
+    void offerFight();
 
     static bool hasChosen();
     void onClickQuickBtn();

@@ -8,7 +8,8 @@ using namespace engine;
 
 std::string Formation::keyOf(const char* word) const { return player().uid + word + std::to_string(m_number); }
 
-bool Formation::isSaved() const { return deviceStore().flag(keyOf("formation")); }
+/// One that was saved with nobody in it has been given up.
+bool Formation::isSaved() const { return deviceStore().flag(keyOf("formation")) && total() > 0; }
 int Formation::total() const { return deviceStore().integer(keyOf("forNum")); }
 
 std::vector<Formation::Entry> Formation::entries() const {

@@ -15,6 +15,7 @@ Node* coverOf(ControlButton* button) {
     if (auto* cover = button->getChildByName(coverName)) return cover;
     auto* cover = Node::create();
     cover->setName(coverName);
+    cover->setAnchorPoint({});  // it lies on the button, corner on corner
     button->addChild(cover);
     return cover;
 }

@@ -163,9 +163,20 @@ void FlyHint::show() {
     setScaleY(0);
     constexpr float secondsPerLine = 1.5f;
     float stay = 1 + secondsPerLine * float(std::max(m_rows.front()->getLineCount(), 1) - 1);
+    runAction(actions::sequence(
+        {actions::exponentialIn(actions::scaleTo(0.2f, 1)), actions::delay(stay), actions::call(this, &FlyHint::linger)}));
+}
+
+void FlyHint::linger() {
+    m_lingers = true;
+    float longer = HintQueue::shared().isAnyWaiting() ? 0 : 1;
+    runAction(actions::sequence({actions::delay(longer), actions::call(this, &FlyHint::makeWay)}));
+}
+
+void FlyHint::makeWay() {
+    if (!std::exchange(m_lingers, false)) return;
     runAction(
-        actions::sequence({actions::exponentialIn(actions::scaleTo(0.2f, 1)), actions::delay(stay),
-                           actions::exponentialIn(actions::scaleTo(0.4f, 1, 0.1f)), actions::call(this, &FlyHint::removeSelf)}));
+        actions::sequence({actions::exponentialIn(actions::scaleTo(0.4f, 1, 0.1f)), actions::call(this, &FlyHint::removeSelf)}));
 }
 
 void FlyHint::slideRowsIn() {

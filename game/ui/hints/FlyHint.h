@@ -54,6 +54,8 @@ public:
 
     /// Puts the hint on the screen. As soon as it has left, in whatever way, the next hint of the queue is shown.
     virtual void show();
+    /// Ends a hint that only lingers: a single one stays a second longer than it must, until another comes.
+    void makeWay();
     void removeSelf();
     bool hasLeft() const { return m_hasLeft; }
 
@@ -67,10 +69,11 @@ private:
     bool addRows(std::string_view icons, std::string_view titles, std::string_view texts);
     bool addRow(FlyHintCell* row, engine::Vec2 place);
     void slideRowsIn();
+    void linger();
     void removeAllSelf();
 
     std::vector<CCSafeObject<FlyHintCell>> m_rows;
     bool m_isSeries = false, m_isNews = false;
-    bool m_hasLeft = false;
+    bool m_hasLeft = false, m_lingers = false;
     std::string m_mailId, m_subject;
 };

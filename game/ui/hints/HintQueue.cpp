@@ -15,6 +15,7 @@ bool HintQueue::add(FlyHint* hint) {
         return false;
     m_hints.emplace(std::find_if(firstWaiting(), m_hints.end(), [](auto& waiting) { return waiting->isNews(); }), hint);
     if (m_hints.size() == 1) hint->show();
+    else m_hints.front()->makeWay();
     return true;
 }
 

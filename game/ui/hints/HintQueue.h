@@ -16,6 +16,7 @@ public:
     /// A banner that has been added is news: it waits for what answers the player, and takes the place of older news of the same
     /// subject.
     void letWait(FlyHint* news);
+    bool isAnyWaiting() const { return m_hints.size() > 1; }
     /// The banner on the screen has ended: the next one comes.
     void showNext(float = 0);
     /// Shows the next banner, but only in the next frame: the scene may just be ending.

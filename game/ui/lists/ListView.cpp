@@ -241,7 +241,7 @@ bool ListView::onTouchBegan(Touch* touch) {
 
 void ListView::onTouchEnded(Touch* touch) {
     auto kept = keepWithHolders(this);
-    bool isTapped = isTap(touch), wasDragged = isDragging();
+    bool isTapped = isTap(touch), wasDragged = isDragging() && !touch->isTap(deadZone);
     auto pressed = m_pressed;
     ScrollView::onTouchEnded(touch);
     if (isTapped && pressed) return tapOn(*pressed);

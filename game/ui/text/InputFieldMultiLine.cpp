@@ -6,6 +6,7 @@
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
 #include "engine/widgets/EditBox.h"
+#include "engine/widgets/ScrollView.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
 #include "game/base/WindowSize.h"
@@ -199,7 +200,7 @@ bool InputFieldMultiLine::handleKey(Key key) {
 void InputFieldMultiLine::edit(const std::function<void(EditedText&)>& change) {
     auto before = m_text.characters();
     change(m_text);
-    showText();
+    showCursor();
     if (m_text.characters() == before) return;
     tellLength();
     tellWritten();
@@ -218,10 +219,21 @@ void InputFieldMultiLine::tellWritten() {
 void InputFieldMultiLine::showText() {
     breakLines();
     grow();
-    size_t shown = m_labels.size(), line = lineOf(m_text.cursor());
-    m_firstShown = std::clamp(m_firstShown, line + 1 - std::min(line + 1, shown), line);
-    m_firstShown = std::min(m_firstShown, m_lineStarts.size() - std::min(m_lineStarts.size(), shown));
+    showLines();
+}
 
+/// Who writes sees where. Who only reads scrolls away from there.
+void InputFieldMultiLine::showCursor() {
+    breakLines();
+    grow();
+    size_t line = lineOf(m_text.cursor());
+    m_firstShown = std::clamp(m_firstShown, line + 1 - std::min(line + 1, m_labels.size()), line);
+    showLines();
+}
+
+void InputFieldMultiLine::showLines() {
+    size_t shown = m_labels.size();
+    m_firstShown = std::min(m_firstShown, linesHidden());
     bool showsPlaceHolder = m_text.empty() && !m_isEditing;
     m_selection->removeAllChildren();
     for (size_t row = 0; row < shown; ++row) {
@@ -233,7 +245,13 @@ void InputFieldMultiLine::showText() {
         m_labels.back()->setWritten();
         m_labels.back()->setString(m_placeHolder);
     }
-    auto& current = m_labels[shown - 1 - (line - m_firstShown)];
+    size_t row = lineOf(m_text.cursor()) - m_firstShown;  // beyond all rows, too, for a line before the first
+    m_cursor->setVisible(m_isEditing && row < shown);
+    if (row < shown) placeCursor(m_labels[shown - 1 - row]);
+}
+
+void InputFieldMultiLine::placeCursor(const Label* current) {
+    size_t line = lineOf(m_text.cursor());
     m_cursor->setPosition(current->getPosition() + Vec2{current->getBlock().cursorAt(m_text.cursor() - m_lineStarts[line]), 0});
 }
 
@@ -263,30 +281,60 @@ void InputFieldMultiLine::showLine(size_t line, Label* label) {
                   float(m_fontSize));
 }
 
-// The keyboard
+// The finger and the wheel: a text that is longer than the box scrolls line by line.
+
+size_t InputFieldMultiLine::linesHidden() const { return m_lineStarts.size() - std::min(m_lineStarts.size(), m_labels.size()); }
 
 bool InputFieldMultiLine::onTouchBegan(Touch* touch) {
     if (!isEnabled() || !isReachable(this, touch->getLocation()) || !isTouchInside(this, touch)) return false;
-    if (!std::exchange(m_wasTapped, true) && m_text.empty() && !m_defaultText.empty()) setText(m_defaultText);
-    else m_text.moveTo(placeAt(touch->getLocation()));
-    openIME();
-    showText();
+    m_landing = {placeAt(touch->getLocation()), m_firstShown};
+    m_hasScrolled = false;
     return true;
 }
+
+void InputFieldMultiLine::onTouchMoved(Touch* touch) {
+    float way = touch->getLocation().y - touch->getStartLocation().y;
+    m_hasScrolled |= linesHidden() > 0 && std::abs(way) > ScrollView::deadZone;
+    if (m_hasScrolled)
+        scrollTo(int(m_landing.firstShown) + int(std::round(way * float(m_labels.size()) / getContentSize().height)));
+}
+
+void InputFieldMultiLine::onTouchEnded(Touch*) {
+    if (m_hasScrolled) return;
+    if (!std::exchange(m_wasTapped, true) && m_text.empty() && !m_defaultText.empty()) setText(m_defaultText);
+    else m_text.moveTo(std::min(m_landing.place, m_text.size()));
+    openIME();
+    showCursor();
+}
+
+bool InputFieldMultiLine::onWheel(float notches) {
+    constexpr float linesByNotch = 2;
+    if (linesHidden() == 0) return false;
+    m_turned += notches * linesByNotch;
+    int lines = int(m_turned);
+    m_turned -= float(lines);
+    scrollTo(int(m_firstShown) - lines);
+    return true;
+}
+
+void InputFieldMultiLine::scrollTo(int firstLine) {
+    m_firstShown = size_t(std::clamp(firstLine, 0, int(linesHidden())));
+    showLines();
+}
+
+// The keyboard
 
 void InputFieldMultiLine::onKeyboardAttached() {
     m_isEditing = true;
     unschedule(&InputFieldMultiLine::endWriting);
     EventDispatcher::shared().addListener(m_elsewhere, beforeTheScene);
-    m_cursor->setVisible(true);
-    showText();
+    showCursor();
 }
 
 void InputFieldMultiLine::onKeyboardDetached() {
     m_isEditing = false;
     EventDispatcher::shared().removeListener(m_elsewhere);
     m_text.moveTo(m_text.cursor());
-    m_cursor->setVisible(false);
     showText();
     lower();
 }

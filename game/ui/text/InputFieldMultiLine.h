@@ -13,7 +13,8 @@
 #include <string_view>
 #include <vector>
 
-/// The box for messages. It grows line by line up to a limit, then scrolls with the cursor, and keeps itself above the keyboard.
+/// The box for messages. It grows line by line up to a limit, then scrolls with the cursor, under a finger or by the wheel, and
+/// keeps itself above the keyboard.
 ///
 /// "msg_input_text_event" is posted with the text's length when the player writes, "msg_input_add_line" with the change of height
 /// when the box grows or shrinks, "InputFieldMultiLine.open" and "InputFieldMultiLine.close" when it moves a popup.
@@ -69,6 +70,9 @@ public:
     engine::Rect getInputRect() const override;
 
     bool onTouchBegan(engine::Touch* touch) override;
+    void onTouchMoved(engine::Touch* touch) override;
+    void onTouchEnded(engine::Touch* touch) override;
+    void onTouchCancelled(engine::Touch*) override {}
 
     // Nothing in the game calls these.
     /// Becomes the text when the player taps the untouched box.
@@ -85,6 +89,7 @@ public:
 
 protected:
     void onExit() override { closeIME(); }
+    bool onWheel(float notches) override;
 
 private:
     static constexpr float margin = 14;  // between the border and the text, on both sides
@@ -107,7 +112,13 @@ private:
     size_t placeAt(engine::Vec2 world) const;
     size_t placeBeside(size_t place, int lines) const;
 
+    size_t linesHidden() const;
+    void scrollTo(int firstLine);
+
     void showText();
+    void showCursor();
+    void showLines();
+    void placeCursor(const engine::Label* current);
     void showLine(size_t line, engine::Label* label);
     void grow();
     void setLineCount(int lines);
@@ -123,6 +134,11 @@ private:
     engine::EditedText m_text;
     std::vector<size_t> m_lineStarts{0};  // the first character of each line
     size_t m_firstShown = 0;              // line
+    struct {
+        size_t place, firstShown;
+    } m_landing{};               // of the finger in the text
+    bool m_hasScrolled = false;  // what that finger did
+    float m_turned = 0;          // by the wheel, in lines, beyond the last whole one
     std::string m_placeHolder, m_defaultText;
     std::function<void()> m_hear;
     engine::Weak<engine::Control> m_returnButton;

@@ -1,8 +1,10 @@
 #include "game/ui/viewport/VqViewport.h"
 
+#include "engine/base/Events.h"
 #include "engine/base/Log.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/system/Clock.h"
+#include "engine/widgets/ScrollEvents.h"
 #include "game/base/WindowSize.h"
 
 using namespace engine;
@@ -10,6 +12,7 @@ using namespace engine;
 namespace {
 
 constexpr float tapReach = 15;          // a finger that stays this close to where it landed, taps
+constexpr float noticeable = 1.5f;      // units a frame; a finger that lands on a faster map only stops it
 constexpr float tremble = 1;            // shorter moves tell nothing about a finger's speed
 constexpr float closestFingers = 10;    // fingers closer than this tell no scale
 constexpr double longestPause = 0.079;  // a finger that rests longer before it lifts does not throw the map
@@ -39,6 +42,7 @@ VqViewport::VqViewport() {
 
 void VqViewport::onTouchesBegan(const Touches& touches) {
     if (!m_target) return;
+    m_hasStopped = m_mode == VqTouchMode::Rolling && std::exchange(m_velocity, {}).length() > noticeable;
     unscheduleAll();
     if (m_fingers.size() >= 2) return;  // the zoom goes on
     for (auto& touch : touches) {
@@ -73,6 +77,7 @@ void VqViewport::onTouchesEnded(const Touches& touches) {
     if (!hasLifted(touches)) return;
     if (m_mode == VqTouchMode::Zoom) endZoom();
     else if (m_mode == VqTouchMode::Drag) endDrag(touches.front()->getLocation());
+    else if (m_mode == VqTouchMode::Touch && m_hasStopped) endStop(touches.front());
     else if (m_mode == VqTouchMode::Touch) tap(touches.front());
 }
 
@@ -116,6 +121,11 @@ void VqViewport::land(Touch* touch) {
 void VqViewport::forgetLanding(Vec2 place) {
     m_mode = VqTouchMode::Idle;
     tell([&](ITouchDelegate& delegate) { delegate.onEndScroll(m_target->toNode(place)); });
+}
+
+void VqViewport::endStop(Touch* touch) {
+    Events::shared().dispatch(fingerHasOnlyScrolled, touch);
+    forgetLanding(touch->getLocation());
 }
 
 void VqViewport::tap(Touch* touch) {

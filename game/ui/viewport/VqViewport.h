@@ -29,7 +29,8 @@ public:
 /// The camera of a large map: moves and scales one node under the player's fingers, or by itself, and keeps it within bounds.
 ///
 /// One finger drags, and the map rolls on when it lets go. Two fingers zoom about the point between them; a zoom beyond the soft
-/// limits, 1.2 times the smallest and 0.8 times the largest, springs back. A finger that stays in place is a tap.
+/// limits, 1.2 times the smallest and 0.8 times the largest, springs back. A finger that stays in place is a tap, unless it has
+/// stopped a map that rolled.
 class VqViewport : public engine::Layer {
 public:
     /// What the fingers do, or what goes on after them. A touch becomes a tap or a drag; a fixed zoom doesn't spring back.
@@ -136,6 +137,7 @@ private:
     void land(engine::Touch* touch);
     /// Tells the delegate, which may know of it, that no tap comes of it.
     void forgetLanding(engine::Vec2 place);
+    void endStop(engine::Touch* touch);
     void tap(engine::Touch* touch);
     void drag(engine::Vec2 place);
     void takeHold(engine::Vec2 place);
@@ -191,6 +193,7 @@ private:
         engine::Vec2 finger, target;
     };
     engine::Vec2 m_landing;
+    bool m_hasStopped = false;  // it landed on a map that rolled
     std::optional<Hold> m_hold;
     engine::Vec2 m_lastMove;
     double m_lastMoveTime = 0;

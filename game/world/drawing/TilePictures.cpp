@@ -58,8 +58,8 @@ std::string getSpriteName(const WorldCityInfo& tile) {
 
 const char* towerPicture(WorldCityType kind, int state) {
     using enum AllianceBuildingRef::State;
-    bool isWhole = state == Empty || (kind == AllianceBanner && state == Manned);
-    return isWhole ? "allianceTower.png" : "allianceTowerBad.png";
+    if (kind == AllianceBanner) return state == Empty || state == Manned ? "allianceBanner.png" : "allianceBannerBad.png";
+    return state == Empty ? "allianceTower.png" : "allianceTowerBad.png";
 }
 
 int getPicIdByCityInfo(const WorldCityInfo& tile) {

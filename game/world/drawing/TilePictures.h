@@ -21,7 +21,7 @@ struct CityPicture {
 std::string getSpriteName(const WorldCityInfo& tile);
 /// A field, a mine or another place where a `Resource` is gathered.
 std::string resourcePicture(int resourceType);
-/// An arrow tower or a banner, which look alike. It is a ruin until it has been built.
+/// An arrow tower or a banner. It is a ruin until it has been built.
 const char* towerPicture(WorldCityType kind, int state);
 /// The row of the data table that tells the looks of an alliance's building.
 int getPicIdByCityInfo(const WorldCityInfo& tile);

@@ -50,8 +50,7 @@ MapOverlay::MapOverlay(WorldMapView& view)
     m_distanceLabel->setAlignment(HorizontalAlignment::Center, VerticalAlignment::Center);
     m_distanceLabel->setShrinks(true);
 
-    auto [width, height] = m_loadingSprite->getContentSize();
-    m_loadingSprite->setPosition(width / 2 + 90, height / 2 + 130);
+    m_loadingSprite->setPosition(160, 194);  // beside the search
 }
 
 void MapOverlay::showLoading(bool isLoading) {

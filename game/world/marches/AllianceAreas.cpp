@@ -59,7 +59,8 @@ void AllianceAreas::pushAddTower(bool isPlaced, int index, WorldCityType kind, c
     auto* look = towerPicture(kind, tile.getAllianceBuilding(kind)->state);
     auto* picture = kind == AllianceTower ? MapPieces::picture(look, viewPointOf(tile) + Vec2{-133, -67}, 1, {})
                                           : MapPieces::picture(look, viewPointOf(tile) + Vec2{0, 48});
-    m_view.teleports().play({.index = index, .arrives = isPlaced, .tiles = {index}, .refetches = isPlaced}, picture);
+    // Ground that another building claims or covers, too, is told anew when this one has gone.
+    m_view.teleports().play({.index = index, .arrives = isPlaced, .tiles = {index}, .refetches = true}, picture);
 }
 
 /// Wipes a tile, and stores that a new building stands on it, or none for `Ground`.

@@ -40,6 +40,7 @@ void readHolder(WorldCityInfo& tile, const Dictionary* point) {
         return;
     holder.allianceId = point->text("ai");
     holder.relation = relationTo(tile.playerName, holder.allianceId);
+    if (holder.allianceId.empty()) holder.allianceShortName.clear();
 }
 
 void readTerritory(WorldCityInfo& tile, const Dictionary* point, bool secondaryTile) {

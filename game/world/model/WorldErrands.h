@@ -27,7 +27,5 @@ struct WorldErrands {
     bool forgetsFirstVisit = false;  // the player's next visit to the map counts as his first
     engine::Vec2 guidePoint;         // the free tile that the tutorial has found
 
-    // What dialogs open with
-    int gotoX = -1, gotoY = -1;
-    int openSearchType = -1;  // the kind to search for, counted from 1
+    int openSearchType = -1;  // the kind that the search opens with, counted from 1
 };

@@ -15,10 +15,11 @@ using namespace engine;
 
 namespace {
 
+/// Fishermen and those who serve the player's villages go besides his armies, also on their way there.
 bool countsTowardsLimit(const MarchInfo& march) {
-    if (!march.isOwn() || march.marchType == MethodFishing) return false;
+    if (!march.isOwn() || isAmong(march.marchType, {MethodFishing, MethodVillageCollect, MethodType11})) return false;
     auto* queue = QueueController::findQueue(queues().getMarchQueueQid(march.uuid));
-    return !queue || (queue->type != QueueType::LeavingVillage && queue->type != QueueType::AtVillage);
+    return !queue || queue->type != QueueType::AtVillage;
 }
 
 void takeOffMap(MarchInfo& march, WorldMapView& view) {

@@ -10,19 +10,10 @@
 
 using namespace engine;
 
-namespace {
-
-/// The coordinate of the last jump, or else the one that the HUD shows.
-std::string firstCoordinate(int remembered, const Label* inHud) {
-    return remembered != -1 || !inHud ? std::to_string(std::max(remembered, 0)) : inHud->getString();
-}
-
-}  // namespace
-
 bool MoveToView::init() {
     if (!setLayout("MoveToView")) return false;
-    m_xBox->setText(firstCoordinate(world().gotoX, hud().m_xCoordText));
-    m_yBox->setText(firstCoordinate(world().gotoY, hud().m_yCoordText));
+    m_xBox->setText(hud().m_xCoordText->getString());
+    m_yBox->setText(hud().m_yCoordText->getString());
     for (auto& box : {m_xBox, m_yBox}) {
         box->setDelegate(this);
         box->setStartsAnew(true);
@@ -63,8 +54,6 @@ void MoveToView::keyPressedBtnGoto() {
     bool isKnown = WorldGeometry::isInSelfServer(kingdom) || world().kingdoms.empty() || world().findKingdom(kingdom);
     if (!isKnown) return m_hintText->setString(textFor(Text::noSuchKingdom));
 
-    world().gotoX = x;
-    world().gotoY = y;
     if (auto* map = WorldMapView::instance()) map->gotoTilePoint({float(x), float(y)}, kingdom);
     closeSelf();
 }

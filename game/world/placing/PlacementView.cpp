@@ -47,6 +47,7 @@ bool PlacementView::initAt(Vec2 viewPoint, const Footprint& footprint) {
     if (!view || !setLayout("PlacementView")) return false;
     m_footprint = footprint;
     m_spot = viewPoint;
+    if (footprint.refusal) m_refusalText->setString(textFor(footprint.refusal));
     setModelLayerOpacity(0);
     addBlocks();
 
@@ -59,7 +60,8 @@ bool PlacementView::initAt(Vec2 viewPoint, const Footprint& footprint) {
 }
 
 void PlacementView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_ground, m_buttons, m_confirmBtn, m_helpBtn, m_refusal, m_priceNode, m_priceIcon, m_priceLabel));
+    layout.members(
+        BY_NAME(m_ground, m_buttons, m_confirmBtn, m_helpBtn, m_refusal, m_refusalText, m_priceNode, m_priceIcon, m_priceLabel));
     layout.handler("onConfirmBtnClick", this, &PlacementView::onConfirmBtnClick);
     layout.handler("onCancelBtnClick", this, &PlacementView::onCancelBtnClick);
     layout.handler("onHelpBtnClick", this, &PlacementView::onHelpBtnClick);
@@ -149,28 +151,27 @@ bool PlacementView::onTouchBegan(Touch* touch) {
     if (!WorldMapView::instance()) return false;
     auto [x, y] = m_ground->toNode(touch->getLocation());
     auto side = float(m_footprint.side);
-    bool isOnFootprint = std::abs(x) <= side * tileWidth / 2 && std::abs(y) <= side * tileHeight / 2;
-    m_dragStart.reset();
-    if (isOnFootprint || m_footprint.isDraggedFromAnywhere) m_dragStart = map().toWorld(m_spot);
+    m_isHeld = std::abs(x) <= side * tileWidth / 2 && std::abs(y) <= side * tileHeight / 2;
+    m_dragStart = map().toWorld(m_spot);
     return true;
 }
 
 void PlacementView::onTouchMoved(Touch* touch) {
     constexpr float longestScroll = 15;
-    if (!m_dragStart || !WorldMapView::instance()) return;
+    if (!WorldMapView::instance()) return;
     Vec2 way = touch->getLocation() - touch->getStartLocation();
     if (m_footprint.isLocked) {
         if (way.length() > 1) onLockedDrag();
         return;
     }
-    Vec2 wanted = *m_dragStart + way, back = getMovePoint(wanted);
+    Vec2 wanted = m_dragStart + way, back = getMovePoint(wanted);
     moveMapBy(back.length() > longestScroll ? back * (longestScroll / back.length()) : back, 0);
     m_spot = map().toNode(wanted + back);
     reDraw();
 }
 
 void PlacementView::onTouchEnded(Touch* touch) {
-    if (touch->isTap() && !m_dragStart && m_footprint.closesOnTapOutside && !isTouchInside(m_confirmBtn, touch)) closeSelf();
+    if (touch->isTap() && !m_isHeld && m_footprint.closesOnTapOutside && !isTouchInside(m_confirmBtn, touch)) closeSelf();
 }
 
 void PlacementView::onCancelBtnClick() {

@@ -4,9 +4,9 @@
 #include "game/ui/sheets/Sheets.h"
 #include "game/world/placing/PlacementRules.h"
 
-/// Base of the overlays in which the player drags something over the world map to choose its place. The tiles under it show
-/// green or red, and the map moves along when it comes near the window's edge. A question about the price lies above it: whoever
-/// says no may choose another place.
+/// Base of the overlays in which the player drags something over the world map to choose its place, with his finger on it or
+/// beside it. The tiles under it show green or red, and the map moves along when it comes near the window's edge. A question
+/// about the price lies above it: whoever says no may choose another place.
 class PlacementView : public PopupBaseView {
 public:
     /// The main tile of the place that is chosen now.
@@ -21,8 +21,8 @@ protected:
         int side = 1;  // in tiles: 1 or 2
         PlacementRules::Rule rule = nullptr;
         bool closesOnTapOutside = true;
-        bool isDraggedFromAnywhere = false;
         bool isLocked = false;
+        const char* refusal = nullptr;   // key of what is said of a bad place, if not the usual
         const char* helpText = nullptr;  // key of what a button tells while the place is bad
     };
 
@@ -62,11 +62,12 @@ private:
     Sheets m_sheets{Sheet::common(200), Sheet::common(206)};
     engine::Vec2 m_spot;  // what the finger drags, in the map's view; the footprint snaps to the tile there
     engine::Vec2 m_tile;
-    std::optional<engine::Vec2> m_dragStart;  // the spot on the screen when the finger took it
+    engine::Vec2 m_dragStart;  // the spot on the screen when the finger came
+    bool m_isHeld = false;     // the finger came down on the footprint, not beside it
     std::vector<CCSafeObject<engine::Sprite>> m_blocks;
     CCSafeObject<engine::Node> m_ground, m_outline, m_buttons, m_priceNode, m_priceIcon, m_helpBtn, m_refusal;
     CCSafeObject<engine::ControlButton> m_confirmBtn;
-    CCSafeObject<engine::Label> m_priceLabel;
+    CCSafeObject<engine::Label> m_priceLabel, m_refusalText;
 };
 
 /// Lets a picture fade and come back for ever.

@@ -39,7 +39,8 @@ void order(PlacementView& view, CommandBase* command) {
 
 bool AllianceAreaPopupView::init(const std::string& uid, int index) {
     m_uid = uid;
-    if (!initOnTile(index, {.side = 2, .rule = mayHoldFortress, .closesOnTapOutside = false})) return false;
+    if (!initOnTile(index, {.side = 2, .rule = mayHoldFortress, .closesOnTapOutside = false, .refusal = Text::fortressIsRefused}))
+        return false;
     auto* fortress = CCLoadSprite::createSprite("world_baolei.png");
     fortress->setScale(0.95f);
     startPulsing(fortress);
@@ -63,7 +64,7 @@ void AllianceAreaPopupView::doBuy() { order(*this, new WorldAllianceAreaCreateCo
 
 bool QoAddTowerPopup::init(const std::string& uid, int index) {
     m_uid = uid;
-    if (!initOnTile(index, {.rule = mayHoldTower})) return false;
+    if (!initOnTile(index, {.rule = mayHoldTower, .refusal = Text::towerIsRefused})) return false;
     showOutline(AllianceAreas::createOutline(AllianceAreas::towerReach, true));
     addPicture(CCLoadSprite::createSprite("allianceTower.png"), aboveGround);
     return true;
@@ -83,7 +84,7 @@ void QoAddTowerPopup::onConfirmBtnClick() { order(*this, new WorldTowerCreateCom
 
 bool StorePlacementView::initWithLook(int index, int look) {
     constexpr Vec2 quarters[] = {{0, -halfTile.y}, {-halfTile.x, 0}, {0, halfTile.y}, {halfTile.x, 0}};
-    if (!initOnTile(index, {.side = 2, .rule = mayHoldStore})) return false;
+    if (!initOnTile(index, {.side = 2, .rule = mayHoldStore, .refusal = Text::siteIsRefused})) return false;
     for (int part = 3; part >= 0; --part) {
         for (auto& [name, offset] : getCityPicArr(part, 0, false, look)) {
             auto* picture = CCLoadSprite::createSprite(name);
@@ -117,12 +118,12 @@ bool TerritoryBannerPopupView::init(int index, const std::string& flag) {
     auto& rules = world().territory;
     if (!initOnTile(index, {.rule = mayHoldBanner,
                             .closesOnTapOutside = false,
-                            .isDraggedFromAnywhere = true,
+                            .refusal = Text::bannerIsRefused,
                             .helpText = rules.bannerLayout != 0 ? Text::bannerPlacingRule : nullptr}))
         return false;
     setTitleName(textFor(Text::allianceBanner));
     showOutline(AllianceAreas::createOutline(rules.bannerRange / 2, true));
-    addPicture(CCLoadSprite::createSprite("allianceTower.png"), aboveGround);
+    addPicture(CCLoadSprite::createSprite("allianceBanner.png"), aboveGround);
     return true;
 }
 

@@ -16,9 +16,9 @@ namespace Refusal {
 constexpr auto NoWar = "march_no_war";
 }
 
-void reportOccupation(const March& march, const Dictionary& tile, bool isTreasure) {
+void reportOccupation(const March& march, const Dictionary& tile) {
     if (!march.isOwn()) return;
-    auto* mail = recordOf({{"pointId", march.targetIndex()}, {"pointType", tile.text("t")}, {"isTreasureMap", isTreasure}});
+    auto* mail = recordOf({{"pointId", march.targetIndex()}, {"pointType", tile.text("t")}});
     auto* detail = copyOf(*mail);
     detail->set("arms", listArmy(march.army(), "armyId", "armyNum"));
     update(*mail, *recordOf({{"type", +MailType::Occupation}, {"createTime", ServerTime::now()}, {"detail", detail}}));
@@ -93,7 +93,6 @@ void liftTreasure(March& march) {
     constexpr int silverPerColour = 5000, firstPrize = 200401;
     march.carry(Resource::Silver, silverPerColour * (march->integer("treasure") + 1));
     march.carry(Resource::Item, march->integer("treasure") + 1, firstPrize);
-    reportOccupation(march, *newTile(OccupiedTile), true);
     march->set("report", noticeOfLoot(march, "mail_treasure_home"));
     march.turnBack();
 }

@@ -19,6 +19,7 @@ Dictionary* describeTroops(const March& march) {
                                {"startTime", march->integer64("st")},
                                {"arrivalTime", hasArrived ? 0 : march->integer64("et")},
                                {"totalTroops", sizeOf(march.army())},
+                               {"power", int64_t(sumOf(march.army(), "power"))},
                                {"soldiers", listArmy(march.army())}}));
     return troops;
 }

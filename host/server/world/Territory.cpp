@@ -92,7 +92,7 @@ Dictionary* Territory::on(int index) const { return findRecord(m_buildings, "poi
 
 Dictionary* Territory::claimantOf(Place place) const {
     for (auto& claim : claims())
-        if (claim.centre.tilesTo(place) <= claim.reach) return claim.building;
+        if (claim.covers(place)) return claim.building;
     return nullptr;
 }
 
@@ -254,11 +254,17 @@ void Territory::announce(const Dictionary& building, const char* event) {
     m_server.push(std::string(kindOf(building).pushes) + event, news);
 }
 
+/// An even number of tiles has one more before the centre than behind it.
+bool Territory::Claim::covers(Place place) const {
+    auto isWithin = [this](int steps) { return steps >= -(range / 2) && steps < range - range / 2; };
+    return isWithin(place.x - centre.x) && isWithin(place.y - centre.y);
+}
+
 const std::vector<Territory::Claim>& Territory::claims() const {
     if (m_claims) return *m_claims;
     m_claims.emplace();
     for (auto& building : all())
         if (int range = rangeOf(*building); range > 0)
-            m_claims->push_back({building, Place::of(m_kingdom, building->integer("pointId")), range / 2});
+            m_claims->push_back({building, Place::of(m_kingdom, building->integer("pointId")), range});
     return *m_claims;
 }

@@ -64,7 +64,8 @@ private:
     struct Claim {
         Building building;
         Place centre;
-        int reach;
+        int range;
+        bool covers(Place place) const;
     };
     const std::vector<Claim>& claims() const;
     mutable std::optional<std::vector<Claim>> m_claims;

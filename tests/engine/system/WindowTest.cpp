@@ -1,6 +1,7 @@
 #include "engine/input/TextInput.h"
 #include "engine/scene/Director.h"
 #include "engine/system/Window.h"
+#include "engine/widgets/EditBox.h"
 #include "tests/engine/draw/Screen.h"
 
 #include <SDL.h>
@@ -152,6 +153,29 @@ TEST(Window, ControlCopiesAndPastesOnEveryKeyboard) {
         EXPECT_EQ(field.typed, std::string(typed) + "éć") << "letters that are none of Control's";
         TextInput::shared().detach(&field);
     }
+}
+
+TEST(Window, TabLeadsToTheNextBoxOfTheView) {
+    auto& window = tests::window();
+    SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
+    Ref<Scene> scene = Scene::create();
+    std::vector<EditBox*> boxes;
+    for (int view = 0; view < 2; ++view) {
+        auto* filling = Node::create();
+        filling->setContentSize(Director::shared().getWinSize());
+        scene->addChild(filling);
+        for (int box = 0; box < 2; ++box) filling->addChild(boxes.emplace_back(EditBox::create({200, 40})));
+    }
+    Director::shared().runScene(scene);
+    boxes[0]->openKeyboard();
+    for (int expected : {1, 0, 1}) {
+        SDL_Event tab = key(SDL_KEYDOWN, SDLK_TAB, SDL_SCANCODE_TAB, KMOD_NONE);
+        SDL_PushEvent(&tab);
+        window.readInput();
+        EventDispatcher::shared().deliver();
+        EXPECT_TRUE(boxes[size_t(expected)]->isEditing());
+    }
+    Director::shared().runScene(nullptr);
 }
 
 }  // namespace

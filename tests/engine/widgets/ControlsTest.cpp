@@ -136,6 +136,44 @@ TEST_F(ControlsTest, ASliderFollowsTheFingerAndTellsOfEverySetting) {
     EXPECT_EQ(told.size(), 4u);
 }
 
+TEST_F(ControlsTest, ASliderInAListLeavesItTheFingerThatScrolls) {
+    auto* list = ScrollView::create({300, 300});
+    list->setDirection(ScrollDirection::Vertical);
+    list->setContainerSize({300, 2000});
+    list->setContentOffset({0, -800});
+    scene->addChild(list);
+    auto* thumb = Node::create();
+    thumb->setContentSize({40, 40});
+    auto* slider = Slider::create(Node::create(), ProgressBar::create(), thumb);
+    slider->setContentSize({200, 20});
+    slider->setPosition(150, 1000);  // seen at 200, and its track from 50 to 250
+    list->addChild(slider);
+
+    struct Case {
+        const char* what;
+        Vec2 from, to;
+        float value;
+        bool scrolls;
+    };
+    for (auto& [what, from, to, value, scrolls] :
+         {Case{"up", {200, 200}, {180, 260}, 0, true}, Case{"sideways", {150, 200}, {200, 220}, 0.75f, false},
+          Case{"a tap", {150, 200}, {152, 203}, 0.51f, false}, Case{"the thumb", {50, 200}, {100, 260}, 0.25f, false}}) {
+        SCOPED_TRACE(what);
+        list->setContentOffset({0, -800});
+        slider->setValue(0);
+        drag(from, to);
+        EXPECT_NEAR(slider->getValue(), value, 0.001f);
+        EXPECT_EQ(list->getContentOffset().y != -800, scrolls);
+    }
+
+    down({280, 100});
+    for (float y = 110; y <= 160; y += 10) move({280, y});
+    up({280, 160});
+    slider->setValue(0);
+    tap({150, slider->toWorld({0, 10}).y});
+    EXPECT_EQ(slider->getValue(), 0) << "the finger has only stopped the list";
+}
+
 TEST_F(ControlsTest, APictureReportsAllPhasesOfATouch) {
     auto* picture = show(ImageView::create(), {0, 0, 100, 100});
     std::vector<int> phases;

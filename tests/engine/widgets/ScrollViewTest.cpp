@@ -144,6 +144,43 @@ TEST_F(ScrollViewTest, ThePlayerDragsTheInnerOrTheOuterViewByTheWayOfTheFinger) 
     EXPECT_NEAR(offset(), -745, 0.1);
 }
 
+TEST_F(ScrollViewTest, AFingerThatStopsItPressesNothingAndMayDragEitherView) {
+    int presses = 0;
+    auto* button = ControlButton::create();
+    button->setContentSize({400, 1000});
+    button->setPosition(200, 500);
+    button->addHandler(ControlEvent::TouchUpInside, nullptr, [&](Object*, ControlEvent) { ++presses; });
+    auto* inner = ScrollView::create({200, 1000});
+    inner->setDirection(ScrollDirection::Horizontal);
+    inner->setContainerSize({400, 1000});
+    inner->addChild(button);
+    view->addChild(inner);
+    auto flick = [&] {
+        view->setContentOffset(view->minContainerOffset());
+        down({100, 20});
+        for (float y = 40; y <= 140; y += 20) move({100, y});
+        up({100, 140});
+    };
+
+    flick();
+    tap({100, 100});
+    float caught = offset();
+    frames(10);
+    EXPECT_EQ(offset(), caught);
+    EXPECT_EQ(presses, 0);
+    tap({100, 100});
+    EXPECT_EQ(presses, 1);
+
+    flick();
+    drag({150, 100}, {50, 100});
+    EXPECT_NEAR(inner->getContentOffset().x, -85, 0.1);
+    flick();
+    caught = offset();
+    drag({100, 50}, {100, 150});
+    EXPECT_GT(offset(), caught + 80);
+    EXPECT_EQ(presses, 1);
+}
+
 TEST_F(ScrollViewTest, ForgetsAFingerThatItLostOutsideTheScene) {
     dragAndHold({100, 50}, {100, 150});
     Ref<ScrollView> kept = view;

@@ -262,14 +262,9 @@ TEST_F(AllianceEconomyStory, TheShopSellsAsManyAsTheContributionPays) {
     EXPECT_THAT(screen(), Contains("×3"));
     tapText(item.getName());
     slideToEnd(0);
-    tapText("1,200");
+    tapText("2,800");
     tapText(textFor(Text::confirm));
     EXPECT_THAT(screen(), testing::Not(Contains("×3")));
-    tapButton("Shop", 0);
-    tapText(item.getName());
-    slideToEnd(0);
-    tapText("1,600");
-    tapText(textFor(Text::confirm));
     EXPECT_EQ(item.getCNT(), had + 7);
     EXPECT_EQ(popups().getCurrViewCount(), 1);
     EXPECT_THAT(screen(), Contains("320"));

@@ -58,7 +58,7 @@ const Screens allianceHome{
     {"AllianceHome_members", openMembers},
     {"AllianceHome_noAlliance", [] { openFullView(AllianceInfoMembersView::create("")); }, {.player = PlayedGame::newcomer}},
     {"AllianceHome_actions", openActions, {.beforeLogIn = winPalace, .prepare = lead}},
-    {"AllianceHome_order", [] { openPopup(AllianceOrderView::create(leofric)); }},
+    {"AllianceHome_order", [] { openPopup(AllianceOrderView::create(leofric, "Leofric")); }},
     {"AllianceHome_invite", [] { openFullView(AllianceInviteView::create({AllianceInviteView::Invite})); }},
 };
 

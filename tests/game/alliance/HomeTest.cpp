@@ -27,6 +27,7 @@
 #include "game/common/texts/AgeText.h"
 #include "game/kingdom/ranks/AllianceDonateRankView.h"
 #include "game/kingdom/ranks/RankListView.h"
+#include "game/lord/profile/GeneralsPopupView.h"
 #include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
@@ -102,7 +103,7 @@ TEST_F(AllianceHomeTest, WhoIsRemovedFromHisAllianceLeavesItsScreens) {
     openPopup(AllianceCheckView::create());
     openPopup(AllianceEditAnnounceView::create("Rally tonight at eight!", true));
     openPopup(AllianceMoveCityConfirmView::create());
-    openPopup(AllianceOrderView::create(osmund));
+    openPopup(AllianceOrderView::create(osmund, "Osmund"));
     openPopup(AllianceApplyMessageView::create("May I join?"));
     openPopup(AllToolNumSelectView::create(200202));
     openPopup(YuanJunTipView::create(783618));
@@ -230,7 +231,9 @@ TEST_F(AllianceHomeTest, ARemovedMemberLeavesTheListAndTheCount) {
 TEST_F(AllianceHomeTest, TheLeaderGivesAnOrderAndHandsTheLeadOver) {
     takeRank(server, AllianceRank::Leader);
     openMember(leofric);
-    tapAll({"Order", "Stop attacking", "Confirm"});
+    tapAll({"Order", "Stop attacking"});
+    EXPECT_THAT(screen(), Contains("Send Leofric this order: Stop attacking?"));
+    tapText("Confirm");
     EXPECT_TRUE(sent.has("leader.command.send", R"({"uid": "100000106", "command": 5})"));
     tapAll({"Make leader", "Confirm"});
     EXPECT_EQ(ownAlliance().rank, 4);
@@ -509,6 +512,13 @@ TEST_F(AllianceHomeTest, TheKingChoosesWhoGetsAPresent) {
     EXPECT_TRUE(sent.has("Send.King.Present", R"({"toUserId": "100000102", "presentId": 2})"));
 }
 
+TEST_F(AllianceHomeTest, AMembersPortraitLeadsToHisProfile) {
+    openMember(leofric);
+    pass(0.5f);
+    tap(middleOf(front()));
+    EXPECT_TRUE(passUntil([] { return front<GeneralsPopupView>(); }));
+}
+
 using MemberActionsTest = RunningGame;
 
 TEST_F(MemberActionsTest, FollowTheRanksOfBoth) {
@@ -520,19 +530,19 @@ TEST_F(MemberActionsTest, FollowTheRanksOfBoth) {
         bool isAtWarAbroad = false;
     };
     const Case cases[] = {
-        {1, 5, "2 Mail, 3 Send resources, 4 Reinforce, "},
-        {2, 5, "2 Mail, 3 Send resources, 4 Reinforce, 7 Take the lead, "},
-        {3, 1, "2 Mail, 3 Send resources, 4 Reinforce, 1 Invite to move, "},
-        {4, 4, "2 Mail, 3 Send resources, 4 Reinforce, 1 Invite to move, 11 Order, "},
-        {4, 3, "2 Mail, 3 Send resources, 4 Reinforce, 1 Invite to move, 6 Demote, 7 Remove, 11 Order, "},
-        {4, 1, "2 Mail, 3 Send resources, 4 Reinforce, 1 Invite to move, 6 Promote, 7 Remove, 11 Order, "},
-        {5, 4, "2 Mail, 3 Send resources, 4 Reinforce, 1 Invite to move, 6 Make leader, 7 Demote, 8 Remove, 11 Order, "},
+        {1, 5, "2 Message, 3 Send resources, 4 Reinforce, "},
+        {2, 5, "2 Message, 3 Send resources, 4 Reinforce, 7 Take the lead, "},
+        {3, 1, "2 Message, 3 Send resources, 4 Reinforce, 1 Invite to move, "},
+        {4, 4, "2 Message, 3 Send resources, 4 Reinforce, 1 Invite to move, 11 Order, "},
+        {4, 3, "2 Message, 3 Send resources, 4 Reinforce, 1 Invite to move, 7 Demote, 8 Remove, 11 Order, "},
+        {4, 1, "2 Message, 3 Send resources, 4 Reinforce, 1 Invite to move, 6 Promote, 8 Remove, 11 Order, "},
+        {5, 4, "2 Message, 3 Send resources, 4 Reinforce, 1 Invite to move, 5 Make leader, 7 Demote, 8 Remove, 11 Order, "},
         {5, 2,
-         "2 Mail, 3 Send resources, 4 Reinforce, 1 Invite to move, 5 Make leader, 6 Promote, 7 Demote, 8 Remove, 11 Order, "},
-        {4, 0, "1 Lord, 2 Mail, 3 Accept, 4 Refuse, 7 Application, "},
+         "2 Message, 3 Send resources, 4 Reinforce, 1 Invite to move, 5 Make leader, 6 Promote, 7 Demote, 8 Remove, 11 Order, "},
+        {4, 0, "1 Lord, 2 Message, 3 Accept, 4 Refuse, 7 Application, "},
         {5, 5, "", rowena},
-        {5, 1, "3 Mail, ", "7", "al_wolves"},
-        {3, 1, "2 Mail, ", "7", "al_ravens", true},
+        {5, 1, "3 Message, ", "7", "al_wolves"},
+        {3, 1, "2 Message, ", "7", "al_ravens", true},
     };
     for (auto& [ownRank, otherRank, offered, uid, alliance, isAtWarAbroad] : cases) {
         state().isCrossFight = isAtWarAbroad;

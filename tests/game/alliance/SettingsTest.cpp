@@ -142,6 +142,11 @@ TEST_F(AllianceSettings, TheSwitchClosesTheAllianceAndRestrictionsAreCapped) {
     tap(middleOf(shown<RecruitmentEditor>()) + Vec2{-242, 169});
     pass(0.5f);
     EXPECT_EQ(onServer().integer("recruit"), 1);
+    for (int recruit : {0, 1}) {
+        tap(place);
+        pass(0.6f);
+        EXPECT_EQ(onServer().integer("recruit"), recruit) << "a tap turns the switch over";
+    }
 }
 
 TEST_F(AllianceSettings, WhatIsTypedOutlivesTheOtherOrdersOfItsPage) {

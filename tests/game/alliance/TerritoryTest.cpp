@@ -13,6 +13,7 @@
 #include "game/models/items/ToolInfo.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
+#include "game/texts/alliance/AllianceJoining.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/Bag.h"
@@ -38,7 +39,7 @@ using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::IsSu
 
 namespace {
 
-constexpr auto ravens = "al_ravens";
+constexpr auto ravens = "al_ravens", wolves = "al_wolves";
 
 class TerritoryStory : public Story {
 protected:
@@ -229,12 +230,12 @@ TEST_F(TerritoryStory, ABannerIsRaisedWhileTheLevelAllowsMoreTerritory) {
 
 TEST_F(TerritoryStory, TheAllianceIsPromotedOnlyWithEnoughTerritoryAndNotBeyondTheTop) {
     takeRank(server, AllianceRank::Officer);
-    for (auto [level, size] : {std::pair(2, 29), {6, 500}}) {
+    for (auto [level, size, reason] : {std::tuple(2, 29, Text::allianceCannotBePromoted), {6, 500, Text::allianceIsAtTop}}) {
         ownAlliance().allianceLevel = level;
         ownAlliance().territoryNum = size;
         open(AllianceTerritoryView::create(1, false));
         tapAndWait("Promote");
-        EXPECT_THAT(screen(), Contains(textFor(Text::allianceCannotBePromoted))) << level;
+        EXPECT_THAT(screen(), Contains(textFor(reason))) << level;
         popups().removeAllPopupView();
     }
     auto own = [&](int64_t points) {
@@ -385,6 +386,38 @@ TEST_F(TerritoryOnMap, TheTipOfAForeignTowerLeadsToItsOwners) {
     pass(1);
     EXPECT_TRUE(sent.has("al.search", R"({"key": "Iron Wolves"})"));
     EXPECT_THAT(screen(), Contains(HasSubstr("We hunt at dawn")));
+}
+
+TEST_F(TerritoryOnMap, WhoseAllianceHasANewNameIsFoundAtTheSecondTap) {
+    auto openTip = [] {
+        tapTile(wolvesTower);
+        pass(0.5f);
+        tapButton(TileButtonState::TerritoryEffects);
+        pass(0.5f);
+    };
+    openTip();
+    allianceOf(server, wolves)->set("alliancename", "Grey Hunters");
+    tapAndWait("View alliance");
+    EXPECT_THAT(screen(), Contains(textFor(Text::allianceSearchFoundNone)));
+    openTip();
+    tapAndWait("View alliance");
+    EXPECT_THAT(screen(), Contains(HasSubstr("We hunt at dawn")));
+}
+
+TEST_F(TerritoryOnMap, AFallenBannerLeavesTheFortressItsGround) {
+    Territory territory(server, 1);
+    Place site{1, 567, 630}, shared{1, 562, 630}, furthest{1, 571, 630};
+    auto* banner = recordOf({{"type", int(WorldCityType::AllianceBanner)}, {"pointId", site.index()}, {"allianceId", ravens}});
+    territory.found(*banner);
+    pass(7);
+    auto hasBorder = [&] { return !world().tiles.at(furthest.index()).territoryDirection.empty(); };
+    ASSERT_TRUE(hasBorder());
+    EXPECT_FALSE(territory.claimantOf(furthest.moved(1, 0))) << "as many tiles as its range";
+
+    territory.demolish(*territory.on(site.index()));
+    pass(7);
+    EXPECT_FALSE(hasBorder());
+    EXPECT_TRUE(world().tiles.at(shared.index()).inOwnArea);
 }
 
 }  // namespace

@@ -71,6 +71,7 @@ struct RallyStory : Agreeing<MapGame> {
         tapText("Rally");  // for all the warning
         hurry(1);
         tapText("10m");
+        tapText(textFor(Text::confirm));
         sendTroops();
     }
 };
@@ -120,6 +121,10 @@ TEST_F(RallyStory, AlliesAreSeenInTheWarRoomUntilTheyArrive) {
     EXPECT_EQ(std::ranges::count(allShown<Sprite>(), freePlace, &Sprite::getFrame), 0) << "nobody can join any more";
     tapText("Target");
     hurry(1);
+    int64_t power = 0;
+    for (auto& march : March::where(server, [&](auto& march) { return march->text("team") == allies[0]->text("team"); }))
+        power += int64_t(sumOf(march.army(), "power"));
+    EXPECT_THAT(screen(), Contains(CC_CMDITOA(power))) << "of the armies, not of their lords";
     March::find(server, allies[0]->text("follows"))->speedUp(5 * ServerTime::second);
     hurry(1);
     for (auto& ally : allies) EXPECT_THAT(screen(), Contains(ally->text("o")));
@@ -294,11 +299,11 @@ TEST_F(WarRoomTest, TheOpenListSeesHowAnAttackOnAFortressGoesOn) {
     skip(double(attack->integer64("et") - ServerTime::now()) / ServerTime::second + 2);
     hurry(2);
     EXPECT_THAT(screen(), Contains(textFor(Text::stateUnderAttack)));
-    EXPECT_THAT(screen(), Not(Contains("Nobody is attacking your alliance.")));
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::nobodyAttacksAlliance))));
 
     Wars::quietWorld(server);
     hurry(3);
-    EXPECT_THAT(screen(), Contains("Nobody is attacking your alliance."));
+    EXPECT_THAT(screen(), Contains(textFor(Text::nobodyAttacksAlliance)));
 }
 
 TEST_F(WarRoomTest, AServerThatDoesNotKnowYetHowAFightForLandGoesOnIsAskedAgain) {
@@ -363,13 +368,13 @@ TEST_F(WarRoomTest, TheOpenListHearsOfAnAttackAndOfItsEnd) {
     Wars::quietWorld(server);
     fetchState();
     open(AllianceWarView::create());
-    EXPECT_THAT(screen(), Contains("Nobody is attacking your alliance."));
+    EXPECT_THAT(screen(), Contains(textFor(Text::nobodyAttacksAlliance)));
     Wars::bringOn(server, Wars::RaidAndHelp);
     hurry(1);
-    EXPECT_THAT(screen(), AllOf(Contains("(RVN)Rowena"), Not(Contains("Nobody is attacking your alliance."))));
+    EXPECT_THAT(screen(), AllOf(Contains("(RVN)Rowena"), Not(Contains(textFor(Text::nobodyAttacksAlliance)))));
     Wars::quietWorld(server);
     hurry(2);
-    EXPECT_THAT(screen(), Contains("Nobody is attacking your alliance."));
+    EXPECT_THAT(screen(), Contains(textFor(Text::nobodyAttacksAlliance)));
 }
 
 TEST_F(WarRoomTest, NobodyIsLedToARallyThatHasBeenCalledOff) {

@@ -1,10 +1,12 @@
 #include "tests/game/app/PlayedGame.h"
 
 #include "engine/draw/TextureCache.h"
+#include "engine/input/TextInput.h"
 #include "engine/system/Clock.h"
 #include "engine/system/Files.h"
 #include "engine/system/KeyValueStore.h"
 #include "engine/system/Tasks.h"
+#include "engine/widgets/Slider.h"
 #include "game/base/LocalController.h"
 #include "game/battle/RoleConfig.h"
 #include "game/castle/GameConfig.h"
@@ -16,6 +18,8 @@
 #include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
 #include "game/purchase/PayController.h"
+#include "game/ui/controls/Taps.h"
+#include "game/ui/controls/TapTargets.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "host/server/Delivery.h"
 #include "tests/game/app/Restart.h"
@@ -53,6 +57,27 @@ void openApp(PlayedGame& played, double secondsLater) {
     Clock::shared().step(secondsLater);
     KeyValueStore::shared().open(storeFile());
     played.game.applicationDidFinishLaunching();
+}
+
+void findTargetAt(Vec2 place, const Node* node, const Node*& found) {
+    if (!node->isVisible()) return;
+    if (isTapTarget(node) && isSeenAt(node, place)) found = node;
+    for (auto& child : node->getChildren()) findTargetAt(place, child, found);
+}
+
+/// What lies in front there of all that can be tapped.
+const Node* targetAt(Vec2 place) {
+    const Node* found = nullptr;
+    findTargetAt(place, Director::shared().getRunningScene(), found);
+    return found;
+}
+
+/// The button that it is or lies on; null for what does another thing at each place.
+const Node* buttonAround(const Node* target) {
+    if (dynamic_cast<const TextInputTarget*>(target) || dynamic_cast<const ScrollView*>(target)) return nullptr;
+    for (auto* around = target; around; around = around->getParent())
+        if (dynamic_cast<const Control*>(around)) return dynamic_cast<const Slider*>(around) ? nullptr : around;
+    return target;
 }
 
 }  // namespace
@@ -193,6 +218,28 @@ void PlayedGame::press(Key key) {
 void PlayedGame::type(std::string_view text) {
     EventDispatcher::shared().textTyped(std::string(text));
     pass(0.02f);
+}
+
+/// On whatever a finger on the node's middle would tap. Places spread evenly.
+Vec2 PlayedGame::somewhereOn(const Node* node) {
+    constexpr double stepAcross = 0.7548776662, stepUp = 0.5698402910;
+    constexpr float edge = 0.05f;
+    Vec2 middle = middleOf(node);
+    auto* target = targetAt(middle);
+    auto* button = target ? buttonAround(target) : nullptr;
+    if (!button) return middle;
+    auto along = [](float length, double step) {
+        double share = nextPlace * step - std::floor(nextPlace * step);
+        return length * (edge + (1 - 2 * edge) * float(share));
+    };
+    auto [width, height] = button->getContentSize();
+    for (int tries = 0; tries < 20; ++tries) {
+        ++nextPlace;
+        Vec2 place = button->toWorld({along(width, stepAcross), along(height, stepUp)});
+        auto* tapped = isSeenAt(button, place) ? targetAt(place) : nullptr;
+        if (tapped == target || tapped == button) return place;
+    }
+    return middle;
 }
 
 Vec2 PlayedGame::middleOf(const Node* node) {

@@ -50,17 +50,22 @@ public:
 
     static void touch(engine::Vec2 from, engine::Vec2 to);
     static void tap(engine::Vec2 place) { touch(place, place); }
-    static void tap(const engine::Node* node) { tap(middleOf(node)); }
+    /// Anywhere on it, as thumbs do: the places differ from tap to tap, but not from run to run.
+    static void tap(const engine::Node* node) { tap(somewhereOn(node)); }
     static void press(engine::Key key);
     /// On the keyboard, for the box that listens to it.
     static void type(std::string_view text);
     /// In the window.
     static engine::Vec2 middleOf(const engine::Node* node);
+    static engine::Vec2 somewhereOn(const engine::Node* node);
     /// The view in front, if it is one of this kind; else null.
     template <class View = PopupBaseView>
     static View* front() {
         return dynamic_cast<View*>(popups().getCurrentPopupView());
     }
+
+protected:
+    inline static int nextPlace = 0;  // in the row of those that `somewhereOn` takes
 
 private:
     /// What must be so before the server starts, and is put back when it has gone.

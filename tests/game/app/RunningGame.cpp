@@ -17,6 +17,8 @@ constexpr float thereAndBack = 0.1f;
 
 RunningGame::RunningGame(Size window) : PlayedGame(window) {
     server.wiretap = [this](const std::string& command, Dictionary* request) { sent.add(command, request); };
+    auto* test = testing::UnitTest::GetInstance()->current_test_info();
+    nextPlace = int(std::hash<std::string_view>()(test->name()) % 1000);
 }
 
 RunningGame::~RunningGame() { server.wiretap = nullptr; }

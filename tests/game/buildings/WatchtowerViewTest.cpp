@@ -12,6 +12,7 @@
 #include "game/texts/castle/Watchtower.h"
 #include "game/texts/Dialogs.h"
 #include "game/world/DynamicTiledMap.h"
+#include "game/world/TileTexts.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 #include "tests/game/app/Story.h"
@@ -95,7 +96,7 @@ TEST_F(WatchtowerViewTest, TheSendersPlaceLeadsToTheMap) {
     sight("first", EnemyInfo::Attack, 100);
     open();
     tapText("Details");
-    tapText(MarchSighting::find("first")->attXyText);
+    tapText(placeText(MarchSighting::find("first")->attXy));
     EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
     EXPECT_FALSE(front());
 }
@@ -107,7 +108,7 @@ TEST_F(WatchtowerViewTest, BothPlacesOfAWaveLeadToWhereTheySay) {
         open();
         tapText("Details");
         auto wave = *MarchSighting::find("wave");
-        tapText(isLair ? wave.attXyText : wave.defXyText);
+        tapText(placeText(isLair ? wave.attXy : wave.defXy));
         ASSERT_TRUE(passUntil([] { return WorldMapView::instance() && !front(); }));
         pass(1);
         auto* map = WorldMapView::instance()->getMap();

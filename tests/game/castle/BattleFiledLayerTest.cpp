@@ -25,6 +25,8 @@ protected:
         camera->startUpdate();
     }
     ~BattleFiledLayerTest() override {
+        EventDispatcher::shared().cancelTouches();
+        EventDispatcher::shared().deliver();
         Director::shared().runScene(nullptr);
         Director::shared().setWinSize({640, 960});
     }
@@ -73,6 +75,34 @@ TEST_F(BattleFiledLayerTest, RunsOnAfterAFlickAndStopsAfterARest) {
     frames(30);
     EXPECT_EQ(camera->getPosition(), (Vec2{380, 500}));
     EXPECT_THAT(taps, testing::IsEmpty());
+}
+
+TEST_F(BattleFiledLayerTest, AFingerThatStopsTheFieldTapsNothing) {
+    swipe({{300, 500}, {320, 500}, {340, 500}, {360, 500}});
+    swipe({{100, 300}});
+    Vec2 stopped = camera->getPosition();
+    frames(30);
+    EXPECT_EQ(camera->getPosition(), stopped);
+    EXPECT_THAT(taps, testing::IsEmpty());
+    swipe({{100, 300}});
+    EXPECT_EQ(taps.size(), 1);
+}
+
+TEST_F(BattleFiledLayerTest, ZoomsAboutThePlaceBetweenTheFingers) {
+    Vec2 pointedAt{150, 800}, point = camera->toNode(pointedAt);
+    auto& input = EventDispatcher::shared();
+    auto spread = [&](void (EventDispatcher::*report)(int, Vec2), float width) {
+        for (int finger : {0, 1}) (input.*report)(finger, pointedAt + Vec2{finger ? width : -width, 0});
+        frames(1);
+    };
+    spread(&EventDispatcher::touchDown, 50);
+    for (float width : {50.f, 70.f, 85.f}) spread(&EventDispatcher::touchMove, width);
+    EXPECT_FLOAT_EQ(camera->getScale(), 1.7f);
+    EXPECT_LT(camera->toWorld(point).distance(pointedAt), 1);
+    spread(&EventDispatcher::touchUp, 85);
+    frames(30);
+    EXPECT_FLOAT_EQ(camera->getScale(), 1.5f);
+    EXPECT_LT(camera->toWorld(point).distance(pointedAt), 1);
 }
 
 TEST_F(BattleFiledLayerTest, TakesASteadyFingerForATap) {
@@ -131,10 +161,11 @@ TEST_F(BattleFiledLayerTest, PinchesWhenOnlyOneOfTwoFingersMoves) {
     }
     EXPECT_FLOAT_EQ(camera->getScale(), 1.2f);
 
+    Vec2 zoomed = camera->getPosition();
     input.touchUp(0, {220, 500});
     input.touchMove(1, {300, 500});
     frames(2);
-    EXPECT_EQ(camera->getPosition(), (Vec2{320, 500})) << "the finger that is left does not drag";
+    EXPECT_EQ(camera->getPosition(), zoomed) << "the finger that is left does not drag";
 }
 
 TEST_F(BattleFiledLayerTest, CentresAPointAsFarAsTheEdgesAllow) {

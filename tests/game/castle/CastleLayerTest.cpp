@@ -1,4 +1,6 @@
+#include "engine/scene/Director.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/castle/MainLayer.h"
@@ -10,10 +12,16 @@
 #include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/buildings/CityInfo.h"
+#include "tests/game/ui/Reading.h"
+
+#include <gmock/gmock.h>
 
 using namespace engine;
+using testing::Contains;
+using testing::Not;
 
 namespace {
 
@@ -133,6 +141,16 @@ TEST_F(CastleLayerTest, PutsWhatAWorkshopHasMadeIntoTheBag) {
     EXPECT_TRUE(queue->key.empty());
 }
 
+TEST_F(CastleLayerTest, WhatCameWithALostAnswerIsNotMissedInItsRoom) {
+    logIn();
+    auto& alchemist = room(BuildingType::Alchemist);
+    int made = queues().findOfType(QueueType::Crafting2)->itemId, before = countOf(made);
+    skip(600);
+    loseAnswerTo(server, [&] { tapRoom(alchemist.position); });
+    EXPECT_EQ(countOf(made), before + 1);
+    EXPECT_THAT(textsOn(Director::shared().getRunningScene()), Not(Contains(textFor("queue_idle"))));
+}
+
 TEST_F(CastleLayerTest, WhatARoomHasMadeIsFetchedWhileItIsUpgraded) {
     ServerCity(server).bestBuilding(BuildingType::Alchemist)->set("time", 7200);
     logIn();
@@ -181,6 +199,16 @@ TEST_F(CastleLayerTest, AMineWhoseMilitiaDoNotComeOpensAllTheSame) {
     EXPECT_TRUE(layer().isShowingButtons());
 }
 
+TEST_F(CastleLayerTest, TheEmbassyOpensWhileNobodyCanBeHelped) {
+    logIn();
+    pass(1.1f);
+    ASSERT_TRUE(room(BuildingType::Embassy).goods);
+    refuse("al.helpall", Refusal::NotYet);
+    tapRoom(room(BuildingType::Embassy).position);
+    pass(0.5f);
+    EXPECT_TRUE(layer().isShowingButtons());
+}
+
 TEST_F(CastleLayerTest, NobodyCanBeCalledToAMineThatIsJustBeingBuilt) {
     own(server, BuildingType::Iron, 18, 0);
     server.player()->dictionary("dataConfig")->dictionary("building_about")->set("k1", "0-1439");
@@ -203,6 +231,19 @@ TEST_F(CastleLayerTest, TheButtonsOfTheRoomBeforeGoWhenTheTavernHasAGift) {
     popups().removeAllPopupView();
     pass(0.5f);
     EXPECT_FALSE(layer().isShowingButtons());
+}
+
+TEST_F(CastleLayerTest, WhatTheLordsLevelHasYetToOpenLeavesHimInTheRoom) {
+    logIn();
+    player().level = 1;
+    port().signedToday = 1;
+    for (int type : {BuildingType::Tavern, BuildingType::Main}) {
+        tapRoom(room(type).position);
+        pass(0.5f);
+        tap(layer().getBuildNameById(type, "spareBtn"));
+        EXPECT_FALSE(isAnyViewOpen());
+        EXPECT_TRUE(layer().isShowingButtons()) << type;
+    }
 }
 
 TEST_F(CastleLayerTest, KeepsTheButtonsWhileTheSpeedUpIsNotPaid) {
@@ -358,6 +399,18 @@ TEST_F(CastleLayerTest, SoldiersWhoAreTrainedWaitAtTheBarracks) {
     settle();
     EXPECT_EQ(state().armyList.at("107002").free, 380 + 46);
     EXPECT_FALSE(barracks.goods);
+}
+
+TEST_F(CastleLayerTest, SoldiersWhoAreTrainedLeaveTheirCampToItsUpgrade) {
+    own(server, BuildingType::InfantryCamp, 18, 1);
+    logIn();
+    int camp = city().getMaxLvBuildByType(BuildingType::InfantryCamp);
+    EXPECT_FALSE(city().startUpFunBuild(camp, 1, true, 0)) << "they are still being trained";
+    skip(20 * 60 + 1);
+    EXPECT_TRUE(city().startUpFunBuild(camp, 1, true, 0));
+    settle();
+    EXPECT_EQ(state().armyList.at("107002").free, 380 + 46);
+    EXPECT_EQ(city().getFunbuildById(camp).level, 2);
 }
 
 TEST_F(CastleLayerTest, TheNewsOfUpperFloorsWaitUntilTheGreetingIsRead) {

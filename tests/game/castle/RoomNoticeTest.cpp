@@ -1,6 +1,7 @@
 #include "game/castle/rooms/RoomNotice.h"
 #include "game/events/PortActController.h"
 #include "game/models/State.h"
+#include "game/world/WorldController.h"
 #include "tests/game/castle/RoomTest.h"
 #include "tests/game/TestTables.h"
 
@@ -9,7 +10,7 @@ namespace {
 struct RoomNoticeTest : RoomTest {
     TestTables tables{"",
                       "103672=free now\nS000167=free in {0}\nkongxianzhong=idle\n133127=wounded\nX000316=militia at {0}\n"
-                      "X000275=tomorrow\n105081=cargo\n133109=done\n"};
+                      "X000275=tomorrow\n105081=cargo\n133109=done\nS000305=campaign\n"};
 };
 
 TEST_F(RoomNoticeTest, TellsWhatARoomCanDoNext) {
@@ -40,6 +41,15 @@ TEST_F(RoomNoticeTest, TellsWhatARoomCanDoNext) {
     EXPECT_EQ(noticeOf(room(BuildingType::Hospital), false).text, "wounded");
     addQueue(4, QueueType::Forging, -60);
     EXPECT_EQ(noticeOf(room(BuildingType::Forge, 900), false).text, "done") << "while materials are being made";
+}
+
+TEST_F(RoomNoticeTest, CallsToTheCampaignWhenItIsOpen) {
+    state().functionOpenLevels["carbon"] = 4;
+    player().level = 3;
+    world().sweepAccount = 0;
+    EXPECT_EQ(noticeOf(room(BuildingType::Tavern), false).text, "");
+    player().level = 4;
+    EXPECT_EQ(noticeOf(room(BuildingType::Tavern), false).text, "campaign");
 }
 
 TEST_F(RoomNoticeTest, CountsDownToTheCargo) {

@@ -36,6 +36,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/villages/VillageExplain.h"
 #include "host/answers/city/Harvest.h"
+#include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
@@ -218,8 +219,12 @@ TEST_F(EquipmentStory, TheForgeEndsItsPieceBeforeItIsUpgraded) {
     pass(0.2f);
     auto upgrade = [&](int type) { return city().startUpFunBuild(city().getMaxLvBuildByType(type), 1, true, 0); };
     EXPECT_FALSE(upgrade(forge));
+    popups().removeAllPopupView();
     EXPECT_TRUE(upgrade(armoury)) << "nothing is made there";
-    pass(0.5f);
+    skip(3600);
+    EXPECT_TRUE(upgrade(forge));
+    EXPECT_TRUE(passUntil([] { return front<EquipFinishView>(); })) << "the piece is ready and handed out";
+    settle();
 }
 
 TEST_F(EquipmentStory, ARefusalLeavesEveryButtonReadyForAnotherTry) {
@@ -457,12 +462,28 @@ TEST_F(EquipmentStory, AnArtifactIsCraftedSetUpAndYieldsUntilItsTimeIsOver) {
     EXPECT_THAT(screen(), Contains(CC_SECTOA(addedByHouses)));
 }
 
+TEST_F(EquipmentStory, ACrystalInTheBagTellsAllThatItGives) {
+    piecesOf(server).add(recordOf({{"uuid", "crystal"},
+                                   {"itemId", 1000905},
+                                   {"on", 0},
+                                   {"extraProperty", "1010,3,equipment_attack|1030,2,equipment_defence"}}));
+    fetchState();
+    open(EquipNewUseView::create(EquipmentInfo::longSite));
+    for (auto* gift : {"equipment_food", "equipment_attack", "equipment_march", "equipment_defence", "equipment_building"})
+        EXPECT_THAT(screen(), Contains(testing::StartsWith(textFor(gift) + " +")));
+}
+
 TEST_F(EquipmentStory, TheAllianceHearsOfAPieceAsTheServerAllows) {
-    const std::tuple<const char*, int, int> cases[] = {{"1|3", 3, 1}, {"1|3", 2, 0}, {"0|1", 5, 0}, {"1", 5, 0}};
-    for (auto [setting, colour, lines] : cases) {
+    const auto alliance = player().allianceId;
+    const std::tuple<const char*, int, std::string, int> cases[] = {
+        {"1|3", 3, alliance, 1}, {"1|3", 3, "", 0}, {"1|3", 2, alliance, 0}, {"0|1", 5, alliance, 0}, {"1", 5, alliance, 0}};
+    for (auto& [setting, colour, allianceId, lines] : cases) {
         state().equipShareText = setting;
+        player().allianceId = allianceId;
         sent.clear();
         openPopup(EquipFinishView::create(1001010 + colour));
+        pass(0.1f);
+        EXPECT_EQ(std::ranges::count(screen(), textFor(Text::tellAllianceOfEquipment)), lines) << setting << " " << colour;
         popups().removeAllPopupView();
         pass(0.3f);
         EXPECT_EQ(sent.count("al.msg"), lines) << setting << " " << colour;

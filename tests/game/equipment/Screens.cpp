@@ -31,6 +31,9 @@ void giveCrystals(PlayedGame& game) {
                          {"on", 1},
                          {"extraProperty", "1010,3,equipment_attack|1030,2,equipment_defence"}}));
     pieces.add(recordOf({{"uuid", "spare"}, {"itemId", 1000902}, {"on", 0}, {"extraProperty", "1010,1,equipment_attack"}}));
+    auto* fine = copyOf(*pieces.dictionary(pieces.size() - 2));
+    update(*fine, *recordOf({{"uuid", "fine"}, {"on", 0}}));
+    pieces.add(fine);
 }
 
 void tapBelowTop(float x, float depth) {

@@ -92,13 +92,16 @@ TEST_F(RewardTest, WhatIsGivenFliesAndLeavesTheScreenFree) {
     EXPECT_THAT(textsOn(flight()), ElementsAre("+20")) << "an amount among items is itself";
 }
 
-TEST_F(RewardTest, RewardsStandInCentredRowsOfFive) {
+TEST_F(RewardTest, RewardsStandInCentredRowsOfFiveAndClearOfEachOther) {
     rewardFlights().flyReward(listFrom(R"(["wood",1, "food",2, "iron",3, "stone",4, "gold",5, "exp",6, "honor",7])"));
+    rewardFlights().flyReward(listFrom(R"(["wood",8])"));
     pass(0.6f);
     std::vector<std::pair<long, long>> places;
     for (auto& icon : flight()->getChildren())
         places.emplace_back(std::lround(icon->getPosition().x - 320), std::lround(icon->getPosition().y - 568));
-    EXPECT_EQ(places, (decltype(places){{-240, 160}, {-120, 160}, {0, 160}, {120, 160}, {240, 160}, {-60, 280}, {60, 280}}));
+    EXPECT_EQ(places,
+              (decltype(places){{-240, 160}, {-120, 160}, {0, 160}, {120, 160}, {240, 160}, {-60, 280}, {60, 280}, {0, 400}}))
+        << "those of the second reply above the others";
 }
 
 TEST_F(RewardTest, OtherFormsAreRead) {

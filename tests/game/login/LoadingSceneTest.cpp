@@ -608,7 +608,7 @@ TEST_F(LoadingSceneTest, AKingdomThatOpensAgainCanBeEntered) {
     pass(0.5f);
     openKestrel("busy");
     tapText(textFor(Text::allKingdoms));
-    passUntil([&] { return busyPlaces() == 3; });  // Highwater, and Old Kestrel in the list and below it
+    passUntil([&] { return busyPlaces() == 5; });  // Highwater, Oakhaven twice, and Old Kestrel in the list and below it
     server.showServerList("", "500 Internal Server Error");
     lookAway(*this, 0);
     pass(1);
@@ -617,7 +617,7 @@ TEST_F(LoadingSceneTest, AKingdomThatOpensAgainCanBeEntered) {
     EXPECT_FALSE(front()) << "he can go on with the list that he has";
     openKestrel("free");
     lookAway(*this, 0);
-    passUntil([&] { return busyPlaces() == 1; });
+    passUntil([&] { return busyPlaces() == 3; });
     pass(0.5f);
     tapText("Old Kestrel");
     tapText(textFor(enter));

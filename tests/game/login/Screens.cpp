@@ -24,7 +24,7 @@ void takeAway() { engine::Director::shared().getRunningScene()->getChildByTag(sh
 void listServers(PlayedGame& game) {
     ServerList list;
     list.read(writeJson(game.server.answerTo("getserverlist.php")));
-    show(ServerListView::create(list.characters, list.servers, list.lastServer));
+    show(ServerListView::create(list.characters, list.choice(), list.lastServer));
 }
 
 void askForConsent() {

@@ -88,6 +88,7 @@ TEST_F(ServerListTest, ALordWhomTheListDoesntNameIsFoundByHisKingdom) {
     EXPECT_EQ(list.lastServer, "2");
     EXPECT_EQ(list.characterOn("2")->gameUid, "8");
     EXPECT_EQ(list.refusal("2"), "") << "he lives there";
+    EXPECT_EQ(list.stateOf(*list.find("2")), "busy") << "nor does he read that it is full";
 }
 
 TEST_F(ServerListTest, APlaceIsDescribedByWhatTheServerTellsOfTheLord) {
@@ -101,7 +102,7 @@ TEST_F(ServerListTest, APlaceIsDescribedByWhatTheServerTellsOfTheLord) {
 
 TEST_F(ServerListTest, TheNewestKingdomStandsFirst) {
     list.read(R"({"serverList": [{"id": "2"}, {"id": "10"}, {"id": "9"}], "playerList": [{"server": "10"}, {"server": "9"}]})");
-    auto* view = ServerListView::create(list.characters, list.servers, "");
+    auto* view = ServerListView::create(list.characters, list.choice(), "");
     Director::shared().getRunningScene()->addChild(view);
     pass(0.1f);
     auto texts = textsOn(view);

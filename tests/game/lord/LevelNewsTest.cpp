@@ -6,7 +6,7 @@
 #include "game/mail/MailOpening.h"
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
-#include "game/texts/lord/Profile.h"
+#include "game/texts/lord/Lord.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/world/WorldTravel.h"
 #include "host/server/player/Rewards.h"
@@ -102,7 +102,7 @@ TEST_F(LevelNewsTest, AreCelebratedAndTheirSharingEnds) {
     tapText(textFor(Text::share));
     hurry(6);
     popups().pushPop(ChangePicView::create());
-    tapAndWait(textFor(Text::profileGifts));
+    tapAndWait(textFor(Text::fetchLevelGifts));
     EXPECT_TRUE(front<LevelupGift>()) << "what waits does not cover the gifts";
     EXPECT_EQ(popups().getCurrViewCount(), 1);
     EXPECT_FALSE(state().isLeavingForExternal);

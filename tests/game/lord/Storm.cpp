@@ -73,8 +73,8 @@ const Agreement standing([](PracticeServer& server, Ledger& inGame, Ledger& onSe
               {"heroPower", int64_t(player().heroPower)},
               {"questpower", int64_t(player().questpower)}});
     noteBoth(inGame, onServer, "the lord's", server.player()->dictionary("assets"), {{"winPoint", player().winPoint}});
-    inGame.note("the lord's office", engine::integerOf(player().officer));
-    onServer.note("the lord's office", officeOf(server, server.uid()));
+    inGame.note("office", engine::integerOf(player().officer));
+    onServer.note("office", officeOf(server, server.uid()));
 });
 
 const Agreement coolDowns([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {

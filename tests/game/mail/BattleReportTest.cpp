@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/lord/profile/GeneralsPopupView.h"
 #include "game/mail/reports/BattleReport.h"
 #include "game/mail/reports/BattleReportMailPopUpView.h"
 #include "game/mail/reports/ReportSharing.h"
@@ -91,10 +92,20 @@ TEST_F(BattleReportTest, IsToldFromItsOwnersSideButOnlyThePlayerIsYou) {
     }
 }
 
+TEST_F(BattleReportTest, OnlyThePlayersOwnSoldiersNeedHisBeds) {
+    constexpr auto village = R"({"pointType": 24})",
+                   guardedVillage = R"({"pointType": 24, "defHelpReport": [{"name": "Rowena", "armyInfo": [{"dead": 7}]}]})",
+                   alliesCity = R"({"defUser": {"uid": "edda"}, "defHelper": ["100000417"],
+                                    "defHelpReport": [{"name": "Rowena", "armyInfo": [{"dead": 5}]}, {"name": "Osmund"}]})";
+    for (auto [changes, dead] : {std::pair{"{}", 400}, {village, 0}, {guardedVillage, 7}, {alliesCity, 5}})
+        EXPECT_EQ(BattleReport(mailOf(MailType::Battle, lostCity, changes)).ownDead(), dead) << changes;
+}
+
 TEST_F(BattleReportTest, ShowsLootLossesAndBonusesOnceTheyHaveCome) {
     read(MailType::Battle, lostCity);
     auto page = joined(screen());
     EXPECT_THAT(screen(), IsSupersetOf({"Defeat", "-8,000", "-9,500", "Power: -1,234", "Power: -80"}));
+    EXPECT_THAT(screen(), Contains(textFor(Text::woundedFoundNoBed, "400")));
     EXPECT_THAT(page, HasSubstr("Beaten|100|Fallen|400|Wounded|507|Survivors|93|Traps lost|88|"));
     EXPECT_THAT(page, HasSubstr("Beaten|907|Fallen|30|Wounded|70|Survivors|12,000|Traps lost|0|"));
     EXPECT_LT(page.find("(RVN)Rowena|"), page.find("(WLF)Baldur|"));
@@ -137,6 +148,13 @@ TEST_F(BattleReportTest, AnOpenReportIsReplayedAndReadAgainThoughItsPageHasNotCo
     settle();
     EXPECT_TRUE(passUntil([] { return front<BattleReportMailPopUpView>(); }));
     EXPECT_THAT(screen(), Contains("You vs. (WLF)Baldur"));
+}
+
+TEST_F(BattleReportTest, WhoHasScoutedTheCityCanBeLookedUp) {
+    MailOpening::openMailReadPop("mail_of_kind_6");
+    pass(1);
+    tapAndWait("Baldur has sent scouts against you.");
+    EXPECT_TRUE(front<GeneralsPopupView>());
 }
 
 TEST_F(BattleReportTest, ABossMayHaveBillionsOfLives) {

@@ -36,4 +36,10 @@ TEST(EquipmentInfoTest, GrownPropertiesStandBetweenItsOwn) {
     EXPECT_EQ(ring.showByLevel, (std::map<int, std::string>{{1, "a|c"}}));
 }
 
+TEST(EquipmentInfoTest, ADamagedEffectAddsNothing) {
+    std::map<int, float> sums;
+    equipment(R"({"num1": "2.5", "para1": "50|3000000000"})").addEffectsTo(sums);
+    EXPECT_EQ(sums, (std::map<int, float>{{50, 2.5f}}));
+}
+
 }  // namespace

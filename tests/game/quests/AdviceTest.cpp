@@ -1,6 +1,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/castle/MainLayer.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/State.h"
@@ -14,6 +15,7 @@
 #include "game/world/navigation/SearchInfoView.h"
 #include "game/world/WorldController.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/buildings/CityInfo.h"
 
 namespace {
 
@@ -60,6 +62,21 @@ TEST_F(AdviceTest, LeadsToWhatIsForSaleWhenAnItemIsMissing) {
     tapAndWait("Go");
     tapText("Other");
     tapText("Veteran's badge");
+}
+
+TEST_F(AdviceTest, CallsTheMilitiaWhenTheirHourHasCome) {
+    own(server, BuildingType::Iron, 18, 1);
+    server.player()->dictionary("dataConfig")->dictionary("building_about")->set("k1", "0-1439");
+    fetchState();
+    int before = world().militiaMan;
+    for (int times = 1; times <= 2; ++times) {
+        openAsPopup(PromoteInfoView::create(PromoteInfoView::Reserves));
+        Advice::of(Advice::GatherMilitia).follow();
+        hurry(2);
+        EXPECT_TRUE(shownCity()->isShowingButtons());
+        EXPECT_EQ(sent.count("world.militiaMan.collect"), 1) << "they come once";
+    }
+    EXPECT_GT(world().militiaMan, before);
 }
 
 TEST_F(AdviceTest, SendsNobodyToBuySilver) {

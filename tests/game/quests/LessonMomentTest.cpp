@@ -2,13 +2,17 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/home/AllianceInfoView.h"
 #include "game/app/SceneController.h"
+#include "game/base/DeviceStore.h"
+#include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/castle/MainLayer.h"
 #include "game/common/Bonuses.h"
 #include "game/models/State.h"
+#include "game/quests/tutorial/GuideView.h"
 #include "game/research/ScienceController.h"
 #include "game/research/ScienceListView.h"
 #include "game/research/SciencePopupView.h"
+#include "game/texts/quests/Tutorial.h"
 #include "game/troops/BuildingHospitalPopUpView.h"
 #include "game/world/WorldController.h"
 #include "host/server/ServerCity.h"
@@ -100,6 +104,24 @@ TEST_F(LessonMomentTest, OnANewPhoneHeIsTaughtOnlyWhatIsNewToHim) {
     begin(rowena);
     for (int views = 0; views < 5 && step().empty(); ++views) dismissGreetings();
     EXPECT_TRUE(begins(gathering));
+}
+
+TEST_F(LessonMomentTest, WhatHasOnlyToBeReadIsLeftByAnyTapAndByTheBackKey) {
+    constexpr auto leader = "3150801", functions = "3150802", members = "3150803";
+    auto isShown = [](std::string_view id) { return passUntil([=] { return step() == id && guide().getGView()->hasHole(); }); };
+    deviceStore().set(std::string(rowena) + "firstInAllianceView", std::string());
+    open(AllianceInfoView::create(&ownAlliance()));
+    ASSERT_TRUE(begins("3150800"));
+    ASSERT_TRUE(doStep());
+    ASSERT_TRUE(isShown(leader));
+    EXPECT_THAT(screen(), testing::Contains(textFor(Text::tapToGoOn)));
+    tap(Vec2{320, 60});  // far from the card that is framed
+    ASSERT_TRUE(isShown(functions));
+    press(Key::Back);
+    ASSERT_TRUE(isShown(members));
+    tap(Vec2{320, 900});
+    EXPECT_EQ(step(), none);
+    EXPECT_TRUE(front<AllianceInfoView>());
 }
 
 TEST_F(LessonMomentTest, ThatOfAQuestWaitsForTheOneThatIsGivenAndIsNotRepeated) {

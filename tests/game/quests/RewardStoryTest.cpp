@@ -102,15 +102,15 @@ TEST_F(RewardStory, ASideQuestLeadsToWhereItIsDone) {
     EXPECT_FALSE(front<PopupBaseView>()) << "he stands before the academy";
 }
 
-TEST_F(RewardStory, AnEarnedChestSaysWhichIsOpenedFirst) {
+TEST_F(RewardStory, AChestSaysWhenItOpens) {
     hunt(9);
     tellDeed(server, {Deed::SoldiersTrained, 107001, 120});
     pass(0.1f);
     ASSERT_GE(dailyTasks().getActivePoints(), 70);
-    constexpr auto inTurn = "Open the chest before this one first.";
-    for (auto [points, isInTurn] : {std::pair{70, true}, {340, false}}) {
+    for (auto [points, note] :
+         {std::pair{70, "Open the chest before this one first."}, {340, "Opens when you have 340 points."}}) {
         openAsPopup(DailyActiveBoxInfoView::create(points));
-        EXPECT_EQ(std::ranges::count(screen(), inTurn), isInTurn) << points;
+        EXPECT_THAT(screen(), Contains(note));
         front<DailyActiveBoxInfoView>()->closeSelf();
         pass(0.5f);
     }

@@ -200,6 +200,15 @@ TEST_F(TutorialTest, OnlyTheHoleTakesTapsAndADialogOverItIsNotCovered) {
     EXPECT_TRUE(playUntil(Step::castle));
 }
 
+TEST_F(TutorialTest, WhoIsSentBackMayUseTheBackKey) {
+    resumeAt(Step::wall);
+    ASSERT_TRUE(playUntil(Step::leaveBarracks));
+    ASSERT_TRUE(passUntil([] { return guide().getGView()->hasHole(); }));
+    press(Key::Back);
+    EXPECT_EQ(step(), Step::claimForSoldiers);
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
 TEST_F(TutorialTest, ARefusedOrderIsTaughtAgainOnceAndThenThePlayerIsLetGo) {
     resumeAt(Step::wall);
     refuse("build.create", Text::notEnoughGold);
@@ -313,7 +322,10 @@ TEST_F(TutorialTest, OnASlowLineTheMapWaitsAtTheCityForTheLandOfTheVillage) {
     begin();
     server.delay = 3;
     ASSERT_TRUE(playUntil(Step::freeLand));
+    constexpr auto order = "This meadow will do. Tap it.";
+    EXPECT_THAT(screen(), Not(Contains(order)));
     EXPECT_TRUE(passUntil([] { return guide().getGView()->hasHole(); }, 7));
+    EXPECT_THAT(screen(), Contains(order));
 }
 
 TEST_F(TutorialTest, DoubleTapsCostNoLesson) {

@@ -45,7 +45,7 @@ const std::set<std::string_view> restless{
     "PlayerTile", "QoAllianceShakeLayer", "RewardFlight", "SpeBuild", "TerritoryDetail_builders", "TerritoryDetail_mine",
     "TipsWithPicView", "VillageTileInfoPopUpView",
     // What the player has chosen stays, while a new screen begins with the most that is possible
-    "AdvanceSoliderInfoView", "BattleView", "BattleView_monster", "BattleView_rally", "BattleView_relic",
+    "AdvanceSoliderInfoView", "BattleView", "BattleView_campaign", "BattleView_monster", "BattleView_rally", "BattleView_relic",
     "ProductionSoldiersView_forts", "TerritoryDetail_store", "ToolNumSelectView",
     // Made up by their tables: the server knows nothing of it
     "ConfirmCoinView_scripted", "EnemyInfoMoreView", "FunBuild_castle", "FunBuild_farm", "FunBuild_upgrading",

@@ -308,6 +308,14 @@ TEST_F(Notices, HoldTheirChannelTwiceAsLongAsTheyRoll) {
     EXPECT_EQ(shown(), "second");
 }
 
+TEST_F(Notices, PassOnceInTheFewSecondsThatTheyHave) {
+    say("Gather at X:560 Y:640");
+    pass(6);
+    EXPECT_NE(shown(), "");
+    pass(8);
+    EXPECT_EQ(shown(), "");
+}
+
 TEST_F(Notices, AreNotLeftForTheNextPlayer) {
     say("shown");
     say("waiting");

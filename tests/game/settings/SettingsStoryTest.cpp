@@ -72,10 +72,23 @@ protected:
         while (shows("Go on")) tapText("Go on");
         goIn(textFor(Text::playAsGuest));
     }
-    /// To the gate, where this device's lords are.
-    static void leaveForGate() {
+    /// To the list of the kingdoms and of this device's lords, at the gate.
+    static void leaveForKingdoms() {
         openAccount();
         tapAll({"Switch account", textFor(Text::chooseYourKingdom)});
+        await([] { return shows(textFor(Text::allKingdoms)); });
+    }
+    static void leaveForGate() {
+        leaveForKingdoms();
+        press(Key::Back);
+    }
+    static void chooseLord(const std::string& name) {
+        auto rows = screen();
+        auto row = std::ranges::find_if(rows, [&](auto& text) { return text.find(name) != text.npos; });
+        ASSERT_NE(row, rows.end()) << testing::PrintToString(rows);
+        tapText(*row);
+        enterCity();
+        EXPECT_EQ(player().name, name);
     }
     /// From the gate into the city, by the button that reads so.
     static void goIn(const std::string& button) {
@@ -243,6 +256,14 @@ TEST_F(SettingsStory, AGoogleAccountLeadsBackToItsLord) {
     EXPECT_EQ(portrait(), asHeWas);
 }
 
+TEST_F(SettingsStory, NobodyIsAskedWhetherHeWantsToPlayTheLordWhomHePlays) {
+    bindFacebook();
+    pass(1);
+    tapAll({"Switch account", "Facebook Account"});
+    await([] { return shows(textFor(Text::accountIsThisLords)); });
+    EXPECT_FALSE(shows("Confirm"));
+}
+
 TEST_F(SettingsStory, ARefusedBindingLeadsNowhere) {
     for (auto* lord : {newcomer, rowena}) server.changePlayer(lord);
     server.world("bindings").set("facebook:" + networks.accountId, newcomer);
@@ -270,16 +291,21 @@ TEST_F(SettingsStory, EveryLordOfAKingdomCanBeReached) {
     openAccount();
     beginNewGame();
     for (std::string lord : {"Rowena", "Lord901", "Rowena"}) {
-        leaveForGate();
-        awaitAndTap(asGuest);
-        awaitAndTap("Change ›");
-        auto rows = screen();
-        auto row = std::ranges::find_if(rows, [&](auto& text) { return text.find(lord) != text.npos; });
-        ASSERT_NE(row, rows.end()) << testing::PrintToString(rows);
-        tapText(*row);
-        enterCity();
-        EXPECT_EQ(player().name, lord);
+        leaveForKingdoms();
+        chooseLord(lord);
     }
+}
+
+TEST_F(SettingsStory, WhoReturnsToHisOwnLordAfterAllGoesOnWithHim) {
+    openAccount();
+    tapText("New game");
+    while (shows("Go on")) tapText("Go on");
+    awaitAndTap(asGuest);
+    awaitAndTap("Change ›");
+    chooseLord("Rowena");
+    restartApp(*this, 60);
+    goIn(asGuest);
+    EXPECT_EQ(player().name, "Rowena");
 }
 
 TEST_F(SettingsStory, AnAccountLeadsToItsLordsKingdom) {
@@ -329,6 +355,20 @@ TEST_F(SettingsStory, AnAccountOfAnyNetworkCountsAsBound) {
     tapText("New game");
     while (shows("Go on")) tapText("Go on");
     EXPECT_TRUE(sent.has("new_account", R"({"confirm": 1})")) << "without a warning that her city would be lost";
+}
+
+TEST_F(SettingsStory, TheNameOfAnotherLordsAccountIsNotTakenForHers) {
+    state().analyticID = "cn1";
+    UserPlatformInfo others{.bindPf = "weibo", .bindId = "w1", .bindName = ""}, hers = others;
+    others.setBindName("Leofric");
+    for (auto* id : {"", "w2"}) {
+        hers.bindId = id;
+        player().bindInfo[SocialPlatform::Weibo] = hers;
+        openAccount();
+        EXPECT_THAT(screen(), Not(Contains(HasSubstr("Leofric")))) << id;
+        popups().removeAllPopupView();
+        settle();
+    }
 }
 
 TEST_F(SettingsStory, AnAccountThatIsLetGoStaysSoAtTheNextLogIn) {

@@ -98,9 +98,12 @@ TEST_F(VipStory, ItsPageTellsTheMinutesThatAreFreeAtWork) {
 TEST_F(VipTest, ADamagedTableMakesNoEndlessBenefit) {
     logInWithoutScene();
     auto* row = groupFor("vip")->dictionary(7002);
-    row->set("speedup", 2'000'000'000);
+    row->set("speedup", INT_MAX);
     city().checkFreeTime(true);
     EXPECT_GT(state().freeSpdT, 0);
+    enterScene(SceneController::City);
+    openFullView(VipDetailView::create());
+    pass(0.1f);
     row->set("speedup", 8);
 }
 

@@ -2,6 +2,7 @@
 #include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/campaign/CarbonWeepView.h"
 #include "game/troops/campaign/SweepCommands.h"
+#include "game/troops/march/BattleView.h"
 #include "host/server/player/Deeds.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/troops/Clearing.h"
@@ -25,6 +26,7 @@ const Screens campaign{
     {"CarbonPopView_through", [] { openMap(); }, after(100)},
     {"CarbonPopInfoView", [] { openPopup(CarbonPopInfoView::create(2601010, true)); }, after(9)},
     {"CarbonPopInfoView_locked", [] { openPopup(CarbonPopInfoView::create(2601002, false)); }},
+    {"BattleView_campaign", [] { openFullView(BattleView::create({.point = 2601001})); }},
     {"CarbonWeepView", [] { openSweep(); }, after(14)},
     {"CarbonWeepView_running", [] { openSweep(); }, after(14, [] { (new SweepStartCommand)->sendAndRelease(); })},
 };

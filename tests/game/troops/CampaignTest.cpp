@@ -52,6 +52,7 @@ protected:
         tapText("Fight");
         auto* deployment = front<BattleView>();
         ASSERT_TRUE(deployment);
+        EXPECT_THAT(screen(), Not(Contains("00:00:00"))) << "there is no way to go";
         tap(deployment->getGuideNode("attack"));
         pass(0.5f);
         ASSERT_TRUE(Reports::shownReplay());
@@ -95,7 +96,7 @@ TEST_F(CampaignTest, AStageIsFoughtAndWatchedAndItsChestOpensTheNext) {
     auto& config = *RoleConfig::shareConfig();
     openMap();
     ASSERT_NO_FATAL_FAILURE(fightAndWatch("The Toll Gate"));
-    EXPECT_THAT(screen(), Contains("You have taken\nThe Toll Gate!"));
+    EXPECT_THAT(screen(), IsSupersetOf({"You have taken\nThe Toll Gate!", "The enemy"}));
 
     tapText("Campaign");
     hurry(1.5f);

@@ -123,6 +123,16 @@ TEST_F(DeployTest, AFormationIsSetUpFromTheMarchScreenAndThenUsed) {
     EXPECT_THAT(screen(), Contains(textFor(Text::formationSoldiersAway)));
 }
 
+TEST_F(DeployTest, AFormationOfNobodyIsNone) {
+    Formation(1).save({{"107001", 0}});
+    open();
+    int before = total();
+    tapText("Formation 1");
+    EXPECT_EQ(total(), before);
+    tapText("Confirm");
+    EXPECT_TRUE(front<MarchFormationView>());
+}
+
 TEST_F(DeployTest, FormationsThatDoNotFit) {
     Formation(1).save({{"107001", 500}});
     open({.point = wood, .type = MethodRallyJoin, .maxSoldiers = 300});

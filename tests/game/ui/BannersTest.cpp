@@ -57,13 +57,14 @@ TEST_F(BannersTest, AGreyButtonSaysWhy) {
     button->setPosition(320, 300);
     onTap(button, button, [&] { ++orders; });
     scenes().getCurrentLayerByLevel(SceneController::PopupLevel)->addChild(button);
-    offer(button, "Your builders are busy.");
-    tap(button);
-    pass(0.5f);
-    EXPECT_THAT(textsOn(screen), Contains("Your builders are busy."));
-    EXPECT_EQ(orders, 0);
-
-    popups().removeAllFlyHints();
+    for (Vec2 corner : {Vec2{4, 4}, {196, 4}, {4, 76}, {196, 76}}) {
+        offer(button, "Your builders are busy.");
+        tap(button->toWorld(corner));
+        pass(0.5f);
+        EXPECT_THAT(textsOn(screen), Contains("Your builders are busy."));
+        EXPECT_EQ(orders, 0);
+        popups().removeAllFlyHints();
+    }
     offer(button, "");
     tap(button);
     EXPECT_EQ(orders, 1);

@@ -284,7 +284,7 @@ TEST_F(HintsTest, HintsFollowEachOther) {
     EXPECT_THAT(read(), ElementsAre("Harvest is in"));
     pass(1.5f);
     EXPECT_THAT(read(), ElementsAre("Soldiers are ready"));
-    pass(1.7f);
+    pass(2.7f);
     EXPECT_THAT(read(), IsEmpty());
 }
 
@@ -333,7 +333,7 @@ TEST_F(HintsTest, HintsStandAboveAnOpenDialog) {
         auto& hints = scenes().getCurrentLayerByLevel(SceneController::HintLevel)->getChildren();
         ASSERT_EQ(hints.size(), 1);
         EXPECT_EQ(hints[0]->getPositionY(), place);
-        pass(2);
+        pass(3);
         YesNoDialog::showYesDialog("The harvest is in.");
         pass(0.5f);
     }
@@ -346,6 +346,8 @@ TEST_F(HintsTest, ALongHintStaysUntilItIsRead) {
           {"The harvest is in, the barns are full, and the whole village dances until the morning comes", true}}) {
         CCCommonUtils::flyWarning(text);
         pass(2);
+        EXPECT_FALSE(hints.empty()) << text;
+        pass(1);
         EXPECT_EQ(!hints.empty(), stays) << text;
         pass(2);
         EXPECT_TRUE(hints.empty()) << text;
@@ -361,7 +363,7 @@ TEST_F(HintsTest, NewsOfAMailMakeRoomForOthers) {
         clear->postNotification("removeAllHint");
         EXPECT_EQ(mail->getPositionY(), y);
     }
-    pass(1.8f);
+    pass(2.8f);
     EXPECT_THAT(read(), IsEmpty());
 }
 

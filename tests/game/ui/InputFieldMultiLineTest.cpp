@@ -137,6 +137,30 @@ TEST_F(InputFieldTest, TheCursorGoesThroughTheLines) {
     EXPECT_THAT(lines(), ElementsAre("now", ""));
 }
 
+TEST_F(InputFieldTest, ATextThatIsLongerThanItsBoxScrollsUnderTheFingerAndTheWheel) {
+    box->setText("one\ntwo\nthree\nfour\nfive\nsix");
+    ASSERT_THAT(lines(), ElementsAre("four", "five", "six"));
+    drag({60, 170}, {60, 105});
+    EXPECT_THAT(lines(), ElementsAre("two", "three", "four"));
+    EXPECT_FALSE(box->getIsEditing()) << "he only reads";
+    for (auto [notches, first] : {std::pair(5.f, "one"), {-0.25f, "one"}, {-0.25f, "two"}, {-9.f, "four"}, {1.f, "two"}}) {
+        EventDispatcher::shared().wheelTurned({60, 130}, notches);
+        frames(1);
+        EXPECT_EQ(lines()[0], first);
+    }
+    tap({200, 175});
+    type("!");
+    EXPECT_THAT(lines(), ElementsAre("two!", "three", "four"));
+    EventDispatcher::shared().wheelTurned({60, 130}, -9);
+    frames(1);
+    EXPECT_EQ(lines()[2], "six");
+    type("?");
+    EXPECT_EQ(lines()[0], "two!?") << "who writes sees where";
+    box->setText("short");
+    drag({60, 130}, {60, 105});
+    EXPECT_TRUE(box->getIsEditing());
+}
+
 TEST_F(InputFieldTest, ALineFromRightToLeftIsWrittenOnFromItsLeft) {
     type("");
     box->setText("שלום\nשלום");

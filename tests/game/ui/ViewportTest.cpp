@@ -125,6 +125,12 @@ TEST_F(ViewportTest, RollsNoFasterThanAllowedAndStopsUnderAFinger) {
     start = map->getPositionX();
     pass(5);
     EXPECT_EQ(map->getPositionX(), start);
+    listener.take();
+    up(0, {100, 100});
+    EXPECT_THAT(listener.take(), ElementsAre("scrolled")) << "no tap";
+    down(0, {100, 100});
+    up(0, {100, 100});
+    EXPECT_THAT(listener.take(), ElementsAre(StartsWith("tap")));
 }
 
 TEST_F(ViewportTest, TakesAFingerThatStaysForATap) {

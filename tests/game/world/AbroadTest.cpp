@@ -160,6 +160,15 @@ TEST_F(AbroadTest, TheThroneWarAmongTheEventsIsThatOfThePlayersKingdom) {
     EXPECT_TRUE(sent.has("kingdom.throne.info", R"({"serverId": 1})"));
 }
 
+TEST_F(AbroadTest, AForeignBannerDoesNotLeadToThePlayersOwn) {
+    Place site{neighbour, 360, 560};
+    listAt(server.world("territory"), neighbour)
+        .add(recordOf({{"uid", "b"}, {"type", 23}, {"pointId", site.index()}, {"allianceId", "al_wolves"}, {"stat", 3}}));
+    tapTile(site.index(), neighbour);
+    ASSERT_TRUE(menu() && menu()->getButtonByState(TileButtonState::Details));
+    EXPECT_FALSE(menu()->getButtonByState(TileButtonState::Banners));
+}
+
 TEST_F(AbroadTest, BannersStandAsFarFromTheCityAsBefore) {
     open(AllianceBannerManagerView::create());
     EXPECT_THAT(screen(), Contains(testing::EndsWith(textFor(Text::kilometres))));

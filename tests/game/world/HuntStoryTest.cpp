@@ -140,9 +140,7 @@ TEST_F(MonsterPopupsTest, EachKindOffersItsOwnActions) {
         openMonster(id);
         EXPECT_EQ(actions(), offered) << id;
         tapPicture("march_soldiers.png");
-        EXPECT_EQ(actions(), offered == std::string("Search") ? "Search" : "") << id;
-        tapPicture("march_soldiers.png");
-        EXPECT_EQ(actions(), offered) << id;
+        EXPECT_EQ(actions(), offered) << id << " with its troops in sight";
     }
     openMonster("9661");
     tapText("Search");

@@ -20,6 +20,7 @@
 using namespace engine;
 using testing::Contains;
 using testing::ElementsAre;
+using testing::IsSupersetOf;
 using testing::Not;
 
 namespace {
@@ -111,7 +112,7 @@ TEST_F(NavigationTest, TheMapOfAllKingdomsLeadsToTheMiddleOfOne) {
     EXPECT_EQ(view().getViewCenterTilePoint(), WorldGeometry::thronePoint);
 }
 
-TEST_F(NavigationTest, TypedCoordinatesAreHeldWithinTheMapAndRemembered) {
+TEST_F(NavigationTest, TypedCoordinatesAreHeldWithinTheMap) {
     openPopup(MoveToView::create());
     write("560", "5000");
     world().mapWidth = 801;
@@ -121,12 +122,13 @@ TEST_F(NavigationTest, TypedCoordinatesAreHeldWithinTheMapAndRemembered) {
     world().mapWidth = WorldGeometry::kingdomSide;
     answer(Text::goToCoordinates);
     EXPECT_EQ(view().getViewCenterTilePoint(), (Vec2{1200, 640}));
-    lookAtTile({10, 10});
+    lookAtTile({10, 20});
     openPopup(MoveToView::create());
-    tapText("1200");
-    press(Key::Enter);  // goes where it led before: nothing was typed
+    EXPECT_THAT(screen(), IsSupersetOf({"10", "20"})) << "it begins with the place in view";
+    tapText("10");
+    press(Key::Enter);  // nothing was typed
     pass(1);
-    EXPECT_EQ(view().getViewCenterTilePoint(), (Vec2{1200, 640}));
+    EXPECT_EQ(view().getViewCenterTilePoint(), (Vec2{10, 20}));
 }
 
 TEST_F(NavigationTest, ANewSignatureIsReadAtTheCityAtOnce) {

@@ -142,15 +142,17 @@ TEST_F(PlacingTest, AtTheWindowsSideThePlayerReadsWhyAPlaceIsBad) {
     open(TerritoryBannerPopupView::create(world().getOwnCityIndex(), "US"));  // not on ground that is held already
     for (int pull = 0; pull < 4; ++pull) dragMap(placeOf(overlay()->getTilePoint()), {-60, 0});
     auto labels = allShown<Label>();
-    auto refusal = std::ranges::find(labels, textFor(Text::placeIsRefused), &Label::getString);
+    auto refusal = std::ranges::find(labels, textFor(Text::bannerIsRefused), &Label::getString);
     ASSERT_NE(refusal, labels.end());
     EXPECT_GE((*refusal)->getParent()->toWorld({}).x, 0) << "it is cut off";
 }
 
-TEST_F(PlacingTest, ADragBesideTheFootprintCancelsNothing) {
+TEST_F(PlacingTest, ADragBesideTheFootprintMovesItAndCancelsNothing) {
     openAsPopup(QoAddTowerPopup::create("t", world().getOwnCityIndex()));
-    dragMap({320, 1000}, {100, 0});
-    EXPECT_TRUE(overlay());
+    Vec2 before = overlay()->getTilePoint();
+    dragMap({320, 1000}, {0, -250});
+    ASSERT_TRUE(overlay());
+    EXPECT_NE(overlay()->getTilePoint(), before);
 }
 
 TEST_F(PlacingTest, AMoveIsPaidWithWhatThePlayerHasAndKeepsItsPlaceWhenItIsRefused) {

@@ -346,6 +346,28 @@ TEST_F(TileMenusTest, WhoseArmiesAreAllOutIsToldSoBeforeHeIsAskedAnything) {
     }
 }
 
+TEST_F(TileMenusTest, WhoWouldGiveUpHisShieldForNothingReadsThatFirst) {
+    own(server, BuildingType::WarHall, 18, 1);
+    fetchState();
+    player().protectEndTime = mapTime() + 60'000;
+    for (auto* order : {Text::tileAttack, Text::tileRally}) {
+        open(lordOf(server, baldur)->point);
+        world().playerTiles.at(menu()->tile().playerName).villageProtectEndTime = mapTime() + 60'000;
+        tapAndWait(textFor(order));
+        ASSERT_THAT(screen(), Contains(textFor(Text::askToAttackLootless))) << order;
+        tapAndWait(textFor(Text::confirm));
+        EXPECT_THAT(screen(), Contains(textFor(Text::askToEndProtection))) << order;
+        popups().removeAllPopupView();
+    }
+}
+
+TEST_F(TileMenusTest, ALordsShieldDoesNotCoverHisCamp) {
+    open(strangersCamp);
+    world().playerTiles.at(menu()->tile().playerName).protectEndTime = mapTime() + 60'000;
+    tapAndWait(textFor(Text::tileScout));
+    EXPECT_THAT(screen(), Contains(textFor(Text::scoutsWayThere) + ":"));
+}
+
 TEST_F(TileMenusTest, AnAttackOnAVillageAsksForTheShieldOnce) {
     server.player()->dictionary("effectState")->set("500000", ServerTime::now() + ServerTime::day);
     fetchState();

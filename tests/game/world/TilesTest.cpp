@@ -50,6 +50,8 @@ TEST_F(WorldTilesTest, WhatIsOverOrEmptyIsGround) {
 TEST_F(WorldTilesTest, AVillageTellsOfItsLordsAllianceBeforeHisCityIsSeen) {
     addTile(5000, R"("t": 24, "o": "Ulf", "asn": "IWS", "rt": 1)");
     EXPECT_EQ(world().holderOf("Ulf").allianceShortName, "IWS");
+    addTile(5000, R"("t": 24, "o": "Ulf", "asn": "", "rt": 1)");
+    EXPECT_EQ(world().holderOf("Ulf").allianceShortName, "") << "he has left it";
 }
 
 TEST_F(WorldTilesTest, CitiesTellOfTheirLordsUntilTheyAreGone) {

@@ -3,6 +3,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
+#include "game/lord/cards/RoleInfoView.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/mail/reports/ReportCells.h"
 #include "game/mail/reports/ReportedPlace.h"
@@ -65,9 +66,10 @@ DetectedByPlayerCell::DetectedByPlayerCell(const MailInfo& mail) {
     setLayout("DetectedByPlayerCell");
     showPortrait(m_playHeadNode, mail.fromUid, mail.pic, mail.picVer, headSize);
     m_tipText->setString(mail.showContent);
+    if (!mail.fromUid.empty()) onTap(m_headBG, [uid = mail.fromUid] { RoleInfoView::createInfoByUid(uid); });
 }
 
-void DetectedByPlayerCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_playHeadNode, m_tipText)); }
+void DetectedByPlayerCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_headBG, m_playHeadNode, m_tipText)); }
 
 MailItemCell::MailItemCell(const std::string& name, const std::string& icon, const std::string& abilityId, GeneralInfo* general)
     : m_abilityId(abilityId), m_general(general) {

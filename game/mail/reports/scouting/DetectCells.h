@@ -25,7 +25,7 @@ private:
     CCSafeObject<engine::Label> m_playName, m_playLv, m_playPoint;
 };
 
-/// Who has sent scouts against the player.
+/// Who has sent scouts against the player. A tap leads to him.
 class DetectedByPlayerCell : public CCAniNode {
 public:
     static DetectedByPlayerCell* create(const MailInfo& mail) { return engine::make<DetectedByPlayerCell>(mail); }
@@ -33,7 +33,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    CCSafeObject<engine::Node> m_playHeadNode;
+    CCSafeObject<engine::Node> m_headBG, m_playHeadNode;
     CCSafeObject<engine::Label> m_tipText;
 };
 

@@ -63,7 +63,7 @@ void WildMonsterPopUp::onDetailCallback(NetResult* result) {
 
 void WildMonsterPopUp::showActions() {
     auto kind = monster().kind();
-    bool offersFight = !m_troops && monster().isInReach();
+    bool offersFight = monster().isInReach();
     m_btn->setVisible(offersFight && kind != MonsterType::OfAlliance);
     JijieButton->setVisible(offersFight && kind != MonsterType::Ordinary);
     node_tili001->setVisible(offersFight && kind != MonsterType::Counted);
@@ -135,5 +135,4 @@ void WildMonsterPopUp::monsterInfo() {
     }
     m_mainNode->setVisible(!m_troops);
     m_popBack->setVisible(m_troops != nullptr);
-    showActions();
 }

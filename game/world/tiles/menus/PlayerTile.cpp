@@ -95,7 +95,8 @@ PopupBaseView* PlayerTile::getFavoriteView() {
 
 const PlayerTileInfo& PlayerTile::holder() const { return world().holderOf(tile().playerName); }
 
-bool PlayerTile::isInProtect() const { return isAhead(holder().protectEndTime); }
+/// A lord's protection covers his city, and no camp outside.
+bool PlayerTile::isInProtect() const { return tile().cityType == WorldCityType::PlayerCity && isAhead(holder().protectEndTime); }
 
 bool PlayerTile::isInResourceProtect() const { return isAhead(holder().villageProtectEndTime); }
 
@@ -204,7 +205,7 @@ bool PlayerTile::onClickButton(TileButtonState action) {
         case SpeedUpDig: askToFinishDigging(index); break;
         case AllianceOrder:
             theGame().callZtApi("action=alOrder_open_w");
-            openPopup(AllianceOrderView::create(holderUid()));
+            openPopup(AllianceOrderView::create(holderUid(), tile().playerName));
             break;
         case Tax: CollectionInfoView::open(); break;
         case Signature: changeSignature(); break;
@@ -214,16 +215,20 @@ bool PlayerTile::onClickButton(TileButtonState action) {
 }
 
 void PlayerTile::attack() {
-    if (isInProtect() && tile().cityType != WorldCityType::OccupiedTile) return refuseProtected();
-    if (!checkFreeMarch()) return;
-    auto goOn = [attack = m_attack] { attack.march(); };
-    if (isInResourceProtect() && !isAhead(player().protectEndTime)) YesNoDialog::show(textFor(Text::askToAttackLootless), goOn);
-    else atCostOfShield(goOn);
+    if (isInProtect()) refuseProtected();
+    else if (checkFreeMarch()) fight([attack = m_attack] { attack.march(); });
 }
 
 void PlayerTile::rally() {
     if (isInProtect()) refuseProtected();
-    else if (mayRally() && checkFreeMarch()) atCostOfShield([attack = m_attack] { attack.rally(); });
+    else if (mayRally() && checkFreeMarch()) fight([attack = m_attack] { attack.rally(); });
+}
+
+/// Who would give up his own protection for nothing is told that first.
+void PlayerTile::fight(std::function<void()> goOn) {
+    auto leave = [goOn = std::move(goOn)] { atCostOfShield(goOn); };
+    if (isInResourceProtect()) YesNoDialog::show(textFor(Text::askToAttackLootless), leave);
+    else leave();
 }
 
 void PlayerTile::changeSignature() {

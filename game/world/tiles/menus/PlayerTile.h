@@ -29,6 +29,7 @@ private:
     bool onClickButton(TileButtonState action) override;
     void attack();
     void rally();
+    void fight(std::function<void()> goOn);
     void changeSignature();
 
     CityAttack m_attack;

@@ -10,7 +10,7 @@
 using enum TileButtonState;
 
 std::vector<TileMenu::Choice> TerritoryBannerTile::choices() const {
-    constexpr Choice overview{Banners, Text::territoryBanners};
+    const Choice overview{Banners, Text::territoryBanners, isOfOwnAlliance()};
     if (!isAtHome()) return {details, overview};
     if (isOfOwnAlliance()) return choicesOfOwn(overview);
     if (isRazedByOwnSide() && recallOwn().isOffered) return {details, recallOwn()};

@@ -2,10 +2,13 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/BuildQueueView.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/hud/notices/FlySystemUpdateHint.h"
+#include "game/hud/UIComponent.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/scripts/LuaController.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/castle/City.h"
 #include "game/texts/Dialogs.h"
@@ -24,6 +27,7 @@
 #include "game/world/marches/Soldier.h"
 #include "game/world/placing/PlacementRules.h"
 #include "host/server/world/Realm.h"
+#include "tests/game/ui/Finding.h"
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/Crowd.h"
 #include "tests/game/world/MapGame.h"
@@ -365,6 +369,25 @@ TEST_F(MarchMapTest, TheTitleOfATilesMenuStaysFree) {
         closeTilePanels();
         EXPECT_EQ(rows(), 4);
     }
+    Director::shared().setWinSize({640, 1136});
+    tapTile(home);
+    tapAndWait("3 " + textFor(Text::moreQueues));
+    EXPECT_FALSE(menu());
+    EXPECT_EQ(rows(), 4);
+}
+
+TEST_F(MarchMapTest, NoticesRollBelowTheListOfMarches) {
+    constexpr float halfNotice = 20, halfRow = 30;
+    auto roomBetween = [] {
+        auto* notice = scripts().getChatNoticeContainer()->getChildByTag(LuaController::TopChannel);
+        auto& rows = firstOf<BuildQueueView>(&hud())->getParent()->getChildren();
+        return middleOf(rows.back()).y - halfRow - (notice->getPositionY() + halfNotice);
+    };
+    announce("The harvest is in.", FlyHintType::Tip, 60, "");
+    for (auto* uuid : {"a", "b", "c"}) showMarch(uuid, home, away, R"("oType": 0, )" + endingIn(600));
+    EXPECT_GT(roomBetween(), 0);
+    tapText("2 " + textFor(Text::moreQueues));
+    EXPECT_GT(roomBetween(), 0);
 }
 
 TEST_F(MarchMapTest, TheListLeavesTheArrowThatLeadsHomeInSight) {

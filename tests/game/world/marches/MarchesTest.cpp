@@ -71,6 +71,7 @@ TEST_F(MarchesTest, QueuesTellWhatMarchesAreDoing) {
     };
     const Case cases[] = {
         {R"("sType": 0)", QueueType::March, "Marching to X:550 Y:640"},
+        {R"("sType": 0, "mType": 11, "tType": 24)", QueueType::March, "Marching to X:550 Y:640", false},
         {R"("sType": 2)", QueueType::March, "Returning"},
         {R"("sType": 2, "mType": 10, "sp": 772803)", QueueType::LeavingVillage, "Returning", false},
         {R"("sType": 1, "mType": 4)" + at("st", 10), QueueType::Rallying, "Rallying"},
@@ -85,6 +86,7 @@ TEST_F(MarchesTest, QueuesTellWhatMarchesAreDoing) {
         {R"("sType": 1, "tType": 20, "territoryStat": 0)", QueueType::BuildingTerritory, "Building"},
         {R"("sType": 1, "tType": 28, "mType": 13)", QueueType::Fishing, "Fishing", false},
         {R"("sType": 1, "tType": 2)", QueueType::Stationed, "Encamped"},
+        {R"("sType": 1, "tType": 2, "treasureMapTime": 600)" + at("treasureMapFinishTime", 600), QueueType::Stationed, "Digging"},
     };
     for (auto& [keys, type, status, takesAMarch] : cases) {
         addMarch("m", keys);

@@ -107,6 +107,19 @@ void addBegunLetters() {
     keepListAt(sentWords(), all);
 }
 
+void bringWordsToForm1() {
+    changeEach(unsentLines(), nameReaders);
+    changeEach(sentWords(), tellState);
+    addBegunLetters();
+}
+
+// From form 1 to 2
+
+/// Nothing told whether the device had given a lord his lessons all along. It had, if it knows his step in the tutorial.
+void noteThatLessonsAreKnown() {
+    if (deviceStore().has(player().uid + "guideStep")) deviceStore().set(player().uid + "notesLessons", true);
+}
+
 // Each step leads to the next form.
 
 using Step = void (*)();
@@ -116,11 +129,7 @@ constexpr Step stepsOfDevice[] = {[] {
     splitVisitsToStores();
 }};
 
-constexpr Step stepsOfLord[] = {[] {
-    changeEach(unsentLines(), nameReaders);
-    changeEach(sentWords(), tellState);
-    addBegunLetters();
-}};
+constexpr Step stepsOfLord[] = {bringWordsToForm1, noteThatLessonsAreKnown};
 
 /// When a later version has been here, what this one is going to write in its own form is also kept as it was.
 void keepCopies(int form, std::initializer_list<std::string> keys) {

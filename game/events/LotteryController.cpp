@@ -101,7 +101,6 @@ void LotteryController::parseLotteryData2(const Dictionary* settings) {
 }
 
 void LotteryController::noteTurn(const Dictionary* params) {
-    lotteryInfo.type = LotteryActInfo::Wheel;
     bool wasFirst = isFirstTime();
     readPresent(params, {{"updatetime", m_updateTime}});
     if (wasFirst && params->has("updatetime")) post("DAILYQEUST_REWARD");
@@ -109,6 +108,7 @@ void LotteryController::noteTurn(const Dictionary* params) {
 
 void LotteryController::lotteryActCmdBack(const Dictionary* params) {
     noteTurn(params);
+    lotteryInfo.type = LotteryActInfo::Wheel;
     auto* reward = params->dictionary("rewards");
     lotteryInfo.wheelPrize = {0, 0};
     if (reward->empty()) return;

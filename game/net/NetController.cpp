@@ -128,13 +128,14 @@ void NetController::dispatch(CommandBase* command) {
     }
 
     command->setTimeSended(deviceTime());
+    AdvancePayment::noteDeparture(*command);
     m_heardAt = std::min(m_heardAt, deviceTime());  // the clock may have been set back since
     if (isOpen(name)) m_crowded.insert(name);
     m_sent.push_back(command);
     if (m_orders.isOpen(command)) watchOrders();
     if (asksForState(command)) {
         m_doubtedAt.reset();  // what comes to be doubted from now on, the answer may not know yet
-        if (!m_askedAt) m_askedAt = Clock::shared().steadyTime();
+        noteQuestion();
     }
     auto* params = command->getData();
     if (auto* login = dynamic_cast<LoginCommand*>(command))
@@ -325,7 +326,7 @@ bool NetController::onLineMade() {
     Scheduler::shared().unschedule(this, &NetController::onSilence);
     m_crowded.clear();
     m_overdue.clear();
-    m_askedAt.reset();
+    m_questions.clear();
     m_pause = 0;
     std::erase_if(m_sent, isLogin);  // nobody answers a log-in over an earlier line any more
 
@@ -379,7 +380,7 @@ bool NetController::isLetInTooLate(const CommandBase& command) const {
 
 void NetController::onLoginFinish() {
     useLine();
-    if (!state().isInitFinish) m_askedAt.reset();
+    if (!state().isInitFinish) takeQuestion();
     if (std::ranges::any_of(m_sent, isLogin)) {  // the player is in, though the reply to his log-in is missing
         setIsLogout(false);
         setIsGetServerList(false);
@@ -400,7 +401,7 @@ void NetController::onSendPendRequest(float) {
     if (next == m_pending.end()) return;
     auto command = *next;
     m_pending.erase(next);
-    if (!AdvancePayment::isShortFor(*command)) return command->send();
+    if (AdvancePayment::canStillPay(*command)) return command->send();
     // The player has been robbed meanwhile, say: gold that he has not agreed to would pay for what is missing.
     CCCommonUtils::flyWarning(textFor(Text::priceHasRisen));
     failLater(command);

@@ -6,6 +6,7 @@
 #include "game/net/Connection.h"
 #include "game/net/OpenOrders.h"
 
+#include <deque>
 #include <map>
 #include <optional>
 #include <set>
@@ -104,7 +105,9 @@ private:
     void catchUp();
     void lengthenPause();
     void endDoubts();
-    int64_t correctClockBy(engine::Dictionary* data) const;
+    void noteQuestion();
+    std::optional<int64_t> takeQuestion();
+    static int64_t correctClockBy(engine::Dictionary* data, int64_t askedAt);
     bool answersEarlierRequest(int64_t age) const;
 
     OpenOrders m_orders;
@@ -125,8 +128,10 @@ private:
     std::set<std::string> m_crowded;  // names of which several requests have been open at once, while any of them is
     std::set<std::string> m_overdue;  // names of requests that were given up, and may still be answered
     int m_pause = 0;                  // seconds from one fetching of fresh data to the next
-    /// Since when the game waits for log-in data, in milliseconds by the clock that never jumps.
-    std::optional<int64_t> m_askedAt;
+    // In milliseconds by the clock that never jumps
+    std::deque<int64_t> m_questions;    // when the log-in data were asked for that may still come, the oldest first
+    std::optional<int64_t> m_question;  // when those were that have come last
+    int64_t m_toldAt = 0;               // when these came
 };
 
 inline NetController& transport() { return *NetController::shared(); }

@@ -72,13 +72,13 @@ void NetController::lengthenPause() {
 }
 
 bool NetController::takeFreshState(Dictionary* data) {
+    auto askedAt = takeQuestion();
     auto request = std::ranges::find_if(m_sent, asksForState);
     if (request == m_sent.end()) return false;
     // The server knew nothing yet of later orders, which have changed the game ahead of their replies.
     bool isOutdated = std::any_of(request, m_sent.end(), [](auto& command) { return command->changesGame(); });
-    bool isTrue = !isOutdated && !answersEarlierRequest(correctClockBy(data));
+    bool isTrue = !isOutdated && !answersEarlierRequest(askedAt ? correctClockBy(data, *askedAt) : 0);
     std::erase_if(m_sent, asksForState);
-    m_askedAt.reset();
     if (isTrue) {
         endDoubts();
         sendWaiting();
@@ -95,12 +95,33 @@ void NetController::endDoubts() {
     m_doubtedAt = doubtedSince;
 }
 
+void NetController::noteQuestion() {
+    constexpr int64_t longestWay = 120'000;  // what is on its way for longer has been lost
+    int64_t now = Clock::shared().steadyTime();
+    while (!m_questions.empty() && now - m_questions.front() > longestWay) m_questions.pop_front();
+    m_questions.push_back(now);
+}
+
+/// Says when the data that have just come were asked for. The server answers in turn, and may do so twice at once: by a reply and
+/// a push.
+std::optional<int64_t> NetController::takeQuestion() {
+    constexpr int64_t atOnce = 500;
+    int64_t now = Clock::shared().steadyTime(), before = std::exchange(m_toldAt, now);
+    bool isAskedSince = !m_questions.empty() && m_questions.front() >= before;
+    if (now - before < atOnce && !isAskedSince) return m_question;
+    m_question.reset();
+    if (m_questions.empty()) return {};
+    m_question = m_questions.front();
+    m_questions.pop_front();
+    return m_question;
+}
+
 /// Data tell the time at which the server has sent them. They are no older than the time since they were asked for: within that
 /// the game's own clock may be right, and is kept, or each slow answer would set it back. Returns how old the data are.
-int64_t NetController::correctClockBy(Dictionary* data) const {
+int64_t NetController::correctClockBy(Dictionary* data, int64_t askedAt) {
     int64_t sentAt = data->integer64(serverTimeKey);
-    if (sentAt <= 0 || !m_askedAt) return 0;
-    int64_t longestWay = (Clock::shared().steadyTime() - *m_askedAt) / 1000 + 1;
+    if (sentAt <= 0) return 0;
+    int64_t longestWay = (Clock::shared().steadyTime() - askedAt) / 1000 + 1;
     int64_t now = std::clamp(unixTime(), sentAt, sentAt + longestWay);
     data->set(serverTimeKey, now);
     return now - sentAt;

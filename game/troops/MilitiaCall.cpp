@@ -38,8 +38,9 @@ std::string MilitiaCall::explanation() {
 
 bool MilitiaCall::read(const engine::Dictionary* data) {
     readPresent(data, {{"kitchenMilitiaMan", world().kitchenMilitia}, {"lastMilitiaManTime", world().lastMilitiaTime}});
+    int64_t known = world().militiaMan;
     bool isCounted = data->readIfPresent("militia_man", world().militiaMan);
-    if (isCounted) AdvancePayment::takeAgain(Resource::Militia);
+    if (isCounted) AdvancePayment::takeAgain(Resource::Militia, known);
     return isCounted;
 }
 

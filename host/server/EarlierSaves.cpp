@@ -3,6 +3,7 @@
 #include "game/base/text/NumberLists.h"
 #include "game/buildings/KeptBuildings.h"
 #include "game/models/city/BuildingInfo.h"
+#include "game/world/model/MarchInfo.h"
 #include "host/server/FolderLock.h"
 #include "host/server/Records.h"
 #include "host/server/world/Wars.h"
@@ -56,6 +57,31 @@ void notePlaceOfStores(const Dictionary& kept, const Dictionary& player) {
     if (!stored->empty() && !stored->has("point")) stored->set("point", player.dictionary("world")->integer("point"));
 }
 
+/// A rally had a name of its own, by which its marches were known. That is the leader's uuid by now.
+void nameRalliesAfterLeaders(Dictionary& kept, Dictionary& player) {
+    auto marches = recordsIn(*player.dictionary("world")->array("m"));
+    std::ranges::copy(recordsIn(*kept.dictionary("marches")->array("m")), std::back_inserter(marches));
+    std::map<std::string, std::string> leaders;  // by the rally's name
+    for (auto& march : marches)
+        if (march->integer("mType") == MethodRallyStart && march->has("team") && !march->has("follows"))
+            leaders[march->text("team")] = march->text("uuid");
+    for (auto& march : marches)
+        if (auto leader = leaders.find(march->text("team")); leader != leaders.end()) march->set("team", leader->second);
+}
+
+/// Each lord had a siege of his own. It is his alliance's by now, and he has his part in it.
+void giveSiegeToAlliance(Dictionary& kept, const Dictionary& player, const std::string& uid, const Dictionary& alliances) {
+    auto* part = kept.as<Dictionary>("siege");
+    if (!part || !part->has("event")) return;
+    auto* alliance = alliances.as<Dictionary>(player.dictionary("user")->text("allianceId"));
+    if (alliance && alliance->dictionary("siege")->integer64("siegeST") < part->integer64("siegeST")) {
+        auto* siege = copyOf(*part, {"event", "siegeST", "siegeET", "rewardTime", "lair"});
+        siege->set("caller", part->flag("isOwnCall") ? uid : "");
+        alliance->set("siege", siege);
+    }
+    for (auto* key : {"event", "lair", "isOwnCall"}) part->remove(key);
+}
+
 void bringToForm2(Dictionary& state) {
     auto* wars = state.dictionary("world")->dictionary("wars");
     auto* players = state.dictionary("players");
@@ -65,6 +91,8 @@ void bringToForm2(Dictionary& state) {
         replaceCamps(player);
         noteWarsForLord(kept, *wars);
         notePlaceOfStores(kept, player);
+        nameRalliesAfterLeaders(kept, player);
+        giveSiegeToAlliance(kept, player, uid, *state.dictionary("world")->dictionary("alliances"));
     }
     wars->remove("isNotedByLord");
 }

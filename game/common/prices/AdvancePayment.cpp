@@ -27,8 +27,10 @@ constexpr Store stores[] = {{"wood", &ResourceInfo::wood},
 
 bool isStored(int resource) { return resource == Resource::Militia || (resource >= 0 && resource < int(std::size(stores))); }
 
+int64_t amountIn(const ResourceInfo& store, int resource) { return store.*stores[resource].amount; }
+
 int64_t owned(int resource) {
-    return resource == Resource::Militia ? world().militiaMan : state().resourceInfo.*stores[resource].amount;
+    return resource == Resource::Militia ? world().militiaMan : amountIn(state().resourceInfo, resource);
 }
 
 void add(int resource, int64_t amount) {
@@ -43,6 +45,16 @@ int64_t takeFromStore(int resource, int64_t price) {
     return taken;
 }
 
+int64_t takeFromBag(int itemId, int64_t count) {
+    auto* item = tools().findTool(itemId);
+    int taken = item ? int(std::clamp<int64_t>(count, 0, item->getCNT())) : 0;
+    if (taken == 0) return 0;
+    item->setCNT(item->getCNT() - taken);
+    tellOfItems(itemId);
+    return taken;
+}
+
+/// In the order in which they were given.
 std::vector<AdvancePayment*>& unanswered() {
     static auto& payments = *new std::vector<AdvancePayment*>;  // outlives whatever dies at the program's end
     return payments;
@@ -76,7 +88,11 @@ AdvancePayment::~AdvancePayment() { std::erase(unanswered(), this); }
 
 void AdvancePayment::take(int resource, int64_t price) {
     if (!expect(isStored(resource), "only what lies in the store is paid ahead")) return;
-    if (price > 0) m_resources[resource] += takeFromStore(resource, price);
+    if (price <= 0) return;
+    auto& share = m_resources[resource];
+    int64_t taken = takeFromStore(resource, price);
+    share.price += taken;
+    share.taken += taken;
 }
 
 void AdvancePayment::takeGold(int64_t price) {
@@ -85,17 +101,13 @@ void AdvancePayment::takeGold(int64_t price) {
     post("city_resources_update");
 }
 
-void AdvancePayment::takeItems(int itemId, int64_t count) {
-    auto* item = tools().findTool(itemId);
-    int taken = item ? int(std::clamp<int64_t>(count, 0, item->getCNT())) : 0;
-    if (taken == 0) return;
-    item->setCNT(item->getCNT() - taken);
-    addItems(itemId, taken);
-    tellOfItems(itemId);
-}
+void AdvancePayment::takeItems(int itemId, int64_t count) { addItems(itemId, takeFromBag(itemId, count)); }
 
-void AdvancePayment::addItems(int itemId, int count) {
-    if (count > 0) m_items[itemId] += count;
+void AdvancePayment::addItems(int itemId, int64_t count) {
+    if (count <= 0) return;
+    auto& share = m_items[itemId];
+    share.price += count;
+    share.taken += count;
 }
 
 void AdvancePayment::settle() {
@@ -115,7 +127,7 @@ void AdvancePayment::close() {
 
 void AdvancePayment::refund() {
     // What else was done ahead can't be undone for certain when other commands have been at work on it, too.
-    m_isCrossed |= m_followsOthers || transport().countUnderWay() > 1;
+    m_isCrossed |= m_isCounted || m_followsOthers || transport().countUnderWay() > 1;
     giveBack();
 }
 
@@ -130,44 +142,81 @@ void AdvancePayment::giveBack() {
     auto gold = m_gold;  // stays in its member until `close` has seen whether the server has told the player's gold anew
     m_news.clear();
     close();
-    for (auto [resource, amount] : resources) add(resource, amount);
+    for (auto& [resource, share] : resources) add(resource, share.taken);
     if (player().gold == m_goldLeft) player().gold += gold;
-    for (auto [id, count] : items) {
+    for (auto& [id, share] : items) {
         auto& item = tools().getToolInfoById(id);
-        item.CNT += count;  // what comes back is no new item
+        item.CNT += int(share.taken);  // what comes back is no new item
         post("update_head_tips");
         tellOfItems(id);
     }
     if (!resources.empty() || gold > 0) post("city_resources_update");
 }
 
-void AdvancePayment::takeAgain(const Dictionary* amounts) {
+void AdvancePayment::noteDeparture(const CommandBase& order) {
+    for (auto* payment : unanswered()) payment->m_hasGoneOut |= payment->m_order == &order;
+}
+
+// When the server tells amounts
+
+void AdvancePayment::takeAgain(const Dictionary* amounts, const ResourceInfo& known) {
     for (int resource = 0; resource < std::ssize(stores); ++resource)
-        if (amounts && !amounts->text(stores[resource].key).empty()) takeAgain(resource);
+        if (amounts && !amounts->text(stores[resource].key).empty()) takeAgain(resource, amountIn(known, resource));
 }
 
-bool AdvancePayment::isShortFor(const CommandBase& order) {
-    return std::ranges::any_of(unanswered(), [&](auto* payment) { return payment->m_order == &order && payment->m_isShort; });
-}
-
-void AdvancePayment::takeAgain(int resource) {
-    for (auto* payment : unanswered()) {
-        auto taken = payment->m_resources.find(resource);
-        if (taken == payment->m_resources.end()) continue;
-        int64_t before = std::exchange(taken->second, takeFromStore(resource, taken->second));
-        payment->m_isShort |= taken->second < before;
-        payment->m_isCrossed = true;
-    }
+void AdvancePayment::takeAgain(int resource, int64_t known) {
+    if (!isStored(resource)) return;
+    int64_t told = owned(resource);
+    add(resource, leftOf(told, known, resource, &AdvancePayment::m_resources) - told);
 }
 
 int AdvancePayment::itemsLeft(int itemId, int count) {
+    auto* item = tools().findTool(itemId);
+    return int(leftOf(count, item ? item->getCNT() : 0, itemId, &AdvancePayment::m_items));
+}
+
+/// News may be ahead of the answer to an order, and tell what is left after it. The server takes orders in their turn, so that is
+/// so when the amount is what the game has known, but for the later ones. Else all of them are still to be paid.
+int64_t AdvancePayment::leftOf(int64_t told, int64_t known, int id, Shares AdvancePayment::*shares) {
+    std::vector<std::pair<AdvancePayment*, Share*>> open;
+    int64_t expected = known;  // at first as if the server had taken nothing yet
     for (auto* payment : unanswered()) {
-        auto items = payment->m_items.find(itemId);
-        if (items == payment->m_items.end()) continue;
-        payment->m_isShort |= count < items->second;
-        items->second = std::clamp(count, 0, items->second);
-        count -= items->second;
-        payment->m_isCrossed = true;
+        auto share = (payment->*shares).find(id);
+        if (share == (payment->*shares).end()) continue;
+        if (payment->m_isCounted) share->second.taken = 0;
+        else open.emplace_back(payment, &share->second);
+        expected += share->second.taken;
     }
-    return count;
+
+    auto unpaid = open.begin();
+    for (; told != expected && unpaid != open.end() && unpaid->first->m_hasGoneOut; ++unpaid) expected -= unpaid->second->taken;
+    if (told != expected) unpaid = open.begin();
+    for (auto& [payment, share] : std::ranges::subrange(open.begin(), unpaid)) {
+        payment->m_isCounted = true;
+        share->taken = 0;
+    }
+    for (auto& [payment, share] : std::ranges::subrange(unpaid, open.end())) {
+        payment->m_isCrossed = true;
+        share->taken = std::clamp<int64_t>(told, 0, share->price);
+        told -= share->taken;
+    }
+    return told;
+}
+
+// When an order that has waited is about to go out
+
+bool AdvancePayment::canStillPay(const CommandBase& order) {
+    return std::ranges::all_of(unanswered(), [&](auto* payment) { return payment->m_order != &order || payment->complete(); });
+}
+
+bool AdvancePayment::complete() {
+    bool isWhole = true;
+    auto fill = [&](Share& share, int64_t found) {
+        share.taken += found;
+        isWhole &= share.taken == share.price;
+        if (found > 0) post("city_resources_update");
+    };
+    for (auto& [resource, share] : m_resources) fill(share, takeFromStore(resource, share.price - share.taken));
+    for (auto& [itemId, share] : m_items) fill(share, takeFromBag(itemId, share.price - share.taken));
+    return isWhole;
 }

@@ -7,6 +7,7 @@
 #include <vector>
 
 class CommandBase;
+class ResourceInfo;
 
 /// What is taken from the player ahead of a command's reply. It comes back when the command fails, and stays taken when the
 /// server meanwhile tells an amount that knows nothing of it yet.
@@ -37,8 +38,11 @@ public:
 
     /// The command that the payment is for.
     void setOrder(const CommandBase* order) { m_order = order; }
-    /// Whether the player has less left for an order than he had when he gave it: gold would have to pay for the rest.
-    static bool isShortFor(const CommandBase& order);
+    /// Whether the player still has what was taken for an order that has waited. What he has lacked meanwhile is taken now. When
+    /// that is not there, gold would have to pay for the rest.
+    static bool canStillPay(const CommandBase& order);
+    /// The order is on its way to the server, which may take the payment from now on.
+    static void noteDeparture(const CommandBase& order);
 
     // The order calls one of these.
     void settle();
@@ -46,23 +50,32 @@ public:
     /// The command has not gone out: all is as if nothing had been taken.
     void undo();
 
-    // The server has told what the player has of some resources, and the game has taken it over.
-    static void takeAgain(const engine::Dictionary* amounts);
-    static void takeAgain(int resource);
+    // The server has told what the player has of some resources, and the game has taken it over in place of what it had known.
+    static void takeAgain(const engine::Dictionary* amounts, const ResourceInfo& known);
+    static void takeAgain(int resource, int64_t known);
     /// What is left of a count that the server has told.
     static int itemsLeft(int itemId, int count);
 
 private:
-    void addItems(int itemId, int count);
+    struct Share {
+        int64_t price = 0;  // what the player had for it when he ordered
+        int64_t taken = 0;
+    };
+    using Shares = std::map<int, Share>;
+
+    static int64_t leftOf(int64_t told, int64_t known, int id, Shares AdvancePayment::*shares);
+    bool complete();
+    void addItems(int itemId, int64_t count);
     void giveBack();
     void close();
 
     std::vector<std::function<void()>> m_news;
-    std::map<int, int64_t> m_resources;  // by type
-    std::map<int, int> m_items;          // by id
+    Shares m_resources;  // by type
+    Shares m_items;      // by id
     int64_t m_gold = 0, m_goldLeft = 0;
     bool m_followsOthers;  // other commands were under way when it was made
+    bool m_hasGoneOut = false;
     bool m_isCrossed = false;
-    bool m_isShort = false;
+    bool m_isCounted = false;              // the server has taken it: what it tells is what is left
     const CommandBase* m_order = nullptr;  // only to be compared
 };

@@ -92,8 +92,9 @@ int64_t Reward::totalOf(int type) {
 }
 
 void Reward::setTotal(int type, int64_t total) {
+    int64_t known = totalOf(type);
     withCounter(type, [=]<class Number>(Number& counter) { counter = Number(total); });
-    AdvancePayment::takeAgain(type);
+    AdvancePayment::takeAgain(type, known);
 }
 
 std::string Reward::name() const { return rewardKeeper().getNameByType(type, id); }

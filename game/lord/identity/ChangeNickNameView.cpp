@@ -63,7 +63,6 @@ void ChangeNickNameView::renameForGold() {
 }
 
 void ChangeNickNameView::rename() {
-    m_okBtn->setEnabled(false);
     tools().useItemChnageName(ItemId::Rename, m_editBox->getText(), Callback::create(this, &ChangeNickNameView::closeSelf));
 }
 

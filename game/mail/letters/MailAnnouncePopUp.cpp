@@ -26,7 +26,7 @@ void MailAnnouncePopUp::addContents(ListRows& rows) {
 }
 
 MailReadingView::MainAction MailAnnouncePopUp::mainAction() {
-    if (MailReward::appFor(mail()) == MailReward::App::UpToDate && mail().hasRewardToTake()) return MailReadingView::mainAction();
+    if (MailReward::canCollect(mail())) return MailReadingView::mainAction();
     if (!MailReward::canInstall(mail())) return {};
     return {textFor(Text::updateMailInstall), [] { theGame().updateVersion(); }};
 }

@@ -20,6 +20,8 @@
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/mail/Mail.h"
+#include "game/texts/mail/Mailbox.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -248,10 +250,12 @@ void MailCell::deleteMailByOp() {
 void MailCell::onDeleteMail() {
     if (s_swipedOpen.get() != this) return;
     auto mail = m_line.mail;
-    if (MailReward::isAwaited(*mail)) return CCCommonUtils::flyWarning(textFor(Text::mailStillHasReward));
+    if (MailReward::canCollect(*mail)) return CCCommonUtils::flyWarning(textFor(Text::mailStillHasReward));
     if (MailRemoval::tellIfSaved(*mail)) return;
     setDeleteStatusFlag(true);
-    MailRemoval::deleteMail(*mail, getIdx());
+    auto remove = [mail = CCSafeObject<MailInfo>(mail), row = getIdx()] { MailRemoval::deleteMail(*mail, row); };
+    if (MailReward::isForLaterApp(*mail)) YesNoDialog::show(textFor(Text::askToGiveUpReward), remove);
+    else remove();
 }
 
 void MailCell::onRemoveSaveClick() {

@@ -228,7 +228,7 @@ std::string MailListView::deletionQuestion() const {
 void MailListView::askToDelete() {
     if (!mails().canOp()) return CCCommonUtils::flyWarning(textFor(Text::noMailSelected));
     auto selected = selectedMails(m_lines);
-    auto holdsReward = [](auto& line) { return MailReward::isAwaited(*line.mail); };
+    auto holdsReward = [](auto& line) { return MailReward::canCollect(*line.mail); };
     if (!selected.empty() && std::ranges::all_of(selected, holdsReward)) return tellOfReward();
     auto meant = unchangedOf(selected);  // what comes into a folder or a conversation while the player is asked has to stay
     auto* onYes = Callback::create(this, [=, this](Object*) { deleteMails(meant()); });

@@ -146,9 +146,10 @@ void MailReadingView::onAddSaveClick() {
 }
 
 void MailReadingView::onDeleteClick() {
-    if (MailReward::isAwaited(mail())) return CCCommonUtils::flyWarning(textFor(Text::mailStillHasReward));
+    if (MailReward::canCollect(mail())) return CCCommonUtils::flyWarning(textFor(Text::mailStillHasReward));
     if (MailRemoval::tellIfSaved(mail())) return;
-    YesNoDialog::showYesDialog(textFor(Text::askToDeleteMails), Callback::create(this, &MailReadingView::onOkDeleteMail));
+    auto* question = MailReward::isForLaterApp(mail()) ? Text::askToGiveUpReward : Text::askToDeleteMails;
+    YesNoDialog::showYesDialog(textFor(question), Callback::create(this, &MailReadingView::onOkDeleteMail));
 }
 
 void MailReadingView::onOkDeleteMail() {

@@ -16,7 +16,13 @@ bool MailReward::canInstall(const MailInfo& mail) {
     return appFor(mail) == App::Older && !(state().updateUrl.empty() && state().updateApk.empty());
 }
 
-bool MailReward::isAwaited(const MailInfo& mail) {
+bool MailReward::canCollect(const MailInfo& mail) {
     bool isForAnyApp = mail.type != MailType::Announcement;
-    return mail.hasRewardToTake() && (isForAnyApp || appFor(mail) == App::UpToDate || canInstall(mail));
+    return mail.hasRewardToTake() && (isForAnyApp || appFor(mail) == App::UpToDate);
 }
+
+bool MailReward::isForLaterApp(const MailInfo& mail) {
+    return mail.hasRewardToTake() && mail.type == MailType::Announcement && appFor(mail) == App::Older;
+}
+
+bool MailReward::isAwaited(const MailInfo& mail) { return canCollect(mail) || isForLaterApp(mail); }

@@ -12,8 +12,11 @@ enum class App { Unknown, Older, UpToDate };
 App appFor(const MailInfo& mail);
 /// Whether the game knows where the announced version is to be had.
 bool canInstall(const MailInfo& mail);
-/// Whether a mail must not be deleted for the sake of its reward. That waits also for who has yet to install the version which
-/// brings it, as long as he can.
+/// Whether the player can collect it right now. Until he has, the mail can't be deleted.
+bool canCollect(const MailInfo& mail);
+/// Whether it waits for a version of the game that he has yet to install. He may give it up, if he knows of it.
+bool isForLaterApp(const MailInfo& mail);
+/// Whether either is so: the mail stays when many are deleted at once.
 bool isAwaited(const MailInfo& mail);
 
 }  // namespace MailReward

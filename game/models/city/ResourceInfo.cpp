@@ -5,6 +5,7 @@
 #include "game/models/Fields.h"
 
 void ResourceInfo::setResourceData(const engine::Dictionary* data) {
+    auto known = *this;
     readFilled(data, {{"silver", silver},
                       {"food", food},
                       {"wood", wood},
@@ -14,6 +15,6 @@ void ResourceInfo::setResourceData(const engine::Dictionary* data) {
                       {"diamond", diamond},
                       {"dragonFood", dragonFood},
                       {"dragonGold", dragonGold}});
-    AdvancePayment::takeAgain(data);
+    AdvancePayment::takeAgain(data, known);
     post("city_resources_update");
 }

@@ -70,7 +70,7 @@ bool ProductionSoldiersView::init(int buildingKey, Mode mode) {
     if (m_isFort) addArc();
     else addGrid();
 
-    follow(freshState, &ProductionSoldiersView::onFreshState);
+    follow(freshState, &ProductionSoldiersView::onBuildingsChanged);
     refillAfter(this, StateKind::Buildings, &ProductionSoldiersView::onBuildingsChanged);
     refillAfter(this, StateKind::Army | StateKind::Queues, &ProductionSoldiersView::showChoice);
     refillAfter(this, StateKind::Goods | StateKind::Resources, &ProductionSoldiersView::refreshTrainNumText);
@@ -110,11 +110,6 @@ void ProductionSoldiersView::readBuilding() {
         m_level = CrazyParam::getInstance()->getRoomLevelByType(BuildingType::Barracks);
     }
     m_typeIds = army().getCreateSoldierIds(building.openArms, m_isFort);
-}
-
-void ProductionSoldiersView::onFreshState() {
-    m_isBusy = false;
-    onBuildingsChanged();
 }
 
 /// A new level may open a type, and make room for more.

@@ -64,7 +64,6 @@ private:
     void onExit() override;
 
     void readBuilding();
-    void onFreshState();
     void onBuildingsChanged();
     void addArc();
     void addGrid();

@@ -99,7 +99,7 @@ void ProductionSoldiersView::showNeeds(const ArmyInfo& type) {
 void ProductionSoldiersView::onTrainBtnClick() {
     playSoundEffect("determine");
     auto* type = getCurArmy();
-    if (m_isBusy || !type) return;
+    if (!type) return;
     if (TrainingCost(*type, count()).isShort()) offerMissing();
     else train(Payment::Resources);
 }
@@ -152,16 +152,17 @@ void ProductionSoldiersView::instantCallBack() {
 
 void ProductionSoldiersView::order(int count, bool buysMissing) {
     auto* type = getCurArmy();
-    if (m_isBusy || !type) return;
+    if (!type) return;
     Waiting waiting;
     m_isBusy = true;
     auto* onEnd = Callback::create(this, &ProductionSoldiersView::onOrderAnswered);
     if (!army().startTraining(*type, count, buysMissing, onEnd)) m_isBusy = false;
 }
 
-/// No answer is no refusal: he orders again when fresh data have told whether he has the soldiers.
+/// Of a lost answer the view hears when fresh data tell whether he has the soldiers, and of an order that never went out at once.
+/// Either way he may order again.
 void ProductionSoldiersView::onOrderAnswered(NetResult* result) {
-    m_isBusy = result->getErrorCode() == NetResult::ConnectionLost;
+    m_isBusy = false;
     if (!result->isSuccess()) return;
     tellGuide("SO_train");
     showChoice();

@@ -121,11 +121,8 @@ void WorldMarches::superviseMarches(WorldMapView* view, float seconds) {
     std::vector<std::string> ended;
     for (auto& [uuid, march] : marches) {
         if (march.uuid.empty()) continue;
-        if (isShownByLeader(march)) {
-            if (view) view->removeMarchNode(march.marchTag);
-            continue;
-        }
-        if (view && newSprites < mostNewSprites && view->updateMarchTarget(march, now, seconds)) ++newSprites;
+        if (view && isShownByLeader(march)) view->removeMarchNode(march.marchTag);
+        else if (view && newSprites < mostNewSprites && view->updateMarchTarget(march, now, seconds)) ++newSprites;
         if (checkOverTimeMarch(march, seconds)) ended.push_back(uuid);
         else TimeUpMarchProcesser::getInstance()->check(march);
     }

@@ -12,7 +12,6 @@
 #include "game/troops/TroopsController.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/MapUpdates.h"
-#include "game/world/marches/JoinedRally.h"
 #include "game/world/marches/MarchCourse.h"
 #include "game/world/model/TileKinds.h"
 #include "game/world/pushes/MarchNews.h"
@@ -193,7 +192,7 @@ void WorldMarchCancelPush::handleResponse(Dictionary* message) {
 void WorldMarchSpeedUpPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     auto* march = world().findMarch(params->text("uuid"));
-    if (!march || (params->has("team") && findOwnInRally(march->uuid))) return;
+    if (!march) return;
     march->endTime = params->number("et");
     march->needRedraw = true;
     march->parseMarchTime(params->array("mt2"));

@@ -244,7 +244,7 @@ void March::speedUp(int64_t milliseconds) {
     m_record->set("et", end);
     for (auto& march : party()) {
         update(*march, *copyOf(*m_record, {"et", "mt2"}));
-        server.push("push.world.march.spd", copyOf(*march, {"uuid", "et", "mt2"}));
+        server.push("push.world.march.spd", copyOf(*march, {"uuid", "team", "et", "mt2"}));
         if (march->has("team") && !march->has("follows")) server.push("push.alliance.march.spd", copyOf(*march, {"uuid", "et"}));
     }
 }

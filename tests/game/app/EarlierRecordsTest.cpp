@@ -7,6 +7,7 @@
 #include "game/mail/letters/MailWritePopUpView.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/quests/tutorial/GuideController.h"
 #include "game/ui/text/InputFieldMultiLine.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
@@ -69,6 +70,21 @@ TEST_F(EarlierRecordsTest, LinesThatWaitedForTheServerGoOutToTheirReaders) {
     EXPECT_TRUE(sent.has("al.msg", R"({"msg": "Allies!"})"));
     EXPECT_EQ(sent.count("al.msg"), 1) << "the others were meant for her former alliance";
     EXPECT_TRUE(sent.has("mail.send", R"({"contents": "Any news?"})"));
+}
+
+TEST_F(EarlierRecordsTest, APhoneThatKnowsALordFromAnEarlierVersionStillOwesHimHisLessons) {
+    for (bool isKnown : {true, false}) {
+        deviceStore().remove(uid + "notesLessons");
+        if (isKnown) deviceStore().set(uid + "guideStep", std::string());
+        else deviceStore().remove(uid + "guideStep");
+        deviceStore().remove(uid + "guideHospital");
+        comeBack();
+        GuideController::share()->start();
+        EXPECT_EQ(deviceStore().text(uid + "guideHospital").empty(), isKnown);
+        LogoutCommand::logOutHere();
+        settle();
+        setForm(0);
+    }
 }
 
 TEST_F(EarlierRecordsTest, WhatALaterVersionHasKeptStaysBeside) {

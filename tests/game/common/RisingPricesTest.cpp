@@ -202,6 +202,32 @@ TEST_F(RisingPrices, AnOrderThatWaitsForFreshDataIsGivenUpWhenTheyMakeItDearer) 
     EXPECT_EQ(sent.count("army.cd"), 0);
 }
 
+TEST_F(RisingPrices, AnOrderThatHeCanPayGoesOutThoughNewsOfHisGoodsAreAheadOfTheDataThatItWaitsFor) {
+    auto& wood = state().resourceInfo.wood;
+    lookAt(*std::ranges::find(orders, std::string_view("Train"), &Order::button));
+    auto lost = PoorLine::losing(server);
+    ASSERT_TRUE(city().startUpFunBuild(building().itemId, 0, false, 0));
+    pass(0.1f);
+    lost.heal();
+    cutLine(server);
+    auto before = wood;
+    tapText("Train");
+    server.player()->dictionary("resource")->set("wood", before - wood);
+
+    sent.clear();
+    auto reply = PoorLine::holding(server, "login.init"), push = PoorLine::holding(server, "init");
+    server.isOpen = true;
+    ASSERT_TRUE(passUntil([this] { return sent.count("login.init") > 0; }, 20));
+    pushResources(server);
+    pass(0.1f);
+    reply.heal();
+    push.heal();
+    EXPECT_TRUE(passUntil([this] { return sent.count("army.cd") == 1; }, 20));
+    EXPECT_EQ(std::ranges::count(screen(), textFor(Text::priceHasRisen)), 0);
+    pass(0.5f);
+    EXPECT_EQ(wood, 0);
+}
+
 TEST_F(RisingPrices, WhatIsFreeAtOnceIsDoneAtOnce) {
     letUpgradeTake(state().freeSpdT);
     leaveWood(1'000'000);

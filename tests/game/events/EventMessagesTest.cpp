@@ -42,6 +42,13 @@ TEST_F(EventMessages, ARefusalIsAFailureAndChangesNothing) {
     EXPECT_EQ(player().gold, gold);
 }
 
+TEST_F(EventMessages, ARefusedTurnLeavesTheCardsThatAnEarlierOneHasWon) {
+    lottery().lotteryInfo.type = LotteryActInfo::Cards;
+    answerWith("lottery.start", R"({"errorCode": "refusal_not_yet"})");
+    EXPECT_FALSE(ask(new LotteryActCommand(LotteryActInfo::Wheel, 0, true))->isSuccess());
+    EXPECT_EQ(lottery().lotteryInfo.type, LotteryActInfo::Cards);
+}
+
 TEST_F(EventMessages, ARefusedDrawTellsWhatThePlayerReallyHas) {
     answerWith("lottery.start", R"({"errorCode": "refusal_not_yet", "times2": 9, "resource": {"gold": 7, "diamond": 8}})");
     answerWith("lottery.buy", R"({"errorCode": "refusal_not_yet", "gold": 5, "chip": 6})");

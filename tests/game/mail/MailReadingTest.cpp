@@ -15,6 +15,7 @@
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/mail/Letters.h"
+#include "game/texts/mail/Mailbox.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -207,11 +208,12 @@ TEST_F(MailReading, AnAnnouncementOffersWhatFitsTheApp) {
     state().version = "1.0.0";
     struct Case {
         const char *version, *address;
-        bool collects, updates;  // what offers neither can be deleted
+        bool collects, updates, waits;  // what he collects can't be deleted before
     };
-    for (auto [version, address, collects, updates] :
-         {Case{"1.0.0", "market://x", true, false}, Case{"0.100.0", "", true, false}, Case{"1.3.0", "market://x", false, true},
-          Case{"1.3.0", "", false, false}, Case{"1.2", "market://x", false, false}}) {
+    for (auto [version, address, collects, updates, waits] :
+         {Case{"1.0.0", "market://x", true, false, false}, Case{"0.100.0", "", true, false, false},
+          Case{"1.3.0", "market://x", false, true, true}, Case{"1.3.0", "", false, false, true},
+          Case{"1.2", "market://x", false, false, false}}) {
         state().updateUrl = address;
         state().updateApk.clear();
         auto uid = receive(
@@ -220,8 +222,9 @@ TEST_F(MailReading, AnAnnouncementOffersWhatFitsTheApp) {
         EXPECT_EQ(std::ranges::count(screen(), "Collect"), collects) << version;
         EXPECT_EQ(std::ranges::count(screen(), "Update"), updates) << version;
         tapAndWait("Delete");
+        EXPECT_EQ(std::ranges::count(screen(), textFor(Text::askToGiveUpReward)), waits) << version;
         if (front<YesNoDialog>()) confirm();
-        EXPECT_EQ(Mailbox(server).find(uid) != nullptr, collects || updates) << version;
+        EXPECT_EQ(Mailbox(server).find(uid) != nullptr, collects) << version;
         popups().removeAllFlyHints();
         popups().removeAllPopupView();
     }

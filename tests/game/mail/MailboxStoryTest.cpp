@@ -233,17 +233,26 @@ TEST_F(MailboxStory, ManyAreDeletedAtOnceButForThoseThatHoldAReward) {
     EXPECT_EQ(onServer(), 5u) << "what comes while she is asked is not meant";
 }
 
-TEST_F(MailboxStory, ARewardThatNobodyCanCollectKeepsNoFolder) {
+TEST_F(MailboxStory, ARewardForTheNextVersionWaitsButKeepsNoOtherMail) {
     state().version = "1.0.0";
     state().updateApk.clear();
     for (auto* address : {"market://x", ""}) {
         state().updateUrl = address;
         clearMails();
-        receive(R"({"type": 16, "title": "Spring", "version": "2.0.0", "rewardId": "gold,0,5"})", 2);
+        receive(R"({"type": 16, "title": "Spring", "version": "2.0.0", "rewardId": "gold,0,5"})");
+        receive(R"({"type": 16, "title": "Nobody's", "version": "2", "rewardId": "gold,0,5"})");
         openMailbox();
         tapAll({"Manage", "Select all", "Delete"});
         if (front<YesNoDialog>()) tapAndWait("Confirm");
-        EXPECT_EQ(onServer(), *address ? 2u : 0u) << address;
+        EXPECT_EQ(onServer(), 1u) << address;
+        EXPECT_THAT(screen(), Contains("Spring"));
+
+        tapAll({"Cancel", "Notices"});
+        swipe(0, -100);
+        tapText("Delete");
+        EXPECT_EQ(onServer(), 1u) << "he has to know what he gives up";
+        tapAndWait("Confirm");
+        EXPECT_EQ(onServer(), 0u);
         popups().removeAllPopupView();
         pass(0.5f);
     }

@@ -247,6 +247,17 @@ TEST_F(LineStory, SlowAnswersLeaveTheClockRight) {
     }
 }
 
+TEST_F(LineStory, WhoOftenLooksAwayOnASlowLineKeepsARightClock) {
+    Ref way = make<LongWay>(server);
+    way->seconds = 6;
+    for (float pause : {4, 1, 3, 5, 2, 4}) {
+        lookAway(*this, 1);
+        hurry(pause);
+    }
+    secondsUntil(isAtRest, 60);
+    EXPECT_LE(std::abs(unixTime() - ServerTime::now() / 1000), 1);
+}
+
 TEST_F(LineStory, AnAnswerAfterTheTruthIsHeardToo) {
     auto line = PoorLine::unanswered(server, "item.buy");
     buy();

@@ -12,6 +12,7 @@
 #include "game/texts/army/Barracks.h"
 #include "game/texts/castle/City.h"
 #include "game/texts/Dialogs.h"
+#include "game/texts/Network.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/BuildingHospitalPopUpView.h"
 #include "game/troops/HospitalCommands.h"
@@ -122,6 +123,29 @@ TEST_F(BarracksStory, WhoseOrderWasLostCanTrainAgainAlsoIfHeHasLookedAtSomething
     settle();
     tapAndWait("Train");
     EXPECT_EQ(soldiers("107003").free, 20);
+}
+
+TEST_F(BarracksStory, AnOrderThatIsRefusedForTheFirstIsStillUnderWayLeavesTheButtonAlive) {
+    skip(21 * 60);
+    openTraining();
+    auto line = PoorLine::holding(server, "army.cd");
+    tapText("Train");
+    hurry(22);
+    for (bool comesBack : {false, true}) {
+        if (comesBack) {
+            press(engine::Key::Back);
+            settle();
+            openTraining();
+        }
+        tapAndWait("Train");
+        EXPECT_EQ(sent.count("army.cd"), 1);
+        EXPECT_THAT(screen(), Contains(textFor(Text::namedOrderUnderWay, "Train")));
+        popups().removeAllFlyHints();
+    }
+    line.heal();
+    settle();
+    tapAndWait("Train");
+    EXPECT_EQ(sent.count("army.cd"), 2);
 }
 
 TEST_F(BarracksStory, GoldBuysMissingMilitiaAtThePriceShownAndARefusalBlocksNothing) {

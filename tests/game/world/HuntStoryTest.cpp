@@ -404,6 +404,30 @@ TEST_F(MonsterPopupsTest, ScoutsNeedTheirWoodAndFishermenTheirBait) {
     EXPECT_TRUE(isAnyMarchAbout(pond));
 }
 
+TEST_F(MonsterPopupsTest, ScoutsAndBaitArePaidForOnceAlsoWhenNewsOfTheStorePrecedeTheAnswer) {
+    tapTile(strangersCamp);
+    tapButton(TileButtonState::Scout);
+    pass(0.5f);
+    if (front<YesNoDialog>()) tapText("Confirm");
+    auto line = PoorLine::holdingAnswers(server);
+    auto wood = state().resourceInfo.wood;
+    tapText("Send scouts");
+    pass(0.3f);
+    EXPECT_LT(state().resourceInfo.wood, wood);
+    EXPECT_EQ(state().resourceInfo.wood, ServerCity(server).resources()->integer64("wood"));
+    line.heal();
+    pass(0.5f);
+
+    giveItem(server, ItemId::Bait, 2);
+    tapTile(pond);
+    tapButton(TileButtonState::Fish);
+    pass(0.5f);
+    line = PoorLine::holdingAnswers(server);
+    tapText("Cast the nets");
+    pass(1);
+    EXPECT_EQ(countOf(ItemId::Bait), 1);
+}
+
 TEST_F(MonsterPopupsTest, WhoseBaitIsUsedUpElsewhereReadsWhatFishingCosts) {
     giveItem(server, ItemId::Bait);
     tapTile(pond);

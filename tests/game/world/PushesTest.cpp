@@ -138,7 +138,7 @@ TEST_F(WorldPushes, NewsOfARallyAreNewsOfThePlayersMarchInIt) {
     auto& leader = addMarch("r", R"("tType": 1, "mType": 4, "team": "r", "oType": 1, "et": 500)");
     auto& member = addMarch("m", R"("tType": 1, "mType": 4, "team": "r")");
     push("push.world.march.spd", R"("uuid": "r", "team": "r", "et": 300)");
-    EXPECT_EQ(leader.endTime, 500);
+    EXPECT_EQ(leader.endTime, 300) << "his army is shown";
     push("push.world.march.spd", fmt::format(R"("uuid": "m", "et": {:.0f})", member.startTime + 90'000));
     EXPECT_EQ(secondsFor("m"), 90);
     push("push.world.march.win", R"("uuid": "r")");

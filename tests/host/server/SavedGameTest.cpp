@@ -1,7 +1,10 @@
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Files.h"
+#include "host/answers/marches/March.h"
 #include "host/server/Characters.h"
 #include "host/server/EarlierSaves.h"
+#include "host/server/people/Alliances.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/SavedGame.h"
 #include "host/server/ServerCity.h"
@@ -159,6 +162,30 @@ TEST_F(SavedGameTest, GoodsWithoutAPlaceLieAtHomeAndKnownPlacesStay) {
         EXPECT_EQ(second.server.kept("warehouse").integer("point"), isKnown ? known : home);
         std::filesystem::remove(file);
     }
+}
+
+TEST_F(SavedGameTest, ASiegeAndARallyOfOldGoOnAsTheirAlliances) {
+    constexpr int64_t begun = 1'699'999'000'000;
+    auto rally = [](const char* uuid, MarchMethodType kind) {
+        return recordOf({{"uuid", uuid}, {"team", "team_9"}, {"mType", int(kind)}, {"sType", +MarchState::Staying}});
+    };
+    {
+        Program first;
+        auto& server = first.server;
+        listAt(worldOf(server), "m").add(rally("march_901", MethodRallyStart));
+        listAt(server.kept("marches"), "m").add(rally("march_902", MethodRallyJoin));
+        ASSERT_TRUE(ownAlliance(server));
+        update(server.kept("siege"), *recordOf({{"event", 5}, {"siegeST", begun}, {"isOwnCall", true}, {"round", 3}}));
+    }
+    setForm(1);
+    Program second;
+    auto& server = second.server;
+    for (auto* uuid : {"march_901", "march_902"}) EXPECT_EQ(March::find(server, uuid).value()->text("team"), "march_901") << uuid;
+    auto& siege = *ownAlliance(server)->dictionary("siege");
+    EXPECT_EQ(siege.integer("event"), 5);
+    EXPECT_EQ(siege.integer64("siegeST"), begun);
+    EXPECT_EQ(siege.text("caller"), server.uid());
+    EXPECT_EQ(server.kept("siege").integer("round"), 3);
 }
 
 TEST_F(SavedGameTest, SetsEveryDamagedFileAside) {

@@ -506,6 +506,10 @@ TEST_F(ArmiesTest, JoinsTheRallyOfAnAlly) {
     EXPECT_EQ(shown(member).startTime, leader->number("st")) << "it waits with the leader";
     advance(leader);
     EXPECT_EQ(shown(member).targetIndex, leader.targetIndex());
+    auto arrival = leader->number("et");
+    deliver(new WorldMarchSpeedUpCommand(member.uuid(), practice.addItem(200211, 1).text("uuid")));
+    EXPECT_LT(leader->number("et"), arrival);
+    for (auto& march : {member, leader}) EXPECT_EQ(shown(march).endTime, leader->number("et"));
     bringHome();
     EXPECT_TRUE(newestMail(MailType::MonsterFolder));
 }

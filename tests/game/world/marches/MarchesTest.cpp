@@ -181,12 +181,21 @@ TEST_F(MarchesTest, ABannerNamesWhoHasComeHome) {
 }
 
 TEST_F(MarchesTest, AFollowerIsHomeInTimeAlsoWhenNothingMoreIsHeardOfHisLeader) {
-    addMarch("leader", R"("oType": 1, "mType": 4, "team": "leader")" + at("et", 20));
-    addMarch("m", R"("sType": 2, "mType": 4, "team": "leader")" + at("et", 5));
+    addMarch("leader", R"("oType": 1, "mType": 4, "team": "leader")" + at("et", 1200));
+    addMarch("m", R"("sType": 2, "mType": 4, "team": "leader")" + at("et", 20));
     skip(10);
-    EXPECT_TRUE(world().findMarch("m")) << "the two are still on their way out together";
+    EXPECT_TRUE(world().findMarch("m"));
     skip(12);
     EXPECT_FALSE(world().findMarch("m"));
+}
+
+TEST_F(MarchesTest, TheServerIsAskedAboutAnOverdueFollowerToo) {
+    answerWith("world.user.march", "{}");
+    addMarch("leader", R"("oType": 1, "mType": 4, "team": "leader")" + at("et", 1200));
+    addMarch("m", R"("mType": 4, "team": "leader")");
+    pass(0.1f);
+    skip(5);
+    EXPECT_EQ(sent.count("world.user.march"), 1);
 }
 
 TEST_F(MarchesTest, TheServerIsAskedAboutAnOverdueMarch) {

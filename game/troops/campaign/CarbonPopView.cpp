@@ -36,6 +36,15 @@ namespace {
 
 QuestInfo* questOf(int id) { return quests().findQuest(std::to_string(id)); }
 
+/// The text that tells why no sweep can begin now; null if one can.
+const char* obstacleToSweep() {
+    if (world().sweepAccount >= world().sweepMax) return Text::noSweepsLeftToday;
+    auto stage = Campaign::currentStage();
+    if (stage.stagesBefore() > 0) return nullptr;
+    auto* quest = questOf(stage.questId());
+    return quest && quest->isFinished() ? Text::openStageChestFirst : Text::nothingToSweep;
+}
+
 std::string nameOf(int chapter) {
     constexpr std::array names = {Text::chapterGreenMarches, Text::chapterDryHills,     Text::chapterWhitePass,
                                   Text::chapterAshenFields,  Text::chapterOutlawsVale,  Text::chapterSeaOfSand,
@@ -268,13 +277,7 @@ void CarbonPopView::openSweep() {
 
 void CarbonPopView::onSweepClick() {
     playSoundEffect("currency");
-    if (Campaign::sweepState() == Sweep::Idle) {
-        if (world().sweepAccount >= world().sweepMax) return flyWarning(textFor(Text::noSweepsLeftToday));
-        if (Campaign::currentStage().stagesBefore() == 0) {
-            auto* current = questOf(Campaign::currentStage().questId());
-            bool hasWon = current && current->isFinished();
-            return flyWarning(textFor(hasWon ? Text::openStageChestFirst : Text::nothingToSweep));
-        }
-    }
+    auto* obstacle = Campaign::sweepState() == Sweep::Idle ? obstacleToSweep() : nullptr;
+    if (obstacle) return flyWarning(textFor(obstacle));
     openSweep();
 }

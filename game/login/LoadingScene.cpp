@@ -29,11 +29,13 @@
 #include "game/channel/PluginChannel.h"
 #include "game/common/Newcomer.h"
 #include "game/hud/notices/LocalHintController.h"
+#include "game/login/Gate.h"
 #include "game/login/InitCommand.h"
+#include "game/login/KoreaPermitPopUPView.h"
 #include "game/login/LoginCommand.h"
 #include "game/login/LoginNotice.h"
 #include "game/login/LogoutCommand.h"
-#include "game/login/ServerListView.h"
+#include "game/login/WayIn.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/net/SocketClient.h"
@@ -43,12 +45,11 @@
 #include "game/texts/Login.h"
 #include "game/texts/Network.h"
 #include "game/texts/Scenes.h"
-#include "game/ui/dialogs/Support.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/figures/QoSkeletonDataManager.h"
+#include "game/ui/layout/Layouts.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/ui/popups/WaitInterface.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
 
@@ -64,9 +65,6 @@ std::string openingKey() { return player().uid + "firstInGame"; }
 
 /// The store that has the newer version.
 std::string storeName() { return GlobalData::isGoogle() ? "GOOGLE" : state().analyticID; }
-
-/// What the player has to answer first, if anything.
-YesNoDialog* openQuestion() { return dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView()); }
 
 /// The player comes from one kingdom's server and goes to another's, which the transport knows already.
 bool isChangingKingdom() { return scenes().screenCapture != nullptr; }
@@ -85,10 +83,6 @@ LoadingScene::LoadingScene() {
 }
 
 void LoadingScene::observeNews() {
-    observe(this, "MFBLoginSucess", &LoadingScene::FacebookCallback);
-    observe(this, "MFBLoginFail", &LoadingScene::FacebookCallback);
-    observe(this, "msg_server_refresh", &LoadingScene::serverSelect);
-    observe(this, "msg_character_refresh", [this](const std::string& gameUid) { m_serverList.prefer(gameUid); });
     observe(this, "GameStart", &LoadingScene::doLogin);
     observe(this, "LoginSucess", &LoadingScene::doResourceUpdate);
     observe(this, "LoginInitError", &LoadingScene::doLoginInitError);
@@ -128,20 +122,11 @@ void LoadingScene::enter(Stage stage) {
     bool isAwaitingCastle = stage == Stage::LoggingIn || stage == Stage::Fetching;
     bool isBarAtRest = stage == Stage::Updating || stage > Stage::Entering;
     keepRunning(&LoadingScene::selectLogin, 0.5f, stage == Stage::Identifying);
-    keepRunning(&LoadingScene::resendGetServerList, secondsForServerList, stage == Stage::Listing);
     keepRunning(&LoadingScene::show45SecondAlert, 45, isAwaitingCastle);
     keepRunning(&LoadingScene::doLoginInit, 5, stage == Stage::Fetching);
     keepRunning(&LoadingScene::loadingAni, 0, !isBarAtRest);
     if (stage == Stage::Opening) scheduleOnce(&LoadingScene::selectLogin, 0);
     if (stage == Stage::Leaving) scheduleOnce(&LoadingScene::gotoMainScene, 0);
-    showWheel(stage == Stage::Listing);
-}
-
-/// The wheel turns over the way in, which leads nowhere before the list is there.
-void LoadingScene::showWheel(bool show) {
-    if (show == bool(m_wheel)) return;
-    if (show) m_wheel = WaitInterface::showOver(m_gatePanel->findNode("Button_1"));
-    else std::exchange(m_wheel, nullptr)->remove();
 }
 
 void LoadingScene::onEnter() {
@@ -152,15 +137,83 @@ void LoadingScene::onEnter() {
 void LoadingScene::onExit() {
     scenes().screenCapture = nullptr;
     transport().cancelForTarget(this);
-    HttpClient::shared().cancel(m_serverListRequest);
     QoSkeletonDataManager::purge();
+}
+
+// The way to the gate
+
+void LoadingScene::getServerListInfo() {
+    sounds().playBGMusic("land");
+    auto size = windowSize();
+    auto* background = CCLoadSprite::createSprite("new_logo_di.jpg");
+    background->setAnchorPoint({0, 1});
+    background->setPosition(0, size.height);
+    float height = background->getContentSize().height;
+    if (size.height > height * 0.9f) background->setScaleY(size.height / height);
+    addChild(background);
+    if (auto* logo = CCCommonUtils::createNode(state().cityStyle == 1 ? "logo_new_haiwai.csb" : "logo_new.csb")) addChild(logo);
+    selectLogin(0);
+}
+
+bool LoadingScene::waitingForLogin() { return state().needLogin() && !state().isPlatForm(); }
+
+bool LoadingScene::showServiceTerms() {
+    auto& channel = state().analyticID;
+    return (channel == "nstore" || channel == "tstore") && deviceStore().text("service_terms_check").empty();
+}
+
+/// Opens the gate as soon as the channel knows the player and he has agreed to its terms.
+void LoadingScene::selectLogin(float) {
+    bool areTermsDue = showServiceTerms();
+    if (areTermsDue || waitingForLogin()) {
+        if (m_stage == Stage::Identifying) return;
+        logInfo("select login wait");
+        enter(Stage::Identifying);
+        if (areTermsDue) {
+            popups().addPopupView(
+                KoreaPermitPopUPView::create("", AppLibHelper::getServiceTerms(1), AppLibHelper::getServiceTerms(2)), false,
+                true);
+        }
+        return;
+    }
+    showSelGate();
+}
+
+void LoadingScene::showSelGate() {
+    if (!m_logoRoot) makeGate();
+    if (!m_logoRoot) return;
+    m_loadingPanel->setVisible(false);
+    enter(Stage::Choosing);
+    m_accountId = state().platformUID;
+    m_gate->open();
+}
+
+void LoadingScene::makeGate() {
+    m_logoRoot = CCCommonUtils::createNode("logo_ui_haiwai.csb");
+    if (!m_logoRoot) return;
+    addChild(m_logoRoot);
+    m_loadingPanel = m_logoRoot->findNode("Node_1");
+    m_progressLabel = m_logoRoot->find<Label>("progress");
+    m_tipLabel = m_logoRoot->find<Label>("tip");
+    m_progressBar = m_logoRoot->find<ProgressBar>("logo_jindutiao");
+    if (auto* version = m_logoRoot->find<Label>("Text_3")) version->setString(state().version);
+    m_gate = Gate::create(m_logoRoot->findNode("Node_2"));
+    addChild(m_gate);
+}
+
+/// A channel may tell who the player is when the gate is open already: it opens anew, for the list of kingdoms was another's. By
+/// the next frame the app has told all that it knows of him.
+void LoadingScene::onChannelAccount() {
+    if (m_stage != Stage::Choosing || m_accountId == state().platformUID) return;
+    m_gate->cancelServerList();
+    enter(Stage::Opening);
 }
 
 // The log-in
 
 void LoadingScene::doLogin() {
-    HttpClient::shared().cancel(m_serverListRequest);
     enter(Stage::LoggingIn);
+    showLoading();
     sendCmdLogin();
     advanceTo(50);
 }
@@ -181,8 +234,8 @@ void LoadingScene::sendCmdLogin() {
 /// A log-in that was under way may have died while the player was away, and nobody tells him.
 void LoadingScene::goOnAfterPause(bool isLineInDoubt) {
     bool isLoggingIn = m_stage == Stage::LoggingIn || m_stage == Stage::Fetching;
-    if (!isLoggingIn) return refreshServerList();
-    bool goesOn = isAnswerAwaited() ? !isLineInDoubt : openQuestion() != nullptr;  // a failure leaves a question
+    if (!isLoggingIn) return;
+    bool goesOn = isAnswerAwaited() ? !isLineInDoubt : WayIn::openQuestion() != nullptr;  // a failure leaves a question
     if (goesOn || !LogoutCommand::isAtGate()) return;
     if (SocketClient::isNetWorkOK()) doLogin();
     else transport().checkNetWork("login 1");  // asks the player what to do
@@ -199,13 +252,13 @@ bool LoadingScene::isAnswerAwaited() const {
 void LoadingScene::onConnectionLost(NetResult* result) {
     if (result->getErrorCode() == NetResult::LoginRefused) return;
     bool isAway = state().pauseTime != 0;  // `pauseTime` still stands when he has just returned, and the log-in may begin anew
-    if (!isAway && !openQuestion() && transport().checkNetWork("login 1")) askToTryAgain(Text::connectionWasLost);
+    if (!isAway && !WayIn::openQuestion() && transport().checkNetWork("login 1")) askToTryAgain(Text::connectionWasLost);
 }
 
 /// The game goes on behind the question, which closes when the castle is here. Who doesn't want to wait may choose another
 /// kingdom: the server of this one may be down for long.
 void LoadingScene::askToTryAgain(std::string_view reason) {
-    auto* dialog = ask(textFor(reason), Callback::create(this, &LoadingScene::tryAgain), textFor(Text::tryAgain));
+    auto* dialog = WayIn::ask(textFor(reason), Callback::create(this, &LoadingScene::tryAgain), textFor(Text::tryAgain));
     if (!dialog) return;
     dialog->showCancelButton();
     dialog->setNoButtonTitle(textFor(Text::chooseYourKingdom));
@@ -238,23 +291,12 @@ void LoadingScene::doLoginInit(float secondsWaited) {
 /// The server could not put the log-in data together: only another log-in can help.
 void LoadingScene::doLoginInitError() {
     if (m_stage == Stage::Fetching) enter(Stage::LoggingIn);
-    tellFailure(Text::cityCouldNotLoad);
+    WayIn::tellFailure(Text::cityCouldNotLoad);
 }
 
 void LoadingScene::onRelogin() { selectLogin(0); }
 
-void LoadingScene::onEnterFrame() { tellFailure(Text::stillLookingForServer); }
-
-/// Asks every question of this scene. Returns null while the player has another one to answer: he is not asked a second.
-YesNoDialog* LoadingScene::ask(std::string_view question, Callback* onAnswer, std::string_view answer, bool alsoOnClose) {
-    return openQuestion() ? nullptr : YesNoDialog::showVariableTitle(question, onAnswer, answer, alsoOnClose);
-}
-
-void LoadingScene::tellFailure(std::string_view text) {
-    ask(textFor(text), Callback::create(this, &LoadingScene::onGoToHelpShift), textFor(Text::getSupport));
-}
-
-void LoadingScene::onGoToHelpShift() { CCCommonUtils::showHelpShiftFAQ(HelpTopic::LogIn); }
+void LoadingScene::onEnterFrame() { WayIn::tellFailure(Text::stillLookingForServer); }
 
 // The log-in data are there: is this app new enough for them?
 
@@ -269,14 +311,14 @@ void LoadingScene::stepLoading() {
     auto* update = Callback::create(this, &LoadingScene::forceUpdate);
     if (state().updateType == AppUpdate::Offered) {
         enter(Stage::Updating);
-        auto* dialog = ask(offer, update, textFor(Text::confirm));
+        auto* dialog = WayIn::ask(offer, update, textFor(Text::confirm));
         if (!dialog) return;
         dialog->showCancelButton();
         dialog->setNoCallback(Callback::create(this, &LoadingScene::offerUpdate));
         dialog->setCloseCallback(dialog->getNoCallback());
     } else if (state().updateType == AppUpdate::Required) {
         enter(Stage::Updating);
-        ask(offer, update, textFor(Text::confirm), true);
+        WayIn::ask(offer, update, textFor(Text::confirm), true);
     } else {
         logInfo("stepLoading::gotoMainScene");
         enter(Stage::Entering);
@@ -298,6 +340,15 @@ void LoadingScene::forceUpdate() {
 }
 
 // The bar climbs one percent a frame and waits where something is still to come.
+
+/// Shows the bar, from its beginning, to whoever has come in by the gate.
+void LoadingScene::showLoading() {
+    if (!m_loadingPanel || m_loadingPanel->isVisible()) return;
+    m_loadingPanel->setVisible(true);
+    m_remainPercent = 100;
+    showProgress(0);
+    setLoadingTips();
+}
 
 void LoadingScene::advanceTo(float percent) { m_remainPercent = std::min(m_remainPercent, 100 - percent); }
 
@@ -341,12 +392,8 @@ void LoadingScene::addNotic() {
     if (!isClosed && state().loginNotice.empty()) return showOpenAnimation();
     auto* next = isClosed ? Callback::create(&theGame(), &GameController::quitGame)
                           : Callback::create(this, &LoadingScene::showOpenAnimation);
-    showNotice(isClosed ? state().serverListNotice : state().loginNotice, textFor(isClosed ? Text::quitGame : Text::enterGame),
-               next);
-}
-
-void LoadingScene::showNotice(std::string_view notice, std::string_view button, Callback* onNext) {
-    m_notice = LoginNotice::create(notice, button, onNext);
+    m_notice = LoginNotice::create(isClosed ? state().serverListNotice : state().loginNotice,
+                                   textFor(isClosed ? Text::quitGame : Text::enterGame), next);
     addChild(m_notice, inFront);
 }
 
@@ -385,8 +432,7 @@ void LoadingScene::endOpenAnimation() {
 
 void LoadingScene::gotoMainScene(float) {
     showProgress(100);
-    if (m_serverList.find(m_serverId) && m_serverList.characters.empty())
-        AppLibHelper::sendAdjustTrack(Settings::shared().newCharacterEvent);
+    if (m_gate && m_gate->leadsToFirstLord()) AppLibHelper::sendAdjustTrack(Settings::shared().newCharacterEvent);
     if (isNewcomer()) AdTracking::getInstance()->onRegister(state().platformUID);
     Crash::getInstance()->setUserIdentifier(player().name);
     Analytics::getInstance()->setAccount();

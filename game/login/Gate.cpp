@@ -1,32 +1,25 @@
-// How the player says who he is and chooses where to play.
+#include "game/login/Gate.h"
 
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/ProgressBar.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/WindowSize.h"
-#include "game/channel/AppLibHelper.h"
+#include "game/base/Observing.h"
 #include "game/channel/FBUtilies.h"
-#include "game/login/KoreaPermitPopUPView.h"
-#include "game/login/LoadingScene.h"
+#include "game/login/LoginNotice.h"
 #include "game/login/ServerAccount.h"
 #include "game/login/ServerListView.h"
+#include "game/login/WayIn.h"
 #include "game/models/State.h"
 #include "game/settings/accounts/OutsideAccount.h"
-#include "game/texts/Dialogs.h"
 #include "game/texts/Login.h"
 #include "game/texts/lord/Community.h"
 #include "game/texts/Network.h"
 #include "game/texts/Scenes.h"
 #include "game/ui/controls/Buttons.h"
-#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/layout/Layouts.h"
-#include "game/ui/popups/PopupViewController.h"
-#include "game/ui/sheets/CCLoadSprite.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/popups/WaitInterface.h"
 
 #include <span>
 
@@ -39,6 +32,8 @@ constexpr std::string_view wayIn[] = {"Button_1", "Text_8"};
 constexpr std::string_view socialLogin[] = {"Button_3", "Text_9"};
 constexpr std::string_view serverChoice[] = {"Button_2", "Text_4", "Text_5", "Text_6", "Text_7"};
 
+constexpr float secondsForServerList = 30;
+constexpr int inFront = 10;
 constexpr float besideTheOther = -130;  // where the way in stands while there are two buttons
 
 void setTextBelow(Node* panel, std::string_view name, std::string_view text) {
@@ -57,53 +52,28 @@ void moveBelow(Node* panel, std::span<const std::string_view> names, float x) {
 
 }  // namespace
 
-void LoadingScene::getServerListInfo() {
-    sounds().playBGMusic("land");
-    auto size = windowSize();
-    auto* background = CCLoadSprite::createSprite("new_logo_di.jpg");
-    background->setAnchorPoint({0, 1});
-    background->setPosition(0, size.height);
-    float height = background->getContentSize().height;
-    if (size.height > height * 0.9f) background->setScaleY(size.height / height);
-    addChild(background);
-    if (auto* logo = CCCommonUtils::createNode(state().cityStyle == 1 ? "logo_new_haiwai.csb" : "logo_new.csb")) addChild(logo);
-    selectLogin(0);
+Gate::Gate(Node* panel) : m_gatePanel(panel) {
+    onTap("Button_1", &Gate::onClickEnter);
+    onTap("Button_2", &Gate::onClickServer);
+    onTap("Button_3", &Gate::onClickFacebook);
+    observe(this, "MFBLoginSucess", &Gate::FacebookCallback);
+    observe(this, "MFBLoginFail", &Gate::FacebookCallback);
+    observe(this, "msg_server_refresh", &Gate::serverSelect);
+    observe(this, "msg_character_refresh", [this](const std::string& gameUid) { m_serverList.prefer(gameUid); });
+    observe(this, "msg_player_is_back", &Gate::refreshServerList);
 }
 
-bool LoadingScene::waitingForLogin() { return state().needLogin() && !state().isPlatForm(); }
+void Gate::onExit() { HttpClient::shared().cancel(m_serverListRequest); }
 
-bool LoadingScene::showServiceTerms() {
-    auto& channel = state().analyticID;
-    return (channel == "nstore" || channel == "tstore") && deviceStore().text("service_terms_check").empty();
+void Gate::onTap(std::string_view button, void (Gate::*method)()) {
+    if (auto* control = m_gatePanel->find<Control>(button))
+        control->addHandler(ControlEvent::TouchUpInside, this, [=, this](Object*, ControlEvent) { (this->*method)(); });
 }
 
-/// Opens the gate as soon as the channel knows the player and he has agreed to its terms.
-void LoadingScene::selectLogin(float) {
-    bool areTermsDue = showServiceTerms();
-    if (areTermsDue || waitingForLogin()) {
-        if (m_stage == Stage::Identifying) return;
-        logInfo("select login wait");
-        enter(Stage::Identifying);
-        if (areTermsDue) {
-            popups().addPopupView(
-                KoreaPermitPopUPView::create("", AppLibHelper::getServiceTerms(1), AppLibHelper::getServiceTerms(2)), false,
-                true);
-        }
-        return;
-    }
-    showSelGate();
-}
-
-void LoadingScene::showSelGate() {
-    if (!m_logoRoot) makeGate();
-    if (!m_logoRoot) return;
-    m_loadingPanel->setVisible(false);
+void Gate::open() {
     m_gatePanel->setVisible(true);
-    enter(Stage::Choosing);
-    HttpClient::shared().cancel(m_serverListRequest);
+    cancelServerList();
     closeServerList();
-    m_remainPercent = 100;
-    m_accountId = state().platformUID;
     m_serverList = {};
     m_serverId.clear();
     m_serverListReady = false;
@@ -114,38 +84,9 @@ void LoadingScene::showSelGate() {
     if (m_opensKingdoms) sendCmdGetServerList();
 }
 
-void LoadingScene::makeGate() {
-    m_logoRoot = CCCommonUtils::createNode("logo_ui_haiwai.csb");
-    if (!m_logoRoot) return;
-    addChild(m_logoRoot);
-    m_loadingPanel = m_logoRoot->findNode("Node_1");
-    m_gatePanel = m_logoRoot->findNode("Node_2");
-    m_progressLabel = m_logoRoot->find<Label>("progress");
-    m_tipLabel = m_logoRoot->find<Label>("tip");
-    m_progressBar = m_logoRoot->find<ProgressBar>("logo_jindutiao");
-    onTap("Button_1", &LoadingScene::onClickEnter);
-    onTap("Button_2", &LoadingScene::onClickServer);
-    onTap("Button_3", &LoadingScene::onClickFacebook);
-    setTextBelow(m_logoRoot, "Text_3", state().version);
-}
-
-/// A channel may tell who the player is when the gate is open already: it opens anew, for the list of kingdoms was another's. By
-/// the next frame the app has told all that it knows of him.
-void LoadingScene::onChannelAccount() {
-    bool isGateOpen = m_gatePanel && m_gatePanel->isVisible();
-    if (!isGateOpen || m_accountId == state().platformUID) return;
-    HttpClient::shared().cancel(m_serverListRequest);
-    enter(Stage::Opening);
-}
-
-void LoadingScene::onTap(std::string_view button, void (LoadingScene::*method)()) {
-    if (auto* control = m_logoRoot->find<Control>(button))
-        control->addHandler(ControlEvent::TouchUpInside, this, [=, this](Object*, ControlEvent) { (this->*method)(); });
-}
-
 /// Who has changed to another of his lords, or whose account leads to his lord, goes straight on. Any other player chooses
 /// between the social network and playing as a guest.
-void LoadingScene::showLoginButtons() {
+void Gate::showLoginButtons() {
     bool isBound = OutsideAccount::facebook.isBound() && !deviceStore().flag("changePlayer");
     bool isKnown = isBound || ServerAccount::stored().isChosen;
     showBelow(m_gatePanel, wayIn, true);
@@ -158,17 +99,17 @@ void LoadingScene::showLoginButtons() {
     sendCmdGetServerList();
 }
 
-void LoadingScene::onClickEnter() {
+void Gate::onClickEnter() {
     m_waitsForFacebook = false;
     if (!m_serverListReady) return sendCmdGetServerList();
     deviceStore().set("changePlayer", false);
-    showLoading();
+    enterKingdom();
 }
 
 /// The other buttons stay in use: the social network may never answer.
-void LoadingScene::onClickFacebook() { m_waitsForFacebook = FBUtilies::fbLogin(); }
+void Gate::onClickFacebook() { m_waitsForFacebook = FBUtilies::fbLogin(); }
 
-void LoadingScene::FacebookCallback() {
+void Gate::FacebookCallback() {
     if (!std::exchange(m_waitsForFacebook, false)) return;
     auto& facebook = OutsideAccount::facebook;
     if (!FBUtilies::fbIsLogin())
@@ -184,40 +125,54 @@ void LoadingScene::FacebookCallback() {
 
 // The list of servers
 
-void LoadingScene::sendCmdGetServerList() {
+void Gate::sendCmdGetServerList() {
     HttpClient::shared().cancel(m_serverListRequest);
     HttpRequest request{.url = ServerList::address(m_ignoreFacebookId ? "" : OutsideAccount::facebook.id()), .method = "POST"};
     request.connectMilliseconds = int(secondsForServerList * 1000);
     m_serverListRequest = HttpClient::shared().send(std::move(request), this,
                                                     [this](const HttpAnswer& answer) { onGetServerList(answer); });
     ++m_serverListSendCount;
-    if (!m_serverListReady) enter(Stage::Listing);
+    if (!m_serverListReady) awaitServerList(true);
+}
+
+/// The wheel turns over the way in, which leads nowhere before the list is there.
+void Gate::awaitServerList(bool isAwaited) {
+    if (isAwaited) schedule(&Gate::resendGetServerList, secondsForServerList);
+    else unschedule(&Gate::resendGetServerList);
+    if (isAwaited == bool(m_wheel)) return;
+    if (isAwaited) m_wheel = WaitInterface::showOver(m_gatePanel->findNode("Button_1"));
+    else std::exchange(m_wheel, nullptr)->remove();
+}
+
+void Gate::cancelServerList() {
+    HttpClient::shared().cancel(m_serverListRequest);
+    awaitServerList(false);
 }
 
 /// Asks for the list of kingdoms again, a few times. Each time, and also later, the player reads why he still waits.
-void LoadingScene::resendGetServerList(float) {
+void Gate::resendGetServerList(float) {
     constexpr int requestsWithoutAnswer = 4;
     CCCommonUtils::flyWarning(textFor(Text::stillLookingForServer));
     if (m_serverListSendCount < requestsWithoutAnswer) sendCmdGetServerList();
 }
 
 /// While the player was away a closed kingdom may have opened, and an open request have died.
-void LoadingScene::refreshServerList() {
-    if (m_stage == Stage::Listing || (m_stage == Stage::Choosing && m_serverListReady)) sendCmdGetServerList();
+void Gate::refreshServerList() {
+    if (m_gatePanel->isVisible() && (m_wheel || m_serverListReady)) sendCmdGetServerList();
 }
 
-void LoadingScene::onGetServerList(const HttpAnswer& answer) {
-    enter(Stage::Choosing);
+void Gate::onGetServerList(const HttpAnswer& answer) {
+    awaitServerList(false);
     if (m_serverListReady && (!answer.succeeded() || answer.body.empty()))
         return;  // the player goes on with the list that is there
     if (!answer.succeeded()) {
         ServerList::logFailure(answer);
-        auto* again = Callback::create(this, &LoadingScene::sendCmdGetServerList);
-        ask(textFor(Text::connectionWasLost), again, textFor(Text::tryAgain), true);
+        auto* again = Callback::create(this, &Gate::sendCmdGetServerList);
+        WayIn::ask(textFor(Text::connectionWasLost), again, textFor(Text::tryAgain), true);
         return;
     }
     if (!answer.body.empty()) readServerList(answer.body);
-    if (answer.body.empty() || m_serverList.servers.empty()) return tellFailure(Text::kingdomListIsEmpty);
+    if (answer.body.empty() || m_serverList.servers.empty()) return WayIn::tellFailure(Text::kingdomListIsEmpty);
     if (std::exchange(m_opensKingdoms, false)) return onClickServer();  // the ways in are still there when he closes it
     if (m_serverList.find(m_serverId)) return onGoInGame();
     logWarning("big error! lastLoggedServer ={} not exsit", m_serverId);
@@ -226,7 +181,7 @@ void LoadingScene::onGetServerList(const HttpAnswer& answer) {
 }
 
 /// Kingdom and lord that the player has chosen from an earlier list stay chosen.
-void LoadingScene::readServerList(const std::string& answer) {
+void Gate::readServerList(const std::string& answer) {
     auto* character = m_serverList.characterOn(m_serverId);
     auto chosenLord = character ? character->gameUid : "";
     if (!m_serverList.read(answer)) logWarning("the answer is no list of servers");
@@ -239,7 +194,7 @@ void LoadingScene::readServerList(const std::string& answer) {
 }
 
 /// The way in leads to the chosen server now.
-void LoadingScene::onGoInGame() {
+void Gate::onGoInGame() {
     m_serverListReady = true;
     showBelow(m_gatePanel, wayIn, true);
     showBelow(m_gatePanel, socialLogin, false);
@@ -248,7 +203,7 @@ void LoadingScene::onGoInGame() {
     showServer(true);
 }
 
-void LoadingScene::showServer(bool show) {
+void Gate::showServer(bool show) {
     state().platform = "haiwaiZPX";  // a channel may have put its own name there meanwhile
     showBelow(m_gatePanel, serverChoice, show);
     auto* server = m_serverList.find(m_serverId);
@@ -260,31 +215,29 @@ void LoadingScene::showServer(bool show) {
         CCCommonUtils::setButtonSprite(enter, isRefused ? "Btn_grey.png" : "btn_green3.png");
 }
 
-void LoadingScene::onClickServer() {
+void Gate::onClickServer() {
     if (m_serverListView) return closeServerList();
     m_serverListView = ServerListView::create(m_serverList.characters, m_serverList.choice(), m_serverId);
     if (m_serverListView) addChild(m_serverListView);
 }
 
-void LoadingScene::closeServerList() {
+void Gate::closeServerList() {
     if (auto view = std::exchange(m_serverListView, nullptr)) view->removeFromParent();
 }
 
-void LoadingScene::serverSelect(const std::string& id) {
+void Gate::serverSelect(const std::string& id) {
     if (!id.empty()) {
-        enter(Stage::Choosing);  // the player need not wait for a newer list
+        awaitServerList(false);  // the player need not wait for a newer list
         m_serverId = id;
         onGoInGame();
     }
     closeServerList();
 }
 
-void LoadingScene::showLoading() {
+void Gate::enterKingdom() {
     if (auto reason = m_serverList.refusal(m_serverId); !reason.empty()) return tellRefusal(reason);
     m_gatePanel->setVisible(false);
-    m_loadingPanel->setVisible(true);
-    showProgress(0);
-    setLoadingTips();
+    cancelServerList();
     if (m_ignoreFacebookId) OutsideAccount::facebook.forget();  // the log-in tells whether an account leads to this lord
     m_serverList.choose(m_serverId);
     state().serverListNotice.clear();
@@ -292,16 +245,16 @@ void LoadingScene::showLoading() {
 }
 
 /// Says why a kingdom can't be entered, in the words of its keepers where they have left some.
-void LoadingScene::tellRefusal(std::string_view reason) {
+void Gate::tellRefusal(std::string_view reason) {
     auto* server = m_serverList.find(m_serverId);
-    auto* next = Callback::create(this, &LoadingScene::chooseAnotherKingdom);
+    auto* next = Callback::create(this, &Gate::chooseAnotherKingdom);
     auto button = textFor(Text::allKingdoms);
-    if (server && !server->repairMessage.empty()) showNotice(server->repairMessage, button, next);
-    else ask(textFor(reason), next, button, true);
+    if (server && !server->repairMessage.empty()) addChild(LoginNotice::create(server->repairMessage, button, next), inFront);
+    else WayIn::ask(textFor(reason), next, button, true);
 }
 
 /// The player may also choose the closed kingdom once more: it may be open again.
-void LoadingScene::chooseAnotherKingdom() {
+void Gate::chooseAnotherKingdom() {
     sendCmdGetServerList();
     if (!m_serverListView) onClickServer();
 }

@@ -11,6 +11,7 @@
 #include "game/models/State.h"
 #include "game/texts/events/Events.h"
 #include "game/texts/events/EventScreens.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/popups/TipsWithPicView.h"
@@ -22,6 +23,11 @@ using namespace engine;
 namespace {
 
 auto& news() { return events().newEvents; }
+
+void showPrizes(const Array* prizes, ActivityRewardView::Mode mode) {
+    if (ActivityRewardView::hasPrizes(prizes)) openPopup(ActivityRewardView::create(prizes, mode));
+    else CCCommonUtils::flyWarning(textFor(Text::areaEventNoPrizes));
+}
 
 }  // namespace
 
@@ -39,8 +45,7 @@ bool AreaEventView::init(const Kind& kind) {
 }
 
 void AreaEventView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_iconNode, m_descTxt, m_timeTxt, m_waveTxt, m_wavesBtn, m_infoList, m_tipTxt, m_playerPrizesBtn,
-                           m_alliancePrizesBtn));
+    layout.members(BY_NAME(m_iconNode, m_descTxt, m_timeTxt, m_waveTxt, m_wavesBtn, m_infoList, m_tipTxt));
     layout.handler("onWavesClick", this, &AreaEventView::onWavesClick);
     layout.handler("onPlayerPrizesClick", this, &AreaEventView::onPlayerPrizesClick);
     layout.handler("onAlliancePrizesClick", this, &AreaEventView::onAlliancePrizesClick);
@@ -53,8 +58,6 @@ const ActivityEventInfo& AreaEventView::shownEvent() const { return events().*m_
 void AreaEventView::refresh() {
     auto& event = shownEvent();
     m_timeTxt->setString(event.endTime == 0 ? textFor(Text::eventIsNotOn) : eventTimeText(event.beginTime, event.endTime));
-    m_playerPrizesBtn->setEnabled(ActivityRewardView::hasPrizes(event.rankReward));
-    m_alliancePrizesBtn->setEnabled(ActivityRewardView::hasPrizes(event.totalRankReward));
     showWave();
     if (!std::ranges::all_of(news() | std::views::values, [](auto& line) { return line->isRead; })) showNews();
 }
@@ -77,13 +80,8 @@ void AreaEventView::showNews() {
     m_list->show(std::move(rows));
 }
 
-void AreaEventView::onPlayerPrizesClick() {
-    if (auto& bands = shownEvent().rankReward) openPopup(ActivityRewardView::create(bands, ActivityRewardView::Players));
-}
-
-void AreaEventView::onAlliancePrizesClick() {
-    if (auto& bands = shownEvent().totalRankReward) openPopup(ActivityRewardView::create(bands, ActivityRewardView::Alliances));
-}
+void AreaEventView::onPlayerPrizesClick() { showPrizes(shownEvent().rankReward, ActivityRewardView::Players); }
+void AreaEventView::onAlliancePrizesClick() { showPrizes(shownEvent().totalRankReward, ActivityRewardView::Alliances); }
 
 void AreaEventView::onPlayersClick() { openPopup(ActivityHistoryView::create(m_kind.players)); }
 void AreaEventView::onAlliancesClick() { openPopup(ActivityHistoryView::create(m_kind.alliances)); }

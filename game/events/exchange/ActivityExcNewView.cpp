@@ -5,6 +5,7 @@
 #include "game/base/News.h"
 #include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/base/Unasked.h"
 #include "game/events/ActivityController.h"
 #include "game/events/exchange/ActivityExcNewCell.h"
@@ -215,7 +216,7 @@ void ActivityExcNewView::onClickRefreshBtn() {
 /// A new day brings other offers, and changes that cost nothing.
 void ActivityExcNewView::askToPayForOffers() {
     auto isSameDay = [midnight = state().getTomorrowTime()] { return state().getTomorrowTime() == midnight; };
-    if (auto* dialog = YesNoDialog::show(textFor(Text::askGoldForOffers),
+    if (auto* dialog = YesNoDialog::show(textFor(Text::askGoldForOffers, CC_CMDITOA(refreshInfo()->price())),
                                          Callback::create(this, &ActivityExcNewView::confirmFun)))
         dialog->holdsWhile(isSameDay);
 }
@@ -223,6 +224,8 @@ void ActivityExcNewView::askToPayForOffers() {
 void ActivityExcNewView::onClickBuyBtn() { openFromPopup<StoreView>(StoreType::Mall); }
 
 void ActivityExcNewView::onClickTipBtn() {
-    auto text = m_isScripted ? scripts().getActTips(m_activityId) : textFor(Text::exchangeRules);
-    openPopup(TipsView::create(text + "\n \n", HorizontalAlignment::Left));
+    auto* event = events().getActObj(m_activityId);
+    auto source = event && !event->descInfo.empty() ? textFor(event->descInfo) + "\n" : "";
+    auto rules = m_isScripted ? scripts().getActTips(m_activityId) : textFor(Text::exchangeRules);
+    openPopup(TipsView::create(source + rules + "\n \n", HorizontalAlignment::Left));
 }

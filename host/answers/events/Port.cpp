@@ -139,7 +139,9 @@ void unloadCargo(PracticeServer& server, const Dictionary&, Reply& reply) {
 
 void beginDay(PracticeServer& server) {
     auto& calendar = server.kept("signIn");
-    if (addTo(calendar, "daysPlayed", 1) == 1) return;  // his files tell how the first one stands
+    bool isFirst = addTo(calendar, "daysPlayed", 1) == 1;  // his files tell how that one stands
+    if (isFirst && userOf(server).flag("signIn")) tellDeed(server, {Deed::SignedIn});
+    if (isFirst) return;
     userOf(server).set("signIn", 0);
     calendar.set("vip", 0);
     if (calendar.integer("day") >= std::ssize(signInRewards)) calendar.set("day", 0);

@@ -41,6 +41,7 @@ bool ActivityExcNewView::init(const ActivityEventObj* event) {
     m_activityId = event->id;
     m_isScripted = scripts().checkActLuaValid(event);
     m_titleLabel->setString(event->name);
+    m_infoLabel->setString(textFor(event->descInfo));
     CCCommonUtils::setButtonTitle(m_buyBtn, m_isScripted ? scripts().getBuyBtnLabel(m_activityId) : textFor(Text::exchangeStore));
     m_collectLabel->setString(m_isScripted ? scripts().getCollectLabel(m_activityId) : textFor(Text::exchangeToCollect));
     m_list = ListView::create(m_listNode);
@@ -53,8 +54,8 @@ bool ActivityExcNewView::init(const ActivityEventObj* event) {
 }
 
 void ActivityExcNewView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_touchNode, m_titleLabel, m_iconMainNode, m_labelMainNode, m_collectLabel, m_listNode, m_buyBtn,
-                           m_refreshBtn, m_goldLabel));
+    layout.members(BY_NAME(m_touchNode, m_titleLabel, m_infoLabel, m_iconMainNode, m_labelMainNode, m_collectLabel, m_listNode,
+                           m_buyBtn, m_refreshBtn, m_goldLabel));
     layout.handler("onClickCloseBtn", this, &ActivityExcNewView::closeSelf);
     layout.handler("onClickTipBtn", this, &ActivityExcNewView::onClickTipBtn);
     layout.handler("onClickBuyBtn", this, &ActivityExcNewView::onClickBuyBtn);
@@ -224,8 +225,6 @@ void ActivityExcNewView::askToPayForOffers() {
 void ActivityExcNewView::onClickBuyBtn() { openFromPopup<StoreView>(StoreType::Mall); }
 
 void ActivityExcNewView::onClickTipBtn() {
-    auto* event = events().getActObj(m_activityId);
-    auto source = event && !event->descInfo.empty() ? textFor(event->descInfo) + "\n" : "";
-    auto rules = m_isScripted ? scripts().getActTips(m_activityId) : textFor(Text::exchangeRules);
-    openPopup(TipsView::create(source + rules + "\n \n", HorizontalAlignment::Left));
+    auto text = m_isScripted ? scripts().getActTips(m_activityId) : textFor(Text::exchangeRules);
+    openPopup(TipsView::create(text + "\n \n", HorizontalAlignment::Left));
 }

@@ -181,9 +181,9 @@ TEST_F(EventViews, ARoadWithRewardsIsMarkedUntilTheyAreClaimed) {
         auto dot = FrameCache::shared().getFrame("hud_dot.png");
         return std::ranges::count(allShown<Sprite>(), dot, &Sprite::getFrame);
     };
-    ASSERT_EQ(marked(), 0);
+    EXPECT_EQ(marked(), 2);
     for (auto& [id, task] : quests().sevenDayTasks)
-        if (task->type == QuestType::FirstRoad && task->dayType == QuestInfo::endOfRoad) task->num = 1;
+        if (task->type == QuestType::FirstRoad) task->state = QuestState::Claimed;
     pass(1.1f);
     EXPECT_EQ(marked(), 1);
     EXPECT_EQ(std::ranges::count(screen(), textFor(Text::eventIsRunning)), 2);

@@ -4,6 +4,7 @@
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/base/LocalController.h"
 #include "game/events/ActivityController.h"
+#include "game/events/PortActController.h"
 #include "game/lord/skills/LevelupGift.h"
 #include "game/mail/letters/MailWritePopUpView.h"
 #include "game/models/State.h"
@@ -78,8 +79,15 @@ TEST_F(StoreStory, AfterAGiftTheNextFriendCanBeChosenUnlessTheBuyerIsBusy) {
 
 TEST_F(StoreStory, WhoBacksOutOfAGiftOrItsPaymentIsBackWhereHeWas) {
     GoldPacks::find("9020")->sendMail = true;
-    for (std::function<void()> openOffer :
-         {std::function<void()>([] { tapText("Offers"); }), {[] { openPopup(GoldExchangeMoreListView::create(9020)); }}}) {
+    auto greetWithOffer = [] {
+        GoldPacks::find("9020")->popup = 1000;
+        port().signedToday = 0;
+        state().showPortOnEnter = true;  // the next greeting
+        openPopup(RechargeACTVCell::create(RechargeACTVCell::Greeting));
+    };
+    const std::function<void()> ways[] = {[] { tapText("Offers"); }, [] { openPopup(GoldExchangeMoreListView::create(9020)); },
+                                          greetWithOffer};
+    for (auto& openOffer : ways) {
         openOffer();
         settle();
         auto* offer = front();

@@ -31,7 +31,9 @@ std::string hours() {
 
 std::string MilitiaCall::explanation() {
     if (hasMine()) return textFor(Text::militiaAreMissing, hours());
-    return textFor(Text::militiaNeedMine, itemFor(+BuildingType::Iron)->text("open"));
+    int castleLevel = itemFor(+BuildingType::Iron)->integer("open");
+    if (city().getMainCityLv() >= castleLevel) return textFor(Text::militiaNeedNewMine);
+    return textFor(Text::militiaNeedMine, std::to_string(castleLevel));
 }
 
 bool MilitiaCall::read(const engine::Dictionary* data) {

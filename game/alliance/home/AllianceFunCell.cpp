@@ -88,7 +88,7 @@ void AllianceFunCell::onTapped() {
         case Rankings: return openFullView(AllRankListPopUpView::create(AllRankListPopUpView::Alliance));
         case Announcement: {
             auto& text = m_other ? m_other->announce : ownAlliance().announce;
-            if (text.empty()) return CCCommonUtils::flyWarning(textFor(Text::noBeforeNoun) + textFor(Text::allianceAnnouncement));
+            if (text.empty()) return CCCommonUtils::flyWarning(textFor(Text::leaderAnnouncedNothing));
             return showAnnouncement(text);
         }
     }

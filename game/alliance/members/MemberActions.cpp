@@ -30,7 +30,7 @@ bool liesAhead(double time) { return time > mapTime(); }
 
 Actions onApplicant() {
     return {{ButtonInfo, "guanli_xinxi.png", textFor(Text::tileAlliedLord), 1},
-            {ButtonMail, "guanli_youjian.png", textFor(Text::mailTitle), 2},
+            {ButtonMail, "guanli_youjian.png", textFor(Text::mailMember), 2},
             {ButtonAccept, "guanli_tongyi.png", textFor(Text::acceptApplication), 3},
             {ButtonRefuse, "guanli_jujue.png", textFor(Text::refuseApplication), 4},
             {ButtonApplyMessage, "guanli_shenqing.png", textFor(Text::applicantMessage), 7}};

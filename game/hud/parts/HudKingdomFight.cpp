@@ -98,7 +98,7 @@ void HudKingdomFight::askToStay(Prompt prompt, int64_t remaining) {
     if (!dialog) return;
     dialog->showCancelButton();
     dialog->setYesButtonTitle(textFor(Text::kingdomWarFightOn));
-    dialog->setNoButtonTitle(textFor(Text::kingdomWarAgree));
+    dialog->setNoButtonTitle(textFor(Text::kingdomWarNotNow));
 }
 
 void HudKingdomFight::continueNextRound() {

@@ -173,8 +173,7 @@ void StoreBuyConfirmDialog::tellShortage() {
         openPopup(TipsView::create(textFor(Text::silverSourcesExplained)));  // no item brings it
     } else {
         auto* getMore = Callback::create(this, [this](Object*) { openFullView(UseResToolView::create(m_price.kind)); });
-        YesNoDialog::showVariableTitle(textFor(Text::askToGetMore, resource, resource), getMore,
-                                       textFor(Text::getResource, resource));
+        YesNoDialog::showVariableTitle(textFor(Text::askToGetMore, resource), getMore, textFor(Text::getResource));
     }
 }
 
@@ -188,7 +187,7 @@ void StoreBuyConfirmDialog::keyPressedBtnOk() {
     if (m_count == 1) return purchase();
     playSoundEffect("currency");
     auto question = textFor(m_price.kind == alliancePoints ? Text::askToStockShop : Text::askToBuyGoods,
-                            fmt::format("{} x {}", m_name, m_count));
+                            fmt::format("{} × {}", m_name, m_count));
     YesNoDialog::showYesDialog(question, Callback::create(this, &StoreBuyConfirmDialog::purchase));
 }
 

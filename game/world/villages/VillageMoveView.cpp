@@ -6,6 +6,7 @@
 #include "game/common/Castles.h"
 #include "game/common/texts/Names.h"
 #include "game/models/city/BuildingInfo.h"
+#include "game/texts/mail/Mail.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/TileTexts.h"
@@ -62,9 +63,8 @@ void VillageMoveView::bindLayout(LayoutBinder& layout) {
 
 void VillageMoveView::updateNewVillageInfo() {
     ListRows cells;
-    cells.add<ChoiceCell>(CCCommonUtils::getCityIconByLevel(city().getMainCityLv()),
-                          CCCommonUtils::getNameById(std::to_string(BuildingType::Main)), placeText(world().getOwnCityIndex()),
-                          m_choice == 0);
+    cells.add<ChoiceCell>(CCCommonUtils::getCityIconByLevel(city().getMainCityLv()), textFor(Text::myCity),
+                          placeText(world().getOwnCityIndex()), m_choice == 0);
     for (auto& village : Village::all())
         cells.add<ChoiceCell>(CCCommonUtils::getVillageIconByLevel(village.record().level), textFor(village.record().name),
                               placeText(village.tile()), m_choice == village.number());

@@ -127,7 +127,7 @@ TEST_F(CareStory, WhoCannotUpgradeYetIsNotAskedForGold) {
     open(RoomBuild::create(FunBuildController::posOfKey(city().getItemIdByType(BuildingType::Research))));
     tapAndWait(textFor(Text::upgradeBuilding));
     EXPECT_THAT(screen(), Not(Contains(textFor(Text::askGoldForUpgrade))));
-    EXPECT_THAT(screen(), Contains(HasSubstr("is under way. Wait for its end")));
+    EXPECT_THAT(screen(), Contains(HasSubstr("Wait for its end before you upgrade")));
 }
 
 TEST_F(CareStory, WhoAgreesToAPriceThatHeCannotPayIsShownTheStore) {
@@ -498,7 +498,7 @@ TEST_F(CareStory, ADecreeCollectsEarlyWithoutAQuestion) {
 
 TEST_F(CareStory, ItemsAreOrderedAndFetchedFromTheRoom) {
     int before = countOf(woodCrate);
-    enter(tradeRoom, "Craft");
+    enter(tradeRoom, "Make");
     tapAndWait(toolOf(woodCrate + 1).getName());
     EXPECT_THAT(screen(), Not(Contains("Make"))) << "locked";
     tapAndWait(toolOf(woodCrate).getName());
@@ -539,7 +539,7 @@ TEST_F(CareStory, NoWoodIsOfferedForWhatLacksFoodToo) {
         popups().removeAllFlyHints();
         tapAndWait(button);
         EXPECT_TRUE(front<RoomMake>()) << button;
-        EXPECT_THAT(screen(), Contains("You don't have enough Food.")) << button;
+        EXPECT_THAT(screen(), Contains("Not enough: Food")) << button;
     }
 }
 

@@ -485,7 +485,7 @@ TEST_F(EventViews, TheWarTellsWhatEarnsPointsAndWhoKeepsWinning) {
     tapAndWait("Prizes");
     EXPECT_THAT(screen(), IsSupersetOf({"A battle won: 100", "Rank 1 - 10"}));
     popups().removeLastPopupView();
-    tapAndWait("Win streaks");
+    tapAndWait("Winning streaks");
     EXPECT_THAT(screen(), Contains(testing::HasSubstr("Baldur the Bold: ")));
 }
 

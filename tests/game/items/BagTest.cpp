@@ -72,7 +72,7 @@ TEST_F(BagTest, APlayerBuysWoodAndUsesSeveralAtOnce) {
     tapPicture("icon_plus.png");
     EXPECT_THAT(screen(), Contains("135"));
     tapText("Buy");
-    EXPECT_THAT(screen(), Contains("Do you want to buy 10,000 wood x 3?"));
+    EXPECT_THAT(screen(), Contains("Buy this? 10,000 wood × 3"));
     tapText("Confirm");
     hurry(5);
     ASSERT_TRUE(front<StoreView>()) << "the dialog has gone by itself";
@@ -187,7 +187,7 @@ TEST_F(BagTest, WhatSpeaksAgainstAUseIsToldAndNothingIsSent) {
         const char* told;
     };
     const Case cases[] = {
-        {ItemId::GatheringBoost, [&] { toolOf(ItemId::GatheringBoost).lvLimit = 99; }, "from level 99"},
+        {ItemId::GatheringBoost, [&] { toolOf(ItemId::GatheringBoost).lvLimit = 99; }, "from lord level 99"},
         {ItemId::WallRepair, [&] { state().cityDefValue = 1'000'000; }, "needs no repair"},
         {200043, [&] { state().isCrossFight = true; }, "War of Kingdoms"},
         {ItemId::AllianceMove, [&] { player().allianceId.clear(); }, "an alliance"},
@@ -296,7 +296,7 @@ TEST_F(BagTest, ARefusedPurchaseLeavesTheDialogReadyForAnotherTry) {
 
 TEST_F(BagTest, AUsedItemTellsWhatItHasBrought) {
     constexpr std::pair<int, const char*> cases[] = {
-        {200401, "You receive 2,000 Wood."}, {200431, "You receive 2,000 Food."}, {ItemId::Stamina, "You receive 100 Stamina."}};
+        {200401, "Received: 2,000 Wood"}, {200431, "Received: 2,000 Food"}, {ItemId::Stamina, "Received: 100 Stamina"}};
     for (auto [itemId, told] : cases) {
         world().stamina = 0;
         ASSERT_TRUE(tools().useTool(itemId, 2)) << told;
@@ -314,7 +314,7 @@ TEST_F(BagTest, EachKindOfPriceTellsItsShortage) {
                                          {shield, false, "Shield: 8 hours to buy Thing"},
                                          {Resource::Wood, false, "Get more"},
                                          {Resource::Silver, false, "earned with taxes"},
-                                         {Resource::Crystal, false, "enough Shards"}}) {
+                                         {Resource::Crystal, false, "Not enough: Shards"}}) {
         int bought = 0, closed = 0;
         auto* dialog = StoreBuyConfirmDialog::show({"ui_gold.png", "Thing"}, {kind, INT_MAX},
                                                    Callback::create(&tools(), [&](Object*) { ++bought; }), {});

@@ -276,7 +276,7 @@ TEST_F(Letters, ALetterWaitsUntilItIsSent) {
     };
     openFullView(MailWritePopUpView::create());
     send();
-    EXPECT_THAT(screen(), Contains("Choose who is to get this mail."));
+    EXPECT_THAT(screen(), Contains("Choose who is to get this message."));
     writeReceiver(" osmund ");
     send();
     EXPECT_THAT(screen(), Contains("Write your message first."));

@@ -67,7 +67,7 @@ TEST_F(BarracksStory, ABatchIsSpedUpAndCollectedAndMoreAreTrainedMeanwhile) {
     openSpeedUp(SpeedUp::Training, city().getItemIdByType(BuildingType::Barracks), QueueType::Training);
     tapAndWait("Use");
     EXPECT_TRUE(sent.has("queue.ccd", R"({"itemUUID": "item_200203", "itemCount": 1})")) << "the largest that wastes nothing";
-    EXPECT_THAT(screen(), Contains("You have used Speed-up: 15 minutes ×1."));
+    EXPECT_THAT(screen(), Contains("Used: Speed-up: 15 minutes ×1"));
     EXPECT_LT(secondsLeft(QueueType::Training), 5 * 60);
     tapPicture("red_no.png");
 
@@ -256,7 +256,7 @@ TEST_F(BarracksStory, ARefusedSpeedUpGivesItsItemsBackAndCanBeTriedAgain) {
     tapAndWait("Use");
     EXPECT_EQ(countOf(200203), 12);
     EXPECT_THAT(tools().m_newGoods, Not(Contains(200203)));
-    EXPECT_THAT(screen(), Not(Contains(StartsWith("You have used"))));
+    EXPECT_THAT(screen(), Not(Contains(StartsWith("Used"))));
     if (popups().getCurrViewCount() > 1) popups().removeLastPopupView();
     tapAndWait("Use");
     EXPECT_EQ(sent.count("queue.ccd"), 2);
@@ -393,7 +393,13 @@ TEST_F(BarracksStory, WhoLacksMilitiaReadsWhenTheyCome) {
         tapAndWait("Train");
         EXPECT_THAT(screen(), Contains(testing::HasSubstr(advice)));
     };
+    auto& castle = state().imperialInfo[FunBuildController::getBuildKey(BuildingType::Main, 0)];
+    castle.level = 6;
     lacksMilitia("which you can build when your castle has level 7");
+    press(engine::Key::Back);
+    settle();
+    castle.level = 7;
+    lacksMilitia("which you can build now");
     press(engine::Key::Back);
     settle();
     own(server, BuildingType::Iron, 18, 1);

@@ -125,7 +125,7 @@ TEST_F(CampaignTest, TheBackKeyLeadsFromAFightToTheCampaign) {
 TEST_F(CampaignTest, NoSweepIsOfferedBeforeAStageIsWon) {
     openMap();
     tapText("Sweep");
-    EXPECT_THAT(screen(), Contains("Clear a stage first."));
+    EXPECT_THAT(screen(), Contains("Win a stage first."));
     EXPECT_EQ(popups().getCurrViewCount(), 1);
 }
 
@@ -157,11 +157,11 @@ TEST_F(CampaignTest, LeadsNoFurtherThanThePlayerHasCome) {
     openAfter(10);
     EXPECT_THAT(screen(), Contains("The Dry Hills"));
     tapButton("Button_2");
-    EXPECT_THAT(screen(), IsSupersetOf({"The Dry Hills", "Clear this chapter first."}));
+    EXPECT_THAT(screen(), IsSupersetOf({"The Dry Hills", "Win this chapter first."}));
     popups().removeAllFlyHints();
     tapText("Goat Hill");
     tapText("Locked");
-    EXPECT_THAT(screen(), Contains("Clear the stages before this one first."));
+    EXPECT_THAT(screen(), Contains("Win the stages before this one first."));
     tapButton("But1");
 
     tapButton("Button_1");
@@ -177,7 +177,7 @@ TEST_F(CampaignTest, ASweepIsPaidWaitedForAndCollected) {
     openAfter(12);
     int64_t before = player().gold;
     tapText("Sweep");
-    EXPECT_THAT(screen(), IsSupersetOf({"Cleared stages to sweep: 12", "00:12:00"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"Stages to sweep: 12", "00:12:00"}));
     tapText("Free");
     EXPECT_EQ(world().sweepAccount, 1);
     EXPECT_THAT(screen(), Contains(AnyOf(StartsWith("00:11:5"), "00:12:00")));
@@ -233,7 +233,7 @@ TEST_F(CampaignTest, ASweepThatWasCollectedElsewhereGivesWayToTheNext) {
     ASSERT_THAT(screen(), Contains("Claim"));
     loseAnswerTo(server, [] { equipment().startFinishCrtEquip(Campaign::sweepQueue()->uuid); });
     hurry(1);
-    EXPECT_THAT(screen(), AllOf(Contains("Cleared stages to sweep: 12"), Not(Contains("Claim"))));
+    EXPECT_THAT(screen(), AllOf(Contains("Stages to sweep: 12"), Not(Contains("Claim"))));
 }
 
 }  // namespace

@@ -140,7 +140,7 @@ TEST_F(WorldServicesTest, FindingsAreToldInWords) {
     world().addMonsetResearchInfo(json(R"({"t": 1, "itemId": "200401"})"), false);
     world().addFishResearchInfo(json(R"({"t": 4, "count": 6})"), true);
     EXPECT_EQ(world().explorationResults[1]->description, "Round 2: You found 40 wood, 5 food.");
-    EXPECT_EQ(world().explorationResults[2]->description, "Round 3: You found 1,000 wood for your bag.");
+    EXPECT_EQ(world().explorationResults[2]->description, "Round 3: You found this for your bag: 1,000 wood.");
     EXPECT_EQ(world().fishingResults[0]->description, "You caught 6 fish.");
     EXPECT_THAT(posted.names(), ElementsAre("world_monster_research_change", "world_fish_research_change"));
 }

@@ -11,7 +11,7 @@
 #include "game/models/State.h"
 #include "game/texts/events/Events.h"
 #include "game/texts/events/EventScreens.h"
-#include "game/ui/hints/Hints.h"
+#include "game/ui/controls/Offers.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/popups/TipsWithPicView.h"
@@ -24,9 +24,8 @@ namespace {
 
 auto& news() { return events().newEvents; }
 
-void showPrizes(const Array* prizes, ActivityRewardView::Mode mode) {
-    if (ActivityRewardView::hasPrizes(prizes)) openPopup(ActivityRewardView::create(prizes, mode));
-    else CCCommonUtils::flyWarning(textFor(Text::areaEventNoPrizes));
+void offerPrizes(ControlButton* button, const Array* prizes) {
+    offer(button, ActivityRewardView::hasPrizes(prizes) ? "" : textFor(Text::areaEventNoPrizes));
 }
 
 }  // namespace
@@ -45,7 +44,8 @@ bool AreaEventView::init(const Kind& kind) {
 }
 
 void AreaEventView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_iconNode, m_descTxt, m_timeTxt, m_waveTxt, m_wavesBtn, m_infoList, m_tipTxt));
+    layout.members(BY_NAME(m_iconNode, m_descTxt, m_timeTxt, m_waveTxt, m_wavesBtn, m_infoList, m_tipTxt, m_playerPrizesBtn,
+                           m_alliancePrizesBtn));
     layout.handler("onWavesClick", this, &AreaEventView::onWavesClick);
     layout.handler("onPlayerPrizesClick", this, &AreaEventView::onPlayerPrizesClick);
     layout.handler("onAlliancePrizesClick", this, &AreaEventView::onAlliancePrizesClick);
@@ -58,6 +58,8 @@ const ActivityEventInfo& AreaEventView::shownEvent() const { return events().*m_
 void AreaEventView::refresh() {
     auto& event = shownEvent();
     m_timeTxt->setString(event.endTime == 0 ? textFor(Text::eventIsNotOn) : eventTimeText(event.beginTime, event.endTime));
+    offerPrizes(m_playerPrizesBtn, event.rankReward);
+    offerPrizes(m_alliancePrizesBtn, event.totalRankReward);
     showWave();
     if (!std::ranges::all_of(news() | std::views::values, [](auto& line) { return line->isRead; })) showNews();
 }
@@ -80,8 +82,13 @@ void AreaEventView::showNews() {
     m_list->show(std::move(rows));
 }
 
-void AreaEventView::onPlayerPrizesClick() { showPrizes(shownEvent().rankReward, ActivityRewardView::Players); }
-void AreaEventView::onAlliancePrizesClick() { showPrizes(shownEvent().totalRankReward, ActivityRewardView::Alliances); }
+void AreaEventView::onPlayerPrizesClick() {
+    if (auto& bands = shownEvent().rankReward) openPopup(ActivityRewardView::create(bands, ActivityRewardView::Players));
+}
+
+void AreaEventView::onAlliancePrizesClick() {
+    if (auto& bands = shownEvent().totalRankReward) openPopup(ActivityRewardView::create(bands, ActivityRewardView::Alliances));
+}
 
 void AreaEventView::onPlayersClick() { openPopup(ActivityHistoryView::create(m_kind.players)); }
 void AreaEventView::onAlliancesClick() { openPopup(ActivityHistoryView::create(m_kind.alliances)); }

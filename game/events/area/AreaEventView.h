@@ -37,5 +37,5 @@ private:
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_iconNode, m_infoList;
     CCSafeObject<engine::Label> m_descTxt, m_timeTxt, m_waveTxt, m_tipTxt;
-    CCSafeObject<engine::ControlButton> m_wavesBtn;
+    CCSafeObject<engine::ControlButton> m_wavesBtn, m_playerPrizesBtn, m_alliancePrizesBtn;
 };

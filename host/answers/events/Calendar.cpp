@@ -20,12 +20,13 @@ namespace {
 
 constexpr int bestRanks = 10;
 
-/// A road waits for the player however long he takes, and has no times.
 Dictionary* describeEvent(PracticeServer& server, const Dictionary& row) {
-    auto run = runOf(server, row.integer("id"));
     auto* event = copyOf(row, {"id", "exchange"});
     event->set("reward", rewardsOf(row.text("prize")));
-    if (!row.has("road")) update(*event, *recordOf({{"startTime", run.start}, {"endTime", run.end}}));
+    if (row.has("road")) return event;  // waits for the player however long he takes
+
+    auto run = runOf(server, row.integer("id"));
+    update(*event, *recordOf({{"startTime", run.start}, {"endTime", run.end}}));
     if (auto* alliance = run.id == EventId::Siege ? ownAlliance(server) : nullptr)
         update(*event, *copyOf(*alliance->dictionary("siege"), {"siegeST", "siegeET"}));
     if (run.id == EventId::PalaceWar) event->set("needOccupyTime", 30 * minute);

@@ -25,7 +25,7 @@ using namespace engine;
 namespace {
 
 constexpr int marchesWhenFolded = 2;
-constexpr float rowHeight = 59;
+constexpr float rowHeight = 59, aboveRows = 145;
 
 bool isUnderWay(const QueueInfo& queue) {
     auto march = world().findMarch(queue.uuid);
@@ -33,10 +33,13 @@ bool isUnderWay(const QueueInfo& queue) {
     return QueueType::isMarch(queue.type) && !needsNoRow && QueueProgress(&queue).secondsLeft > 0;
 }
 
-bool isTileMenuOpen() { return WorldMapView::instance() && WorldMapView::instance()->panels().getMenu(); }
+float menuTop() { return WorldMapView::instance() ? WorldMapView::instance()->panels().getMenuTop() : 0; }
 
-/// More marches would cover the title of the tile's menu.
-int marchesAboveTileMenu() { return TilePanels::hasRoomAboveMenu() ? 1 : 0; }
+/// How many marches can be listed without covering the title of a menu on the map.
+int roomAboveMenu() {
+    if (menuTop() <= 0) return INT_MAX;
+    return std::max(0, int((windowSize().height - aboveRows - menuTop()) / rowHeight));
+}
 
 constexpr int cellTag = 1;
 
@@ -75,7 +78,7 @@ void HudQueues::clearMarches() {
 void HudQueues::onCreateCropSceneUI() {
     clearMarches();
     if (!isInWorld()) return;  // no other scene shows marches
-    int room = isTileMenuOpen() ? marchesAboveTileMenu() : isFolded() ? marchesWhenFolded : INT_MAX;
+    int room = std::min(isFolded() ? marchesWhenFolded : INT_MAX, roomAboveMenu());
     m_marchCount = 0;
     for (auto& [id, queue] : state().allQueuesInfo) {
         if (!isUnderWay(queue)) continue;
@@ -103,15 +106,11 @@ void HudQueues::frameMarches(int shown) {
     logInfo("shakelog: count {}", m_marchCount);
 
     int more = m_marchCount - marchesWhenFolded;
-    if (more <= 0 || isTileMenuOpen()) return;
+    if (more <= 0 || menuTop() > 0) return;
     auto title = isFolded() ? fmt::format("{} {}", more, textFor(Text::moreQueues)) : textFor(Text::fewerQueues);
     m_nodes.get<Label>("m_lbExpansion")->setString(title);
     m_nodes["m_expansionNode"]->setPosition(0, background->getPositionY() - rowHeight * float(shown - marchesWhenFolded));
     m_nodes.show({"m_expansionNode"});
-}
-
-void HudQueues::makeWayForTileMenu() {
-    if (m_marchCount > marchesAboveTileMenu()) onCreateCropSceneUI();
 }
 
 void HudQueues::addMarch(const QueueInfo& queue, int row) {

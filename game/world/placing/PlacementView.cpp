@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/WindowSize.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ModelLayer.h"
@@ -47,6 +48,7 @@ bool PlacementView::initAt(Vec2 viewPoint, const Footprint& footprint) {
     if (!view || !setLayout("PlacementView")) return false;
     m_footprint = footprint;
     m_spot = viewPoint;
+    setTitleName(textFor(Text::choosePlace));
     setModelLayerOpacity(0);
     addBlocks();
 

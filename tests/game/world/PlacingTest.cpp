@@ -450,6 +450,7 @@ TEST_F(YoungCityTest, ItReadsWhatKeepsItAtHomeBeforeAnythingIsPaid) {
 
     setMembership(server, server.uid(), "al_ravens", 1);
     fetchState();
+    popups().removeAllPopupView();  // the news of it
     findPlace({520, 700}, 2, maySettle, 2);
     openFullView(CrossServerMoveCityPopUpView::create());
     confirm();

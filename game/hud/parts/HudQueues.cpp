@@ -25,7 +25,7 @@ using namespace engine;
 namespace {
 
 constexpr int marchesWhenFolded = 2;
-constexpr float rowHeight = 59, aboveRows = 145;
+constexpr float rowHeight = 59;
 
 bool isUnderWay(const QueueInfo& queue) {
     auto march = world().findMarch(queue.uuid);
@@ -33,12 +33,14 @@ bool isUnderWay(const QueueInfo& queue) {
     return QueueType::isMarch(queue.type) && !needsNoRow && QueueProgress(&queue).secondsLeft > 0;
 }
 
+/// How high the open menu of a tile or a march reaches; 0 for none.
 float menuTop() { return WorldMapView::instance() ? WorldMapView::instance()->panels().getMenuTop() : 0; }
+bool isTileMenuOpen() { return menuTop() > 0; }
 
-/// How many marches can be listed without covering the title of a menu on the map.
-int roomAboveMenu() {
-    if (menuTop() <= 0) return INT_MAX;
-    return std::max(0, int((windowSize().height - aboveRows - menuTop()) / rowHeight));
+/// More marches would cover the title of the menu.
+int marchesAboveTileMenu() {
+    constexpr float aboveRows = 145;
+    return std::clamp(int((windowSize().height - aboveRows - menuTop()) / rowHeight), 0, marchesWhenFolded);
 }
 
 constexpr int cellTag = 1;
@@ -78,7 +80,7 @@ void HudQueues::clearMarches() {
 void HudQueues::onCreateCropSceneUI() {
     clearMarches();
     if (!isInWorld()) return;  // no other scene shows marches
-    int room = std::min(isFolded() ? marchesWhenFolded : INT_MAX, roomAboveMenu());
+    int room = isTileMenuOpen() ? marchesAboveTileMenu() : isFolded() ? marchesWhenFolded : INT_MAX;
     m_marchCount = 0;
     for (auto& [id, queue] : state().allQueuesInfo) {
         if (!isUnderWay(queue)) continue;
@@ -106,11 +108,15 @@ void HudQueues::frameMarches(int shown) {
     logInfo("shakelog: count {}", m_marchCount);
 
     int more = m_marchCount - marchesWhenFolded;
-    if (more <= 0 || menuTop() > 0) return;
+    if (more <= 0 || isTileMenuOpen()) return;
     auto title = isFolded() ? fmt::format("{} {}", more, textFor(Text::moreQueues)) : textFor(Text::fewerQueues);
     m_nodes.get<Label>("m_lbExpansion")->setString(title);
     m_nodes["m_expansionNode"]->setPosition(0, background->getPositionY() - rowHeight * float(shown - marchesWhenFolded));
     m_nodes.show({"m_expansionNode"});
+}
+
+void HudQueues::makeWayForTileMenu() {
+    if (m_marchCount > 0) onCreateCropSceneUI();
 }
 
 void HudQueues::addMarch(const QueueInfo& queue, int row) {

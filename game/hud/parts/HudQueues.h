@@ -14,6 +14,8 @@ public:
     void onCreateCropSceneUI();
     void clearMarches();
     void onCDExpansion();
+    /// The title of a tile's menu stands right below the first row, and in a low window in its place.
+    void makeWayForTileMenu();
 
 private:
     bool isFolded() const { return m_nodes.isVisible("m_sprExpansion"); }

@@ -48,7 +48,6 @@ bool PlacementView::initAt(Vec2 viewPoint, const Footprint& footprint) {
     if (!view || !setLayout("PlacementView")) return false;
     m_footprint = footprint;
     m_spot = viewPoint;
-    setTitleName(textFor(Text::choosePlace));
     setModelLayerOpacity(0);
     addBlocks();
 
@@ -56,6 +55,7 @@ bool PlacementView::initAt(Vec2 viewPoint, const Footprint& footprint) {
     view->getViewport()->unscheduleAll();
     moveMapBy(getMovePoint(map().toWorld(m_spot)), 0.2f);
     reDraw();
+    setTitleName(textFor(Text::choosePlace));
     scheduleUpdate();  // the map glides, and tiles come and change
     return true;
 }

@@ -6,7 +6,7 @@
 
 /// Base of the overlays in which the player drags something over the world map to choose its place. The tiles under it show
 /// green or red, and the map moves along when it comes near the window's edge. A question about the price lies above it: whoever
-/// says no may choose another place. They are full views: so the map is free of the HUD.
+/// says no may choose another place.
 class PlacementView : public PopupBaseView {
 public:
     /// The main tile of the place that is chosen now.

@@ -139,7 +139,8 @@ void TilePanels::update() {
 }
 
 void TilePanels::closeMenu() {
-    if (m_menu) m_menu->closeThis();
+    for (auto& menu : {m_menu, m_troopMenu})
+        if (menu) menu->closeThis();
 }
 
 void TilePanels::onCloseTilePopup() {

@@ -39,7 +39,7 @@ public:
     void onTileDrawn(const WorldCityInfo& tile);
     /// Each frame: closes the tile's menu when it is about something that is there no more.
     void update();
-    /// Lets the tile's menu play its closing.
+    /// Lets the menu of a tile or a march play its closing.
     void closeMenu();
     /// Removes the tile's menu at once.
     void onCloseTilePopup();

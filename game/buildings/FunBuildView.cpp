@@ -139,6 +139,7 @@ bool FunBuildView::init(int buildingKey) {
     m_list->setBounceable(false);
     m_list->setEmptyNote(m_noticeLabel);
     m_list->setBoard(m_listBox);
+    m_list->setScrollMarks(nullptr, findNode("moreRows"));
     showPicture();
     fadeInAll(m_mainNode);
     fillBy(&FunBuildView::updateInfo);

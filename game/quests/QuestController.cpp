@@ -127,17 +127,13 @@ bool QuestController::getShowEmperorRedType(int type) const {
     constexpr double precision = 100'000;  // milliseconds
     double now = std::floor(mapTime() / precision);
     auto hasBegun = [&](const QuestInfo* task) { return std::floor(task->day / precision) <= now; };
-
-    const QuestInfo* lastChest = nullptr;
-    bool isTaskDue = false, isChestDue = false;
-    for (auto& [id, task] : sevenDayTasks) {
-        if (task->type != type) continue;
-        if (task->dayType == QuestInfo::endOfRoad) lastChest = task;
-        if (!hasBegun(task)) continue;
-        isTaskDue |= task->isFinished();
-        isChestDue |= task->dayType == QuestInfo::endOfRoad && task->state != QuestState::Claimed && task->num > 0;
-    }
-    return isChestDue || (isTaskDue && lastChest && !hasBegun(lastChest));
+    auto isChestDue = [](const QuestInfo* task) {
+        return task->dayType == QuestInfo::endOfRoad && task->state != QuestState::Claimed && task->num > 0;
+    };
+    return std::ranges::any_of(sevenDayTasks, [&](auto& entry) {
+        const QuestInfo* task = entry.second;
+        return task->type == type && hasBegun(task) && (task->isFinished() || isChestDue(task));
+    });
 }
 
 bool QuestController::goToQuestTarget(const QuestInfo* quest) {

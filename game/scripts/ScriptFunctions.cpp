@@ -1,6 +1,7 @@
 #include "game/scripts/ScriptFunctions.h"
 
 #include "engine/layout/Layout.h"
+#include "engine/scene/Actions.h"
 #include "engine/system/ScriptEngine.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -22,6 +23,7 @@
 #include "game/scripts/LuaController.h"
 #include "game/scripts/ScriptPackage.h"
 #include "game/store/gold/GoldExchangeMoreListView.h"
+#include "game/store/GoldPacks.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/effects/ButtonLightEffect.h"
@@ -187,10 +189,22 @@ void addPictureFunctions(Bindings& lua) {
     lua.add("playEffects", [](std::string name) { playSoundEffect(name); });
 }
 
+/// Counts down on a label how long a pack is still on sale.
+void showTimeLeft(Label& label, std::string packId) {
+    auto show = [&label, packId] {
+        auto* pack = GoldPacks::find(packId);
+        label.setString(pack && pack->end > 0 ? CC_SECTOA(GoldPacks::secondsLeft(*pack)) : "");
+    };
+    show();
+    label.runAction(actions::repeatForever(actions::sequence({actions::delay(1), actions::call(show)})));
+}
+
 void addTextFunctions(Bindings& lua) {
+    lua.add("showTimeLeft", showTimeLeft);
     lua.add("getLang", [](std::string key) { return textFor(key); });
     lua.add("getLang1", [](std::string key, std::string argument) { return textFor(key, argument); });
     lua.add("getDollarString", [](std::string dollar, std::string packId) { return payments().getDollarText(dollar, packId); });
+    lua.add("getNameById", [](std::string id) { return CCCommonUtils::getNameById(id); });
     lua.add("getResourceNameByType", [](int type) { return CCCommonUtils::getResourceNameByType(type); });
     lua.add("getSECLang", CC_SECTOA);
     lua.add("getCMDLang", CC_CMDITOA);

@@ -109,10 +109,14 @@ GoldExchangeItem* bestVersionOf(GoldExchangeItem* pack) {
 }
 
 List withActivities(List plain) {
-    std::set<GoldExchangeItem*> shown;
-    for (auto& pack : plain) shown.insert(bestVersionOf(pack));
-    for (auto& pack : where([](auto& pack) { return pack.type == PackType::Activity && isToBeHad(pack); }))
-        if (!shown.contains(pack)) plain.push_back(pack);
+    auto isWorthARow = [&plain](auto& offer) {
+        bool isToBeSold = offer.type == PackType::Activity && isToBeHad(offer);
+        return isToBeSold && std::ranges::none_of(plain, [&](auto& pack) {
+                   return bestVersionOf(pack) == &offer || (pack->dollar == offer.dollar && goldOf(*pack) > goldOf(offer));
+               });
+    };
+    auto offers = where(isWorthARow);
+    plain.insert(plain.end(), offers.begin(), offers.end());
     return cheapestFirst(plain);
 }
 

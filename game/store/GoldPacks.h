@@ -41,7 +41,8 @@ GoldExchangeItem* cardToOffer();
 /// What a pack's row sells: the pack itself, or for a plain one an offer of its price that goes before it and brings no less
 /// gold.
 GoldExchangeItem* bestVersionOf(GoldExchangeItem* pack);
-/// Adds to plain packs the activities' packs that stand in for none of them, by their price.
+/// Adds to plain packs those of activities, by their price: none that stands in for one, and none beside one that brings more
+/// gold for the same price.
 List withActivities(List plain);
 
 /// Asks the server for the packs unless they came today, and none has run out since. "exchange.info" then follows.

@@ -113,7 +113,10 @@ void PackPanel::onEnd(const GoldExchangeItem& pack) {
     m_costBtn->setEnabled(false);
 }
 
-void PackPanel::onClickGivePackageBtn() { scripts().toSelectUser(m_packId, true, m_backTo); }
+/// Whoever thinks better of it is back where he was.
+void PackPanel::onClickGivePackageBtn() {
+    coverPopups([this] { scripts().toSelectUser(m_packId, false, GoldPacks::BackToNothing); });
+}
 
 void PackPanel::onMoreClick() {
     openPopup(GoldExchangeMoreListView::create(intOf(m_packId)));

@@ -25,8 +25,6 @@ public:
 protected:
     void bindLayout(engine::LayoutBinder& layout) override;
 
-    GoldPacks::BackTo m_backTo = GoldPacks::BackToOffer;
-
 private:
     void onExit() override;
     void showContents(const GoldExchangeItem& pack);

@@ -20,6 +20,7 @@
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/CloseButton.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -140,7 +141,11 @@ RechargeACTVCell::RechargeACTVCell(Caller caller) : m_caller(caller) {
     GoldPacks::tellFailuresOn(this);
 }
 
-void RechargeACTVCell::onExit() { events().enterGameOpenView(m_caller == Greeting); }
+/// Whoever chooses a friend for the pack comes back to the offer: the next greeting waits until then.
+void RechargeACTVCell::onExit() {
+    bool isPutAside = popups().getPopupView(getViewID()) == this;
+    if (!isPutAside) events().enterGameOpenView(m_caller == Greeting);
+}
 
 RechargeACTVCell* RechargeACTVCell::host(Node* view, Node* board) {
     addChild(view);
@@ -155,5 +160,12 @@ bool RechargeACTVCell::hostScripted(const GoldExchangeItem& pack) {
     auto* board = getChildren().back().get();
     addCloseButton(board);
     closeOnTapOutside(board);
+    m_scriptedPack = pack.id;
+    everySecond(&RechargeACTVCell::closeAtEndOfSale);
     return true;
+}
+
+void RechargeACTVCell::closeAtEndOfSale() {
+    auto* pack = GoldPacks::find(m_scriptedPack);
+    if (pack && !GoldPacks::isOnSale(*pack)) leaveView(this);
 }

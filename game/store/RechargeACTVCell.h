@@ -27,6 +27,8 @@ private:
     RechargeACTVCell* host(engine::Node* view, engine::Node* board);
     /// Shows an offer that a script draws, and adds the cross that it lacks. False when the script fails.
     bool hostScripted(const GoldExchangeItem& pack);
+    void closeAtEndOfSale();
 
     Caller m_caller;
+    std::string m_scriptedPack;
 };

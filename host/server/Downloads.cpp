@@ -128,7 +128,7 @@ Downloads::Files Downloads::scriptFiles(const std::vector<std::string>& activity
 Downloads::Files Downloads::goldLayoutFiles(const std::string& name) {
     Files files;
     for (auto& card : {name + "LuaView", "Adv" + name + "LuaCell"})
-        files["lua/ccbi/GoldExchange" + card + ".ccbi"] = layout("Card");
+        files["lua/ccbi/GoldExchange" + card + ".ccbi"] = layout("Offer");
     for (auto& icon : std::vector<std::string>{name + "LuaIcon", "LuaCell", "LuaCell1"})
         files["lua/ccbi/GoldExchange" + icon + ".ccbi"] = layout("Icon");
     for (auto* use : {"", "adv", "icon"}) addScriptSheet(files, name + use);

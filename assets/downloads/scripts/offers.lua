@@ -3,11 +3,25 @@ local cards = require("cards")
 local function readPack(text)
     local fields = {}
     for field in (text .. ","):gmatch("(.-),") do fields[#fields + 1] = field end
-    return {id = fields[1], gold = fields[3], dollar = fields[4], name = fields[10], layout = fields[19]}
+    return {id = fields[1], gold = fields[3], dollar = fields[4], goods = fields[7], name = fields[10], layout = fields[19],
+            equipment = fields[20]}
+end
+
+-- What "3;50000|200370;5" holds, a line each: ids of one digit are resources. What the game doesn't know yet is left out.
+local function describe(list)
+    local lines = ""
+    for id, count in list:gmatch("(%d+);(%d+)") do
+        local isResource = #id == 1
+        local name = isResource and getResourceNameByType(id) or getNameById(id)
+        if name ~= "" then lines = lines .. getCMDLang(count) .. (isResource and " " or " × ") .. name .. "\n" end
+    end
+    return lines
 end
 
 local function addCard(container, card, pack)
     addChild(container, card)
+    setText(findNode(card, "contents"), describe(pack.equipment) .. describe(pack.goods))
+    showTimeLeft(findNode(card, "time"), pack.id)
     local gold = getLang1("script_gold", getCMDLang(pack.gold))
     return cards.fill(card, getLang(pack.name), gold, getDollarString(pack.dollar, pack.id), "callPayment", pack.id)
 end

@@ -302,13 +302,15 @@ void AllianceInviteView::givePresent(AllianceInfoMember* lord) {
 void AllianceInviteView::askToDonate(AllianceInfoMember* lord) {
     auto* pack = packToGive(m_purpose.itemId);
     if (pack && scripts().canSendExchange(m_purpose.itemId, lord->uid, lord->name, intOf(pack->type), true))
-        confirm(textFor(Text::askToGiftPack, textFor(pack->name), lord->name) + "\n" + textFor(Text::packArrivesAfterPayment),
+        confirm(textFor(Text::askToGiftPack, textFor(pack->name), lord->name, GoldPacks::priceOf(*pack)) + "\n" +
+                    textFor(Text::packArrivesAfterPayment),
                 lord, &AllianceInviteView::sureToDonate);
 }
 
 void AllianceInviteView::sureToDonate(AllianceInfoMember* lord) {
     if (!packToGive(m_purpose.itemId)) return;
-    replaceAllViews([this] { scripts().backToExchange(m_backTo); });
+    leaveView(this);
+    scripts().backToExchange(m_backTo);
     scripts().callPaymentToFriend(m_purpose.itemId, lord->uid, lord->name);
 }
 

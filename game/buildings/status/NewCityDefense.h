@@ -7,6 +7,7 @@ class NewCityDefense : public CityStatusView {
 public:
     static NewCityDefense* create(std::string_view title) { return engine::makeInitialised<NewCityDefense>(title); }
     bool init(std::string_view title);
+    HudTitle hudTitle() const override { return HudTitle::Goods; }
 
 private:
     void showStatus() override;

@@ -49,8 +49,7 @@ constexpr float slideSeconds = 0.3f;
 constexpr float spacing = 120;  // of the row; it parts while it leaves
 constexpr float leavingSpacing = 150;
 constexpr Vec2 rightmost{550, 200};
-constexpr float longestRow = 496;  // from the first button to the last; six move closer together
-constexpr size_t mostInRow = 6;    // the others stand above them
+constexpr size_t mostInRow = 5;  // the others stand above them
 constexpr float rowHeight = 120;
 constexpr auto goldMark = "goldMark";
 
@@ -111,9 +110,8 @@ ControlButton* RoomButtons::createButton(RoomAction action) {
 
 void RoomButtons::sortButtons(float delay) {
     auto inRow = float(std::min(m_buttons.size(), mostInRow));
-    float step = std::min(spacing, longestRow / std::max(inRow - 1, 1.f));
     for (size_t i = 0; i < m_buttons.size(); ++i) {
-        Vec2 place = rightmost + Vec2{-step * float(i % mostInRow), rowHeight * float(i / mostInRow)};
+        Vec2 place = rightmost + Vec2{-spacing * float(i % mostInRow), rowHeight * float(i / mostInRow)};
         m_buttons[i]->setPosition(place + Vec2{spacing * inRow, 0});
         addChild(m_buttons[i]);
         startQuickly(m_buttons[i], actions::moveTo(slideSeconds, place), delay);

@@ -11,6 +11,7 @@
 #include "game/models/State.h"
 #include "game/texts/events/Events.h"
 #include "game/texts/events/EventScreens.h"
+#include "game/ui/controls/Offers.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/popups/TipsWithPicView.h"
@@ -22,6 +23,10 @@ using namespace engine;
 namespace {
 
 auto& news() { return events().newEvents; }
+
+void offerPrizes(ControlButton* button, const Array* prizes) {
+    offer(button, ActivityRewardView::hasPrizes(prizes) ? "" : textFor(Text::areaEventNoPrizes));
+}
 
 }  // namespace
 
@@ -53,8 +58,8 @@ const ActivityEventInfo& AreaEventView::shownEvent() const { return events().*m_
 void AreaEventView::refresh() {
     auto& event = shownEvent();
     m_timeTxt->setString(event.endTime == 0 ? textFor(Text::eventIsNotOn) : eventTimeText(event.beginTime, event.endTime));
-    m_playerPrizesBtn->setEnabled(ActivityRewardView::hasPrizes(event.rankReward));
-    m_alliancePrizesBtn->setEnabled(ActivityRewardView::hasPrizes(event.totalRankReward));
+    offerPrizes(m_playerPrizesBtn, event.rankReward);
+    offerPrizes(m_alliancePrizesBtn, event.totalRankReward);
     showWave();
     if (!std::ranges::all_of(news() | std::views::values, [](auto& line) { return line->isRead; })) showNews();
 }

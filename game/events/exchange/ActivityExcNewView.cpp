@@ -5,6 +5,7 @@
 #include "game/base/News.h"
 #include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/base/Unasked.h"
 #include "game/events/ActivityController.h"
 #include "game/events/exchange/ActivityExcNewCell.h"
@@ -40,6 +41,7 @@ bool ActivityExcNewView::init(const ActivityEventObj* event) {
     m_activityId = event->id;
     m_isScripted = scripts().checkActLuaValid(event);
     m_titleLabel->setString(event->name);
+    m_infoLabel->setString(textFor(event->descInfo));
     CCCommonUtils::setButtonTitle(m_buyBtn, m_isScripted ? scripts().getBuyBtnLabel(m_activityId) : textFor(Text::exchangeStore));
     m_collectLabel->setString(m_isScripted ? scripts().getCollectLabel(m_activityId) : textFor(Text::exchangeToCollect));
     m_list = ListView::create(m_listNode);
@@ -52,8 +54,8 @@ bool ActivityExcNewView::init(const ActivityEventObj* event) {
 }
 
 void ActivityExcNewView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_touchNode, m_titleLabel, m_iconMainNode, m_labelMainNode, m_collectLabel, m_listNode, m_buyBtn,
-                           m_refreshBtn, m_goldLabel));
+    layout.members(BY_NAME(m_touchNode, m_titleLabel, m_infoLabel, m_iconMainNode, m_labelMainNode, m_collectLabel, m_listNode,
+                           m_buyBtn, m_refreshBtn, m_goldLabel));
     layout.handler("onClickCloseBtn", this, &ActivityExcNewView::closeSelf);
     layout.handler("onClickTipBtn", this, &ActivityExcNewView::onClickTipBtn);
     layout.handler("onClickBuyBtn", this, &ActivityExcNewView::onClickBuyBtn);
@@ -215,7 +217,7 @@ void ActivityExcNewView::onClickRefreshBtn() {
 /// A new day brings other offers, and changes that cost nothing.
 void ActivityExcNewView::askToPayForOffers() {
     auto isSameDay = [midnight = state().getTomorrowTime()] { return state().getTomorrowTime() == midnight; };
-    if (auto* dialog = YesNoDialog::show(textFor(Text::askGoldForOffers),
+    if (auto* dialog = YesNoDialog::show(textFor(Text::askGoldForOffers, CC_CMDITOA(refreshInfo()->price())),
                                          Callback::create(this, &ActivityExcNewView::confirmFun)))
         dialog->holdsWhile(isSameDay);
 }

@@ -56,7 +56,7 @@ private:
     int m_expandedRow = 0;  // from 1; 0 for none
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::NineSlice> m_touchNode;
-    CCSafeObject<engine::Label> m_titleLabel, m_collectLabel, m_goldLabel;
+    CCSafeObject<engine::Label> m_titleLabel, m_infoLabel, m_collectLabel, m_goldLabel;
     CCSafeObject<engine::Node> m_iconMainNode, m_labelMainNode, m_listNode;
     CCSafeObject<engine::ControlButton> m_buyBtn, m_refreshBtn;
 };

@@ -12,6 +12,8 @@
 #include "game/net/Waiting.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/texts/events/SignIn.h"
+#include "game/texts/items/GoldStore.h"
+#include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ModelLayer.h"
@@ -128,6 +130,7 @@ void DailyRwdView::refresh() {
     generateData();
     m_qiandaoTianshu->setString(std::to_string(port().signInDay));
     m_rwdBtn->setEnabled(!port().signedToday && !port().dailyRewards.empty());
+    CCCommonUtils::setButtonTitle(m_rwdBtn, textFor(port().signedToday ? Text::rewardTaken : Text::claimDailyGift));
 }
 
 void DailyRwdView::generateData() {

@@ -8,7 +8,9 @@
 #include "game/items/rewards/RewardListPopups.h"
 #include "game/net/Waiting.h"
 #include "game/texts/events/SignIn.h"
+#include "game/texts/items/GoldStore.h"
 #include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/controls/Buttons.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
 
@@ -57,6 +59,7 @@ void NewPlayerCalendar::refreshData() {
     m_titleLabel->setString(textFor(Text::welcomeGiftsClaimed, CC_ITOA(port().newPlayerDay)));
     frameTitle(m_titleLabel, m_leftSpr, m_rightSpr);
     m_rwdBtn->setEnabled(!port().newPlayerSigned);
+    CCCommonUtils::setButtonTitle(m_rwdBtn, textFor(port().newPlayerSigned ? Text::rewardTaken : Text::claimDailyGift));
     for (size_t index = 0; index < claimed; ++index) markClaimed(index);
 
     m_particleNode->removeAllChildren();

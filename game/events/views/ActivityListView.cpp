@@ -12,6 +12,7 @@
 #include "game/events/views/EventTexts.h"
 #include "game/models/quests/ActivityInfo.h"
 #include "game/models/quests/QuestInfo.h"
+#include "game/quests/QuestController.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/pictures/Icons.h"
@@ -27,7 +28,7 @@ class ActivityListCell : public ListRow {
 public:
     ActivityListCell() {
         setLayout("ActivityListCell");
-        everySecond(&ActivityListCell::showTime);
+        everySecond(&ActivityListCell::showState);
     }
 
     void setData(ActivityEventObj* event) {
@@ -35,21 +36,25 @@ public:
         showIcon(m_iconNode, event->advertisePic.empty() ? "icon_flag.png" : event->advertisePic + ".png", 116);
         m_nameTxt->setString(event->name);
         m_descTxt->setString(event->desc);
-        showTime();
+        showState();
     }
 
     void onTapped() override { ActivityListView::openEvent(*m_event); }
 
 private:
-    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_iconNode, m_nameTxt, m_descTxt, m_timeTxt)); }
+    void bindLayout(LayoutBinder& layout) override {
+        layout.members(BY_NAME(m_iconNode, m_nameTxt, m_descTxt, m_timeTxt, m_redSpr));
+    }
 
-    void showTime() {
-        if (m_event) m_timeTxt->setString(eventTimeText(m_event->startTime, m_event->endTime));
+    void showState() {
+        if (!m_event) return;
+        m_timeTxt->setString(eventTimeText(m_event->startTime, m_event->endTime));
+        m_redSpr->setVisible(ActivityListView::hasReward(*m_event));
     }
 
     Sheets m_sheets{Sheet::common(4)};
     CCSafeObject<ActivityEventObj> m_event;
-    CCSafeObject<Node> m_iconNode;
+    CCSafeObject<Node> m_iconNode, m_redSpr;
     CCSafeObject<Label> m_nameTxt, m_descTxt, m_timeTxt;
 };
 
@@ -86,6 +91,11 @@ void ActivityListView::openEvent(ActivityEventObj& event) {
         default:
             return openPopup(TipsTextView::create(event.name, event.descInfo.empty() ? event.desc : textFor(event.descInfo)));
     }
+}
+
+bool ActivityListView::hasReward(const ActivityEventObj& event) {
+    if (event.type == FirstRoad) return quests().getShowEmperorRedType(QuestType::FirstRoad);
+    return event.type == SecondRoad && quests().getShowEmperorRedType(QuestType::SecondRoad);
 }
 
 void ActivityListView::showEvents() {

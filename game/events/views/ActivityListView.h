@@ -14,6 +14,8 @@ public:
 
     /// Opens the screen that belongs to an event. One that has none is explained.
     static void openEvent(ActivityEventObj& event);
+    /// Whether something is there to claim on an event's screen: only the roads of seven days have such rewards.
+    static bool hasReward(const ActivityEventObj& event);
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

@@ -74,7 +74,7 @@ private:
     void showChest() {
         bool isNext = m_level == exchangedLevel() + 1;
         showIcon(m_picNode, isOpened() ? "Items_baoxiang1.png" : "Items_baoxiang2.png", 120);
-        if (isNext || (isReached() && !isOpened())) addParticles(m_picNode, "QueueGlow", 2);
+        if (isReached() && !isOpened()) addParticles(m_picNode, "QueueGlow", 2);
         m_rwdBtn->setVisible(isNext);
         m_rwdBtn->setEnabled(isReached());
     }

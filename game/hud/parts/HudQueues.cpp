@@ -35,10 +35,15 @@ bool isUnderWay(const QueueInfo& queue) {
     return QueueType::isMarch(queue.type) && !needsNoRow && QueueProgress(&queue).secondsLeft > 0;
 }
 
-bool isTileMenuOpen() { return WorldMapView::instance() && WorldMapView::instance()->panels().getMenu(); }
+/// How high the open menu of a tile or a march reaches; 0 for none.
+float menuTop() { return WorldMapView::instance() ? WorldMapView::instance()->panels().getMenuTop() : 0; }
+bool isTileMenuOpen() { return menuTop() > 0; }
 
-/// More marches would cover the title of the tile's menu.
-int marchesAboveTileMenu() { return TilePanels::hasRoomAboveMenu() ? 1 : 0; }
+/// More marches would cover the title of the menu.
+int marchesAboveTileMenu() {
+    constexpr float aboveRows = 145;
+    return std::clamp(int((windowSize().height - aboveRows - menuTop()) / rowHeight), 0, marchesWhenFolded);
+}
 
 constexpr int cellTag = 1;
 
@@ -116,7 +121,7 @@ void HudQueues::frameMarches(int shown) {
 }
 
 void HudQueues::makeWayForTileMenu() {
-    if (m_marchCount > marchesAboveTileMenu()) onCreateCropSceneUI();
+    if (m_marchCount > 0) onCreateCropSceneUI();
 }
 
 void HudQueues::addMarch(const QueueInfo& queue, int row) {

@@ -13,6 +13,7 @@ public:
         return engine::makeInitialised<UseItemStatusView>(kind, title, description);
     }
     bool init(int kind, std::string_view title, std::string_view description);
+    HudTitle hudTitle() const override { return HudTitle::Goods; }
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

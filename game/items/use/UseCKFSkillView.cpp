@@ -87,7 +87,7 @@ public:
     void onTapped() override {
         int skill = m_skill;
         if (skill == Move) {
-            replaceAllViews([] { openPopup(MoveCityPopUpView::create(MoveCityType::City, Move)); });
+            replaceAllViews([] { openFullView(MoveCityPopUpView::create(MoveCityType::City, Move)); });
         } else if (skill == RandomMove || skill == Protection) {
             askToUse(skill);
         }

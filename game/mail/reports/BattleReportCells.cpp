@@ -157,10 +157,10 @@ void MonsterInfoCell::showMonsters() {
 void MonsterInfoCell::showDefender() {
     auto figures = TroopFigures::sumOf(m_side.troops());
     m_title->setString(m_side.leader().text("name"));
-    m_txt1->setString(textFor(Text::siegeReportPower));
+    m_txt1->setString(textFor(Text::siegeReportPowerLost));
     m_txt2->setString(textFor(Text::reportWounded));
     m_txt3->setString(textFor(Text::reportLost));
-    m_txtv1->setString(CC_CMDITOA(-m_side.powerLost()));
+    m_txtv1->setString(CC_CMDITOA(m_side.powerLost()));
     m_txtv2->setString(CC_CMDITOA(figures.hurt));
     m_txtv3->setString(CC_CMDITOA(figures.dead));
 }

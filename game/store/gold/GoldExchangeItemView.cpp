@@ -78,7 +78,7 @@ void GoldExchangeItemView::redraw() {
     m_shownId = pack.id;
     showIcon(m_iconNode, pictureOf(*listed), 124);
     m_priceText->setString(GoldPacks::priceOf(pack));
-    m_hotNode->setVisible(&pack != listed);  // an activity's pack beside a plain one that brings more gold is no bargain
+    m_hotNode->setVisible(&pack != listed);  // what takes the place of a plain pack is a bargain
     showGold(CC_CMDITOA(isOffer(pack) ? gold - bonus : gold), bonus, remark);
 }
 

@@ -5,11 +5,10 @@
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
 #include "game/events/signin/NewPlayerQianDaoView.h"
+#include "game/events/views/ActivityListView.h"
 #include "game/models/GlobalData.h"
 #include "game/models/items/PurchaseInfo.h"
-#include "game/models/quests/QuestInfo.h"
 #include "game/models/State.h"
-#include "game/quests/QuestController.h"
 #include "game/store/gold/NewGoldChangeView.h"
 #include "game/store/gold/PayOneInfoView.h"
 #include "game/store/GoldPacks.h"
@@ -45,10 +44,7 @@ const char* pulseWhileCardRuns() {
     return runs ? "2" : wobble();
 }
 
-bool hasRoadReward() {
-    auto waits = [](int event, int tasks) { return events().findEventOfType(event) && quests().getShowEmperorRedType(tasks); };
-    return waits(ActivityEventObj::FirstRoad, QuestType::FirstRoad) || waits(ActivityEventObj::SecondRoad, QuestType::SecondRoad);
-}
+bool hasEventReward() { return events().findEvent(ActivityListView::hasReward); }
 
 Offer giftIcon() {
     auto wasTapped = std::make_shared<bool>();
@@ -149,7 +145,7 @@ MainButtonsView* MainButtonsView::create() { return makeInitialised<MainButtonsV
 bool MainButtonsView::init() {
     if (!setLayout("MainButtons")) return false;
     m_events = make<OfferButton>(
-        Offer{.picture = "icon_flag.png", .name = Text::eventsTitle, .wantsAttention = hasRoadReward, .open = [] {
+        Offer{.picture = "icon_flag.png", .name = Text::eventsTitle, .wantsAttention = hasEventReward, .open = [] {
                   events().openActivityView();
               }});
     m_activeNode->addChild(m_events);

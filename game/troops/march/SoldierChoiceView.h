@@ -35,7 +35,7 @@ protected:
 
 private:
     SoldierSheets m_soldierSheets;
-    Sheets m_sheets{Sheet::common(7)};
+    Sheets m_sheets{Sheet::common(4), Sheet::common(7)};
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_infoList, m_hintText;
     CCSafeObject<engine::Label> m_msg1Label, m_msg3Label;

@@ -48,17 +48,20 @@ Sprite* getItemBGByColor(int quality) {
 }
 
 void addItemBadge(Node* icon, int itemId) {
+    constexpr float leastFont = 15;  // on the screen, however small the icon is
     auto* tool = tools().findTool(itemId);
     auto text = tool ? badgeText(*tool) : "";
     if (text.empty()) return;
 
     auto [width, height] = icon->getContentSize();
+    float font = std::max(height * 0.2f, leastFont / icon->getScaleY());
     auto* badge = CCLoadSprite::createScale9Sprite("BG_quatnity.png");
-    badge->setContentSize({width * 0.84f, height * 0.26f});
-    badge->setPosition(width / 2, height * 0.85f);
+    badge->setContentSize({width * 0.84f, font * 1.3f});
+    badge->setAnchorPoint({0.5f, 1});
+    badge->setPosition(width / 2, height * 0.98f);
     icon->addChild(badge);
 
-    auto* label = Label::create(text, "Helvetica-Bold", height * 0.2f);
+    auto* label = Label::create(text, "Helvetica-Bold", font);
     label->setPosition(badge->getContentSize().width / 2, badge->getContentSize().height / 2);
     badge->addChild(label);
 }

@@ -36,7 +36,7 @@ const char* obstacleTo(const CityMoveOrder& order) {
 void offerPlacing(MoveCityType type, int itemId = 0) {
     if (!checkAtHome()) return;
     if (WorldMapView::instance())
-        return replaceAllViews([=] { openPopup(MoveCityPopUpView::create(type, itemId, windowMiddle())); });
+        return replaceAllViews([=] { openFullView(MoveCityPopUpView::create(type, itemId, windowMiddle())); });
     int city = world().openTileIndex = world().getOwnCityIndex();
     world().itemToPlace = itemId;
     if (type == MoveCityType::AllianceBoss) alliances().worldJumpType = WorldJump::Boss;

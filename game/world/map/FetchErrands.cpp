@@ -39,16 +39,16 @@ void offerMove(WorldMapView& view, int index, int kind, const std::string& mailU
     } else if (kind == WorldJump::Boss) {
         placing = makePlacing(MoveCityType::AllianceBoss);
     }
-    openPopup(placing);
+    openFullView(placing);
 }
 
 void offerPlacement(const TerritoryPlacement& building) {
     using enum WorldCityType;
     switch (building.kind) {
-        case AllianceFortress: return openPopup(AllianceAreaPopupView::create(building.uid, building.index));
-        case AllianceSuperMine: return openPopup(SuperMinePopupView::create(building.resource, building.index));
-        case AllianceTower: return openPopup(QoAddTowerPopup::create(building.uid, building.index));
-        case AllianceWarehouse: return openPopup(WareHousePopupView::create(building.index));
+        case AllianceFortress: return openFullView(AllianceAreaPopupView::create(building.uid, building.index));
+        case AllianceSuperMine: return openFullView(SuperMinePopupView::create(building.resource, building.index));
+        case AllianceTower: return openFullView(QoAddTowerPopup::create(building.uid, building.index));
+        case AllianceWarehouse: return openFullView(WareHousePopupView::create(building.index));
         case AllianceBanner: return openFullView(TerritoryBannerPopupView::create(building.index, building.flag));
         default: return;
     }
@@ -64,7 +64,7 @@ void openTile(WorldMapView& view, int index) {
     view.panels().onCloseTilePopup();
     if (jump != WorldJump::Nothing) offerMove(view, index, jump, mailUid);
     if (placement) offerPlacement(*placement);
-    if (item != 0) openPopup(makePlacing(MoveCityType::Item, item));
+    if (item != 0) openFullView(makePlacing(MoveCityType::Item, item));
     if (jump == WorldJump::Nothing && !placement && item == 0) view.openTilePanel(index);
 }
 

@@ -22,6 +22,7 @@ constexpr int selectionZ = 9;
 // A tile with a menu keeps away from the window's edges: its buttons stay clear of the HUD's entries at the left and of its
 // offers, its title of the march that the HUD lists and, with the star at its end, of the round buttons at the right.
 constexpr float menuLeft = 300, menuRight = 250, menuBelow = 460, menuAbove = 500;
+constexpr float menuReach = 295;  // from its tile up to the edge of its title
 
 /// How many tiles wide the thing on a tile is.
 float sideOf(const WorldCityInfo& tile) { return float(MarchRoutes::footprintOf(tile)); }
@@ -77,11 +78,18 @@ void TilePanels::addPopupView3(NewBaseTileInfo* menu) {
     onTileDrawn(menu->tile());
     keepMenuSize();
     bringIntoView(place);
-    m_view.overlay().updateDirection();
-    post("msg_tile_menu_change");
+    tellMenuChange();
 }
 
-bool TilePanels::hasRoomAboveMenu() { return windowSize().height >= menuBelow + menuAbove; }
+float TilePanels::getMenuTop() const {
+    if (m_menu) return std::max(windowSize().height - menuAbove, menuBelow) + menuReach;
+    return m_troopMenu ? placeOfMarch().y + menuReach : 0;
+}
+
+Vec2 TilePanels::placeOfMarch() {
+    auto [x, y] = windowMiddle();
+    return {x, std::max(y, menuBelow)};
+}
 
 void TilePanels::bringIntoView(Vec2 place) {
     auto [width, height] = windowSize();
@@ -98,6 +106,13 @@ void TilePanels::addPopupView4(NewBaseTileInfo* menu) {
     if (m_troopMenu) m_troopMenu->closeImmediately();
     m_troopMenu = menu;
     m_layers.m_tilePopupNode->addChild(menu);
+    tellMenuChange();
+}
+
+/// What lies on the map and on the HUD makes way for a menu.
+void TilePanels::tellMenuChange() {
+    m_view.overlay().updateDirection();
+    post("msg_tile_menu_change");
 }
 
 void TilePanels::addPopupView(BaseTileInfo* popup) {
@@ -124,7 +139,8 @@ void TilePanels::update() {
 }
 
 void TilePanels::closeMenu() {
-    if (m_menu) m_menu->closeThis();
+    for (auto& menu : {m_menu, m_troopMenu})
+        if (menu) menu->closeThis();
 }
 
 void TilePanels::onCloseTilePopup() {
@@ -159,7 +175,8 @@ void TilePanels::onMenuClosed(const NewBaseTileInfo* menu) {
         showAutograph(menu->tile(), true);
         m_menu = nullptr;
         removeTouchEffect();
-        m_view.overlay().updateDirection();
-        post("msg_tile_menu_change");
+    } else {
+        return;
     }
+    tellMenuChange();
 }

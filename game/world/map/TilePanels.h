@@ -29,15 +29,17 @@ public:
 
     /// The tile's menu that is open or waits for the server; else null.
     NewBaseTileInfo* getMenu() const;
-    /// Whether the HUD can list a march above the title of a tile's menu. A low window has no room for that.
-    static bool hasRoomAboveMenu();
+    /// How high on the screen the open menu of a tile or a march may reach; 0 while there is none.
+    float getMenuTop() const;
+    /// Where the map keeps the march whose menu is open: in the middle, but clear of the HUD's entries below.
+    static engine::Vec2 placeOfMarch();
     /// The march whose menu is open; else empty.
     const std::string& getShownTroop() const { return m_showTroopUuid; }
     /// The map has drawn a tile anew: what the menu over it hides is hidden again.
     void onTileDrawn(const WorldCityInfo& tile);
     /// Each frame: closes the tile's menu when it is about something that is there no more.
     void update();
-    /// Lets the tile's menu play its closing.
+    /// Lets the menu of a tile or a march play its closing.
     void closeMenu();
     /// Removes the tile's menu at once.
     void onCloseTilePopup();
@@ -64,6 +66,7 @@ private:
     void openMenu(WorldCityInfo& tile, std::string_view sound = {});
     void openAfterFlash(const WorldCityInfo& tile, PopupBaseView* view, bool isFullView = false);
 
+    void tellMenuChange();
     bool closeFixedPanels();
     void select(const WorldCityInfo& tile);
     void showAutograph(const WorldCityInfo& tile, bool visible);

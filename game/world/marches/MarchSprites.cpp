@@ -3,7 +3,6 @@
 #include "game/base/CCMathUtils.h"
 #include "game/base/Lists.h"
 #include "game/base/Observing.h"
-#include "game/base/WindowSize.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/models/State.h"
 #include "game/ui/lines/CCLineBatchedSprite.h"
@@ -121,7 +120,7 @@ void MarchSprites::drawLine(Display& display, const MarchInfo& march) {
 }
 
 void MarchSprites::keepInMiddle(Vec2 place) {
-    m_view.getMap()->setPosition(windowMiddle() - place * m_view.getMap()->getScale());
+    m_view.getMap()->setPosition(TilePanels::placeOfMarch() - place * m_view.getMap()->getScale());
 }
 
 // Fighting

@@ -4,7 +4,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/TimeTexts.h"
-#include "game/base/WindowSize.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/items/use/UseCDToolView.h"
 #include "game/items/use/UseToolView.h"
@@ -19,6 +18,7 @@
 #include "game/ui/sound/SoundController.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MarchCommands.h"
+#include "game/world/map/TilePanels.h"
 #include "game/world/marches/JoinedRally.h"
 #include "game/world/marches/TroopInformationView.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -67,7 +67,7 @@ bool TroopInfoPanel::init(const std::string& marchUuid) {
     m_tilePoint->setAlignment(HorizontalAlignment::Center);
     m_tilePoint->setPositionY(0);
     m_addNode->setVisible(false);
-    resetPos(windowMiddle());
+    resetPos(TilePanels::placeOfMarch());
 
     auto choices = choicesFor(*shown);
     if (choices.empty()) finishButtons();

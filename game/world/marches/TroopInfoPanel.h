@@ -3,7 +3,7 @@
 #include "game/world/Kingdoms.h"
 #include "game/world/tiles/menus/TileMenu.h"
 
-/// The menu of a march. It stands in the middle of the window, where the map keeps the march meanwhile.
+/// The menu of a march. It stands still, and the map keeps the march below it.
 class TroopInfoPanel : public TileMenu {
 public:
     /// Null for a march that is not known, or has arrived.

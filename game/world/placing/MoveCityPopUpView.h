@@ -26,6 +26,7 @@ public:
         return engine::makeInitialised<MoveCityPopUpView>(type, itemId, start, village);
     }
     bool init(MoveCityType type, int itemId, std::optional<engine::Vec2> start, int village);
+    HudTitle hudTitle() const override { return HudTitle::Goods; }
 
     /// The invitation that the move follows.
     void addMailUid(const std::string& uid) { m_mailUid = uid; }

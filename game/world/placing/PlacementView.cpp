@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/WindowSize.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ModelLayer.h"
@@ -55,6 +56,7 @@ bool PlacementView::initAt(Vec2 viewPoint, const Footprint& footprint) {
     view->getViewport()->unscheduleAll();
     moveMapBy(getMovePoint(map().toWorld(m_spot)), 0.2f);
     reDraw();
+    setTitleName(textFor(Text::choosePlace));
     scheduleUpdate();  // the map glides, and tiles come and change
     return true;
 }

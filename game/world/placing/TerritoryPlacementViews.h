@@ -66,7 +66,7 @@ private:
     void onConfirmBtnClick() override;
 };
 
-/// A banner with a country's flag, shown with the ground that it would take. A full view.
+/// A banner with a country's flag, shown with the ground that it would take.
 class TerritoryBannerPopupView : public PlacementView {
 public:
     static TerritoryBannerPopupView* create(int index, const std::string& flag) {

@@ -165,8 +165,8 @@ void WarBuildInfoPopUpView::showTab() {
     m_infoNode->setVisible(m_tab == Tab::Holder);
     m_occupyTitle->setVisible(m_tab == Tab::Holder);
     m_historyNode->setVisible(m_tab != Tab::Holder);
-    CCCommonUtils::setButtonSprite(m_historyBtn, m_tab == Tab::History ? "btn_green3.png" : "but_blue.png");
-    CCCommonUtils::setButtonSprite(m_kingRecordBtn, m_tab == Tab::Rulers ? "btn_green3.png" : "but_blue.png");
+    for (auto [button, tab] : {std::pair(m_historyBtn.get(), Tab::History), {m_kingRecordBtn.get(), Tab::Rulers}})
+        CCCommonUtils::setButtonSprite(button, m_tab == tab ? "tab_store_chosen.png" : "tab_store.png");
     if (m_tab == Tab::Rulers) m_list->show<RulerCell>(m_rulers, isPalace());
     else m_list->show<FightInfoCell>(m_history);
     m_noRecordText->setString(textFor(m_tab == Tab::History ? Text::noBattleFoughtHere

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/base/DueNews.h"
+#include "game/ui/sheets/Sheets.h"
 #include "game/world/model/WorldActivities.h"
 #include "game/world/model/WorldCityInfo.h"
 #include "game/world/throne/WarBoard.h"
@@ -46,6 +47,7 @@ private:
     void historyDataBack(const engine::Dictionary& page, int firstBattle);
     void kingRecordCallBack(const engine::Dictionary& page);
 
+    Sheets m_sheets{Sheet::common(4)};
     int m_index = 0;
     WorldCityType m_type = WorldCityType::Throne;
     std::string m_name;

@@ -27,8 +27,6 @@ using namespace engine;
 
 namespace {
 
-constexpr Color3 bonusColour{40, 130, 40};
-
 struct BuildingTexts {
     int type;
     const char *name, *purpose;
@@ -71,7 +69,7 @@ void keepIcon(Node* holder, const std::string& picture, float size) {
 
 void showOutput(Label* label, Village::Output output) {
     label->setString(perHour(output.plain) + (output.bonus == 0 ? "" : " " + perHour(changeText(output.bonus))));
-    label->setColor(output.bonus == 0 ? inkColor : output.bonus > 0 ? bonusColour : alarmInkColor);
+    label->setColor(output.bonus == 0 ? inkColor : output.bonus > 0 ? goodInkColor : alarmInkColor);
 }
 
 void onVillageTap(Object* owner, Node* node, int tile, std::function<void(const Village&)> act) {

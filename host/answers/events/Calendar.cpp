@@ -20,15 +20,13 @@ namespace {
 
 constexpr int bestRanks = 10;
 
-/// When an event was held for the first time. A road begins with the player.
-int64_t firstStartOf(PracticeServer& server, const Dictionary& row) {
-    return row.has("road") ? beginningOfRoads(server) : beginningOfWorld(server) + row.integer64("first") * hour;
-}
-
 Dictionary* describeEvent(PracticeServer& server, const Dictionary& row) {
-    auto run = runOf(server, row.integer("id"));
     auto* event = copyOf(row, {"id", "exchange"});
-    update(*event, *recordOf({{"startTime", run.start}, {"endTime", run.end}, {"reward", rewardsOf(row.text("prize"))}}));
+    event->set("reward", rewardsOf(row.text("prize")));
+    if (row.has("road")) return event;  // waits for the player however long he takes
+
+    auto run = runOf(server, row.integer("id"));
+    update(*event, *recordOf({{"startTime", run.start}, {"endTime", run.end}}));
     if (auto* alliance = run.id == EventId::Siege ? ownAlliance(server) : nullptr)
         update(*event, *copyOf(*alliance->dictionary("siege"), {"siegeST", "siegeET"}));
     if (run.id == EventId::PalaceWar) event->set("needOccupyTime", 30 * minute);
@@ -36,7 +34,7 @@ Dictionary* describeEvent(PracticeServer& server, const Dictionary& row) {
     return event;
 }
 
-/// A road comes back each week until the player has walked it to its end.
+/// A road is there until the player has walked it to its end.
 void listEvents(PracticeServer& server, Dictionary& data) {
     auto* events = Array::create();
     for (auto& row : recordsIn(*groupFor("activity")))
@@ -64,7 +62,7 @@ EventRun runOf(PracticeServer& server, int eventId) {
         auto* war = warTimesOf(server, WorldCityType::ZodiacBuilding);
         return {eventId, war->integer64("st") * second, war->integer64("et") * second};
     }
-    int64_t start = firstStartOf(server, *row);
+    int64_t start = beginningOfWorld(server) + row->integer64("first") * hour;
     if (now() >= start + length) start += ((now() - start - length) / period + 1) * period;
     return {eventId, start, start + length};
 }
@@ -93,7 +91,7 @@ Dictionary& keptDuring(PracticeServer& server, const EventRun& run) {
 
 void mailPrize(PracticeServer& server, int eventId, std::string_view rewards, const std::string& reason) {
     auto event = textFor(itemFor(eventId)->text("name"));
-    mailRewards(server, textFor("event_prize"), textFor("event_prize_text", reason, event), *rewardsOf(rewards));
+    mailRewards(server, textFor("event_prize", event), textFor("event_prize_text", reason, event), *rewardsOf(rewards));
 }
 
 Dictionary* prizeForRanks(int from, int to, std::string_view rewards) {

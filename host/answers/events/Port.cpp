@@ -139,7 +139,10 @@ void unloadCargo(PracticeServer& server, const Dictionary&, Reply& reply) {
 
 void beginDay(PracticeServer& server) {
     auto& calendar = server.kept("signIn");
-    if (addTo(calendar, "daysPlayed", 1) == 1) return;  // his files tell how the first one stands
+    if (addTo(calendar, "daysPlayed", 1) == 1) {  // his files tell how the first one stands
+        if (userOf(server).flag("signIn")) tellDeed(server, {Deed::SignedIn});
+        return;
+    }
     userOf(server).set("signIn", 0);
     calendar.set("vip", 0);
     if (calendar.integer("day") >= std::ssize(signInRewards)) calendar.set("day", 0);

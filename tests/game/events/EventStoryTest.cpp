@@ -38,7 +38,7 @@ struct EventRuns : EventGame {
     std::vector<std::string> prizes() {
         std::vector<std::string> texts;
         for (auto& mail : recordsIn(*server.player()->array("mails")))
-            if (mail->text("title") == textFor("event_prize")) texts.push_back(mail->text("contents"));
+            if (mail->text("title").ends_with(textFor("event_prize", ""))) texts.push_back(mail->text("contents"));
         return texts;
     }
     /// After a log-out.
@@ -67,15 +67,13 @@ TEST_F(EventRuns, EveryEventComesUpWithinTwoWeeks) {
     EXPECT_THAT(waiting, testing::IsEmpty());
 }
 
-TEST_F(EventRuns, ARoadBeginsWithThePlayerAndDoesNotComeBackOnceHeHasWalkedIt) {
+TEST_F(EventRuns, ARoadWaitsForThePlayerAndIsGoneOnceHeHasWalkedIt) {
     constexpr auto lordsRoad = "57008", kingsRoad = "57009";
     auto listed = [this](const char* id) { return findRecord(*server.logInData()->array("activity"), "id", id); };
     skip(3 * day);
     server.changePlayer(newcomer);
-    auto* road = listed(lordsRoad);
-    ASSERT_TRUE(road);
-    EXPECT_EQ(road->integer64("startTime"), beginningOf(Span::Today));
-    EXPECT_EQ(road->integer64("endTime"), beginningOf(Span::Today) + ServerTime::week);
+    ASSERT_TRUE(listed(lordsRoad));
+    EXPECT_FALSE(listed(lordsRoad)->has("endTime"));
 
     auto& claimed = recordAt(server.kept("quests"), "claimed");
     for (auto& quest : recordsIn(*groupFor("quest")))

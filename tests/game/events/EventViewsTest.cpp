@@ -1,3 +1,4 @@
+#include "engine/draw/SpriteFrame.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
@@ -27,7 +28,9 @@
 #include "game/items/rewards/Reward.h"
 #include "game/items/ToolController.h"
 #include "game/models/quests/ActivityInfo.h"
+#include "game/models/quests/QuestInfo.h"
 #include "game/models/State.h"
+#include "game/quests/QuestController.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/texts/events/EventScreens.h"
 #include "game/texts/items/ItemUse.h"
@@ -111,7 +114,7 @@ TEST_F(EventViewStory, APlayerScoresAndTakesHerPrize) {
 
     auto food = state().resourceInfo.food;
     tapPicture("icon_op_mail.png");
-    tapAll({"A prize for you", "Collect"});
+    tapAll({"Builders' Days: your prize", "Collect"});
     hurry(4);
     EXPECT_GE(state().resourceInfo.food, food + 9900);
 }
@@ -168,6 +171,22 @@ TEST_F(EventViews, AnOpenListFollowsTheEvents) {
     post(freshState);
     settle();
     EXPECT_EQ(shown<ListView>()->count(), 0);
+}
+
+TEST_F(EventViews, ARoadWithRewardsIsMarkedUntilTheyAreClaimed) {
+    skip(7 * day);  // its last chest opens
+    dismissGreetings();
+    open(ActivityListView::create());
+    auto marked = [] {
+        auto dot = FrameCache::shared().getFrame("hud_dot.png");
+        return std::ranges::count(allShown<Sprite>(), dot, &Sprite::getFrame);
+    };
+    EXPECT_EQ(marked(), 2);
+    for (auto& [id, task] : quests().sevenDayTasks)
+        if (task->type == QuestType::FirstRoad) task->state = QuestState::Claimed;
+    pass(1.1f);
+    EXPECT_EQ(marked(), 1);
+    EXPECT_EQ(std::ranges::count(screen(), textFor(Text::eventIsRunning)), 2);
 }
 
 TEST_F(EventViews, HistoriesAreFlattenedByTheirKind) {

@@ -164,7 +164,7 @@ TEST_F(BattleReportTest, ABossMayHaveBillionsOfLives) {
 
 TEST_F(BattleReportTest, MonstersHaveBlocksOfTheirOwnEvenWhenThereWereNone) {
     read(MailType::Battle, monsterWave);
-    EXPECT_THAT(screen(), IsSupersetOf({"250", "80.0%", "-64", "120"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"250", "80.0%", "64", "120"}));
     for (auto* button : {"Share", "Replay"}) EXPECT_THAT(screen(), Not(Contains(button)));
     read(MailType::Battle, monsterWave, R"({"atkReport": []})");
     EXPECT_THAT(screen(), Contains("0.0%"));

@@ -14,7 +14,8 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr auto logInTask = "2860001", buildTask = "2860002", itemTask = "2860005", huntTask = "2860008", forgeTask = "2860018";
+constexpr auto logInTask = "2860001", buildTask = "2860002", itemTask = "2860005", giftTask = "2860007", huntTask = "2860008",
+               forgeTask = "2860018";
 constexpr int closed = DailyActiveBoxInfo::Closed, ready = DailyActiveBoxInfo::Ready, opened = DailyActiveBoxInfo::Opened;
 
 struct DailyActiveTest : RunningGame {
@@ -37,7 +38,8 @@ struct DailyActiveTest : RunningGame {
         tellDeed(server, deed);
         pass(0.1f);
     }
-    void earnEightyPoints() {
+    /// Rowena has twenty already: she has logged in, and claimed her daily gift.
+    void earnSeventyPoints() {
         act({Deed::MonsterBeaten, 1, 9});
         act({Deed::SoldiersTrained, 107001, 120});
     }
@@ -45,8 +47,8 @@ struct DailyActiveTest : RunningGame {
 
 TEST_F(DailyActiveTest, PointsOpenTheChestsInTurnUntilTheDayEnds) {
     beginAlone();
-    earnEightyPoints();
-    EXPECT_EQ(dailyTasks().getActivePoints(), 80);
+    earnSeventyPoints();
+    EXPECT_EQ(dailyTasks().getActivePoints(), 90);
     EXPECT_THAT(firstChests(), ElementsAre(ready, closed, closed));
 
     auto wood = state().resourceInfo.wood;
@@ -65,14 +67,14 @@ TEST_F(DailyActiveTest, PointsOpenTheChestsInTurnUntilTheDayEnds) {
     EXPECT_FALSE(dailyTasks().itemInfoMap[huntTask].hasCom);
     EXPECT_THAT(firstChests(), ElementsAre(closed, closed, closed));
     EXPECT_GT(dailyTasks().getTomorrowTime(), unixTime());
-    earnEightyPoints();
+    earnSeventyPoints();
     hurry(2);
     EXPECT_THAT(firstChests(), ElementsAre(ready, closed, closed));
 }
 
 TEST_F(DailyActiveTest, WhatADayHasEarnedAndNobodyHasTakenComesByMail) {
     beginAlone();
-    earnEightyPoints();
+    earnSeventyPoints();
     dailyTasks().getBoxReward(30);
     pass(0.1f);
     server.kept("online").set("online", 400);
@@ -92,7 +94,7 @@ TEST_F(DailyActiveTest, WhatADayHasEarnedAndNobodyHasTakenComesByMail) {
 
 TEST_F(DailyActiveTest, AChestThatWasNotOpenedIsReadyAgain) {
     begin();
-    earnEightyPoints();
+    earnSeventyPoints();
     refuse("daily.quest.reward", Refusal::NotYet);
     dailyTasks().getBoxReward(30);
     EXPECT_FALSE(dailyTasks().canGetReward());
@@ -108,13 +110,13 @@ TEST_F(DailyActiveTest, AChestThatWasNotOpenedIsReadyAgain) {
 
 TEST_F(DailyActiveTest, AChestStaysReadyWhenTheListIsRefusedAfterALostReply) {
     begin();
-    earnEightyPoints();
+    earnSeventyPoints();
     refuse("daily.quest.ls", Refusal::NotYet);
     sent.clear();
     transport().doubtState();
     ASSERT_TRUE(passUntil([this] { return sent.count("daily.quest.ls") > 0 && transport().isAtRest(); }));
     EXPECT_TRUE(dailyTasks().canGetReward());
-    EXPECT_EQ(dailyTasks().getActivePoints(), 80);
+    EXPECT_EQ(dailyTasks().getActivePoints(), 90);
 }
 
 TEST_F(DailyActiveTest, AListThatWasRefusedIsAskedForWhenTheTasksAreOpened) {
@@ -127,11 +129,11 @@ TEST_F(DailyActiveTest, AListThatWasRefusedIsAskedForWhenTheTasksAreOpened) {
     popups().removeAllPopupView();
     boxes().emplace(999, DailyActiveBoxInfo()).first->second.point = 999;  // of a list that is over
     auto line = PoorLine::refusing(server, "daily.quest.ls", Refusal::NotYet);
-    loseAnswerTo(server, [this] { earnEightyPoints(); });
-    EXPECT_EQ(dailyTasks().getActivePoints(), 10);
+    loseAnswerTo(server, [this] { earnSeventyPoints(); });
+    EXPECT_EQ(dailyTasks().getActivePoints(), 20);
     line.heal();
     openTasks();
-    EXPECT_EQ(dailyTasks().getActivePoints(), 80);
+    EXPECT_EQ(dailyTasks().getActivePoints(), 90);
     EXPECT_FALSE(boxes().contains(999));
 }
 
@@ -142,7 +144,7 @@ TEST_F(DailyActiveTest, TasksStandByWhatIsNewAndHowFarTheyAre) {
     dailyTasks().setHasUnlockItem(true);
     auto order = dailyTasks().getSortItemArr();
     EXPECT_THAT(std::vector(order.begin(), order.begin() + 3), ElementsAre(forgeTask, buildTask, itemTask));
-    EXPECT_EQ(order.back(), logInTask);
+    EXPECT_THAT(std::vector(order.end() - 2, order.end()), ElementsAre(logInTask, giftTask));
     EXPECT_EQ(dailyTasks().getSortItemArr().front(), buildTask) << "a new task leads once";
 
     act({Deed::MonsterBeaten, 1, 5});
@@ -164,9 +166,9 @@ TEST_F(DailyActiveTest, NothingHappensWhileTheServerOffersNone) {
     dailyTasks().setDailyActiveOpenFlag(2);
     sent.clear();
     dailyTasks().getDataFormServer();
-    earnEightyPoints();
+    earnSeventyPoints();
     EXPECT_EQ(sent.count("daily.quest.ls"), 0);
-    EXPECT_EQ(dailyTasks().getActivePoints(), 10);
+    EXPECT_EQ(dailyTasks().getActivePoints(), 20);
     EXPECT_FALSE(dailyTasks().needShow());
 }
 

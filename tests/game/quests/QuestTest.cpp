@@ -124,14 +124,13 @@ TEST_F(QuestTest, ARoadOpensDayByDayAndEndsWithItsChest) {
     auto gold = player().gold;
     claim("2500801");
     EXPECT_EQ(player().gold, gold + 3 * 25);
-    EXPECT_FALSE(isRed());
+    EXPECT_TRUE(isRed()) << "other tasks can still be claimed";
 
     for (auto* id : {"2500201", "2500202"}) claim(id);
-    EXPECT_TRUE(isRed()) << "it pays for later tasks, too";
     EXPECT_EQ(Reward::allPromised(quest("2500801").rewards).at(0).amount, 2 * 25);
     gold = player().gold;
     for (int times = 0; times < 2; ++times) claim("2500801");
-    EXPECT_EQ(player().gold, gold + 2 * 25);
+    EXPECT_EQ(player().gold, gold + 2 * 25) << "it pays for later tasks, too";
 }
 
 TEST_F(QuestTest, TheBadgeCountsTheRecommendedQuestAndAllSideQuests) {

@@ -26,7 +26,7 @@ using namespace engine;
 
 namespace {
 
-void hunt(PlayedGame& game) { tellDeed(game.server, {Deed::MonsterBeaten, 1, 9}); }
+void hunt(PlayedGame& game) { tellDeed(game.server, {Deed::MonsterBeaten, 1, 4}); }
 
 void openDailyTab() {
     auto* view = TaskCollectionView::create();

@@ -153,10 +153,10 @@ TEST_F(NewcomerRewardStory, ClaimsHisFirstGiftAsTheTutorialShows) {
 TEST_F(NewcomerRewardStory, ClaimsOneGiftEachDayWithoutAnotherLogInUntilAllAreTaken) {
     open(NewPlayerQianDaoView::create());
     for (int day = 1; day <= 8; ++day) {
-        for (int taps = 0; taps < 2; ++taps) {
-            tapText("Claim");
-            hurry(3);
-        }
+        if (day <= 7) tapText("Claim");
+        hurry(3);
+        tapText("Claimed");
+        hurry(3);
         EXPECT_EQ(port().newPlayerDay, std::min(day, 7));
         EXPECT_EQ(sent.count("fresh.signIn"), std::min(day, 7));
         skip(86400);
@@ -366,11 +366,11 @@ TEST_P(DayChangeStory, EachNewDayAllowsOneMoreSignIn) {
     EXPECT_EQ(port().signInDay, 4);
     hurry(6);
     liveThrough<PortActView>();
-    for (int taps = 0; taps < 2; ++taps) {
-        tapText("Claim");
-        hurry(6);
-    }
     int newDays = GetParam().days > 0;
+    if (newDays) tapText("Claim");
+    hurry(6);
+    tapText("Claimed");
+    hurry(6);
     EXPECT_EQ(port().signInDay, 4 + newDays);
     EXPECT_EQ(sent.count("signIn.reward"), 1 + newDays);
     EXPECT_LE(sent.count("signIn.info"), 1 + 2 * newDays) << "an answer from around midnight may tell of yesterday";

@@ -14,10 +14,11 @@ inline void fetchOffer(PlayedGame& game) {
                                                           {"name", "gold_pack_builder"},
                                                           {"gold_doller", "1500"},
                                                           {"dollar", "9.99"},
+                                                          {"item", "3;200000|200370;5"},
                                                           {"popup", 1},
                                                           {"popup_image", "harvest"}}));
     pack->md5 = checksum;
-    pack->end = INT64_MAX;
+    pack->end = gameTime() + 3 * 86400;
     state().goldExchangeList = {{pack->id, pack}};
     for (int download = 0; download < 2; ++download) {
         scripts().checkLuaValid("harvest", checksum, "3");

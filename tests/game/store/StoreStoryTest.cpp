@@ -4,12 +4,14 @@
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/base/LocalController.h"
 #include "game/events/ActivityController.h"
+#include "game/events/PortActController.h"
 #include "game/lord/skills/LevelupGift.h"
 #include "game/mail/letters/MailWritePopUpView.h"
 #include "game/models/State.h"
 #include "game/purchase/GoldStoreCommands.h"
 #include "game/purchase/OrderCache.h"
 #include "game/scripts/LuaController.h"
+#include "game/store/gold/GoldExchangeMoreListView.h"
 #include "game/store/gold/GoldExchangeView.h"
 #include "game/store/gold/NewGoldChangeView.h"
 #include "game/store/GoldPacks.h"
@@ -59,7 +61,7 @@ TEST_F(StoreStory, APackBringsItsGoldAndItsItemsAndLeavesTheStore) {
 
 TEST_F(StoreStory, AfterAGiftTheNextFriendCanBeChosenUnlessTheBuyerIsBusy) {
     for (auto [friendName, writes] : {std::pair("Osmund", false), {"Osric", true}}) {
-        scripts().toSelectUser("9020", true, 1);  // as the offer's own button does
+        scripts().toSelectUser("9020", true, 1);  // as scripts do
         settle();
         tapAndWait(friendName);
         server.delay = 2;
@@ -71,6 +73,40 @@ TEST_F(StoreStory, AfterAGiftTheNextFriendCanBeChosenUnlessTheBuyerIsBusy) {
         EXPECT_EQ(front<AllianceInviteView>() != nullptr, !writes);
         EXPECT_EQ(front<MailWritePopUpView>() != nullptr, writes);
         EXPECT_THAT(screen(), Not(Contains(GoldPacks::priceOf(*GoldPacks::find("9020"))))) << "an offer covers it";
+        popups().removeAllPopupView();
+        pass(1);
+    }
+}
+
+TEST_F(StoreStory, WhoBacksOutOfAGiftOrItsPaymentIsBackWhereHeWas) {
+    GoldPacks::find("9020")->sendMail = true;
+    auto greetWithOffer = [] {
+        GoldPacks::find("9020")->popup = 1000;
+        port().signedToday = 0;
+        state().showPortOnEnter = true;  // the next greeting
+        openPopup(RechargeACTVCell::create(RechargeACTVCell::Greeting));
+    };
+    const std::function<void()> ways[] = {[] { tapText("Offers"); }, [] { openPopup(GoldExchangeMoreListView::create(9020)); },
+                                          greetWithOffer};
+    for (auto& openOffer : ways) {
+        openOffer();
+        settle();
+        auto* offer = front();
+        tapPicture("icon_op_mail.png");
+        settle();
+        ASSERT_TRUE(front<AllianceInviteView>());
+        front()->goBack();
+        settle();
+        EXPECT_EQ(front(), offer);
+
+        tapPicture("icon_op_mail.png");
+        settle();
+        tapAndWait("Osmund");
+        EXPECT_THAT(screen(), Contains(testing::HasSubstr(GoldPacks::priceOf(*GoldPacks::find("9020")))));
+        stores.outcome = Stores::Outcome::IsCancelled;
+        tapAndWait(textFor(Text::confirm));
+        hurry(3);
+        EXPECT_EQ(front(), offer);
         popups().removeAllPopupView();
         pass(1);
     }
@@ -194,9 +230,9 @@ TEST_F(StoreStory, AnOfferStandsInForAPackThatBringsNoMoreGoldUntilItEnds) {
         plain->bought = !isFirstPurchase;
         open(NewGoldChangeView::create(NewGoldChangeView::Gold));
         shown<ListView>()->scrollToEnd();
-        EXPECT_THAT(screen(), Contains(offersBonus));
+        EXPECT_EQ(std::ranges::count(screen(), offersBonus), int(!isFirstPurchase));
         EXPECT_EQ(std::ranges::count(screen(), plainBonus), int(isFirstPurchase));
-        EXPECT_EQ(std::ranges::count(screen(), GoldPacks::priceOf(*plain)), isFirstPurchase ? 2 : 1);
+        EXPECT_EQ(std::ranges::count(screen(), GoldPacks::priceOf(*plain)), 1) << "none beside a pack that brings more";
     }
     offer->end = gameTime();
     pass(1.1f);
@@ -373,6 +409,17 @@ struct ScriptedOffer : Story {
         }
     }
 };
+
+TEST_F(ScriptedOffer, ShowsAllThatItSellsAsLongAsItIsOnSale) {
+    auto* pack = GoldPacks::find("9020");
+    pack->end = gameTime() + 5;
+    openAsPopup(RechargeACTVCell::create(RechargeACTVCell::Script));
+    EXPECT_THAT(screen(), Contains(testing::AllOf(testing::HasSubstr("1 × "), testing::HasSubstr("\n50,000 Wood\n"),
+                                                  testing::HasSubstr("\n3 × VIP time: 1 hour\n"))));
+    EXPECT_THAT(screen(), Contains(testing::StartsWith("00:00:0")));
+    pass(6);
+    EXPECT_FALSE(isAnyViewOpen());
+}
 
 TEST_F(ScriptedOffer, ClosesByItsCrossAndBesideIt) {
     auto below = [] { tap({320, 150}); };

@@ -40,13 +40,13 @@ ScreenSetting lookingAt(int index) {
 
 void offerMoveAbroad() {
     popups().setTouchPos({320, 480});
-    openPopup(CrossServerMoveCityPopUpView::create());
+    openFullView(CrossServerMoveCityPopUpView::create());
 }
 
 void offerMove(MoveCityType type, int itemId = 0, engine::Vec2 place = {320, 480}) {
     popups().setTouchPos(place);
     ownAlliance().bossId = 91001;
-    openPopup(MoveCityPopUpView::create(type, itemId));
+    openFullView(MoveCityPopUpView::create(type, itemId));
 }
 
 void addBookmarks() {
@@ -81,10 +81,10 @@ const Screens screens{
     {"MoveCityPopUpView_boss", [] { offerMove(MoveCityType::AllianceBoss); }, onMap},
     {"CrossServerMoveCityPopUpView", offerMoveAbroad, onMap},
     {"CrossServerAlertPopUpView", [] { openPopup(CrossServerAlertPopUpView::create()); }, onMap},
-    {"AllianceAreaPopupView", [] { openPopup(AllianceAreaPopupView::create("fortress", ground)); }, onMap},
-    {"QoAddTowerPopup", [] { openPopup(QoAddTowerPopup::create("tower", ground)); }, onMap},
-    {"SuperMinePopupView", [] { openPopup(SuperMinePopupView::create(WorldResourceTypeLord::Iron, ground)); }, onMap},
-    {"WareHousePopupView", [] { openPopup(WareHousePopupView::create(ground)); }, onMap},
+    {"AllianceAreaPopupView", [] { openFullView(AllianceAreaPopupView::create("fortress", ground)); }, onMap},
+    {"QoAddTowerPopup", [] { openFullView(QoAddTowerPopup::create("tower", ground)); }, onMap},
+    {"SuperMinePopupView", [] { openFullView(SuperMinePopupView::create(WorldResourceTypeLord::Iron, ground)); }, onMap},
+    {"WareHousePopupView", [] { openFullView(WareHousePopupView::create(ground)); }, onMap},
     {"TerritoryBannerPopupView", [] { openFullView(TerritoryBannerPopupView::create(ground, "US")); }, onMap},
     {"MinimapView", [] { openFullView(MinimapView::create(1)); }, onMap},
     {"ServerListPopUpView", [] { openFullView(ServerListPopUpView::create()); }, onMap},

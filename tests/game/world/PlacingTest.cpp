@@ -130,7 +130,7 @@ TEST_F(PlacingTest, ACityStandsWhollyOnNeutralGroundOrWhollyOffIt) {
 
 TEST_F(PlacingTest, ATakenPlaceCannotBeConfirmedAndATapBesideItCloses) {
     popups().setTouchPos(placeOf(world().ownCityPoint));
-    openAsPopup(MoveCityPopUpView::create(MoveCityType::City));
+    open(MoveCityPopUpView::create(MoveCityType::City));
     EXPECT_FALSE(overlay()->isPlaceGood());
     tapConfirmButton();
     ASSERT_TRUE(overlay());
@@ -246,7 +246,7 @@ TEST_F(PlacingTest, AMoveToTheLeaderCannotBeDragged) {
 TEST_F(PlacingTest, AnItemIsPutOnTheChosenTile) {
     Vec2 site = findPlace({520, 700}, 1, maySettle);
     toolOf(200711).setCNT(1);
-    openPopup(MoveCityPopUpView::create(MoveCityType::Item, 200711));
+    openFullView(MoveCityPopUpView::create(MoveCityType::Item, 200711));
     confirm(Text::confirm);
     EXPECT_TRUE(sent.has("world.use", fmt::format(R"({{"point": {}}})", indexOf(site))));
     EXPECT_FALSE(overlay());
@@ -254,7 +254,7 @@ TEST_F(PlacingTest, AnItemIsPutOnTheChosenTile) {
 
 TEST_F(PlacingTest, AnItemThatWasUsedUpOnAnotherDeviceIsNoLongerPlaced) {
     findPlace({520, 700}, 1, maySettle);
-    openPopup(MoveCityPopUpView::create(MoveCityType::Item, 200711));
+    openFullView(MoveCityPopUpView::create(MoveCityType::Item, 200711));
     ASSERT_TRUE(overlay());
     loseAnswerTo(server, [this] { listAt(*server.player(), "items").clear(); });
     EXPECT_FALSE(overlay());
@@ -361,7 +361,7 @@ TEST_F(YoungCityTest, ThePlayerBookmarksATileGoesThereAndMovesHisCityBesideIt) {
 
 TEST_F(YoungCityTest, ItKeepsAwayFromTheThrone) {
     findPlace({600, 618}, 2, maySettle);
-    openPopup(MoveCityPopUpView::create(MoveCityType::City));
+    openFullView(MoveCityPopUpView::create(MoveCityType::City));
     confirm();
     EXPECT_THAT(screen(), Contains(textFor(Text::youngCityNearThrone)));
 }
@@ -423,7 +423,7 @@ TEST_F(YoungCityTest, ItIsWarnedOfWhatItCannotTakeIntoAnotherKingdom) {
         sent.clear();
         popups().removeAllFlyHints();
         popups().removeAllPopupView();
-        openPopup(CrossServerMoveCityPopUpView::create());
+        openFullView(CrossServerMoveCityPopUpView::create());
         confirm(Text::confirm);
         tapAndWait(textFor(Text::confirm));
         EXPECT_EQ(bool(sent.has("cross.world.mv", R"({"serverId": 2, "itemUUid": "free"})")), !isOverloaded);
@@ -437,7 +437,7 @@ TEST_F(YoungCityTest, ItReadsWhatKeepsItAtHomeBeforeAnythingIsPaid) {
     server.player()->dictionary("user")->set("gold", player().gold = 5000);
     state().accountK6 = 0;
     findPlace({520, 700}, 2, maySettle, 2);
-    openPopup(CrossServerMoveCityPopUpView::create());
+    openFullView(CrossServerMoveCityPopUpView::create());
     confirm(Text::confirm);
     EXPECT_THAT(screen(), testing::IsSupersetOf({textFor(Text::askToAbandonResources, "0"), textFor(Text::buyAndUse)}));
     popups().removeAllPopupView();
@@ -445,15 +445,16 @@ TEST_F(YoungCityTest, ItReadsWhatKeepsItAtHomeBeforeAnythingIsPaid) {
     auto* marches = Array::create();
     marches->add(recordOf({{"uuid", "fishermen"}, {"mType", +MethodFishing}, {"et", mapTime() + 600'000}}));
     world().initMarchInfo(marches);
-    openPopup(CrossServerMoveCityPopUpView::create());
+    openFullView(CrossServerMoveCityPopUpView::create());
     confirm();
     EXPECT_THAT(screen(), Contains(textFor(Text::troopsOutPreventMove)));
     popups().removeAllPopupView();
 
     setMembership(server, server.uid(), "al_ravens", 1);
     fetchState();
+    popups().removeAllPopupView();  // the news of it
     findPlace({520, 700}, 2, maySettle, 2);
-    openPopup(CrossServerMoveCityPopUpView::create());
+    openFullView(CrossServerMoveCityPopUpView::create());
     confirm();
     EXPECT_THAT(screen(), Contains(textFor(Text::leaveAllianceFirst)));
     EXPECT_EQ(sent.count("item.buy"), 0);

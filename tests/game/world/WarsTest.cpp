@@ -12,6 +12,7 @@
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/Dialogs.h"
+#include "game/texts/events/Events.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/TileMenus.h"
@@ -353,7 +354,8 @@ TEST_F(WarsTest, NobodyWinsAWarThatHasBeenDecidedMeanwhile) {
 TEST_F(WarsTest, AWarEndsAlsoForWhoWasAwayWhileAnotherLordPlayed) {
     auto prizes = [&] {
         auto mails = recordsIn(*server.player()->array("mails"));
-        return std::ranges::count(mails, textFor("event_prize"), [](auto& mail) { return mail->text("title"); });
+        return std::ranges::count(mails, textFor("event_prize", textFor(Text::palaceWarEvent)),
+                                  [](auto& mail) { return mail->text("title"); });
     };
     auto war = WorldCityType::ZodiacBuilding;
     skipTo(war, "st");

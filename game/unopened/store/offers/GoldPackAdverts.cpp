@@ -30,7 +30,6 @@ Node* advertOf(const GoldExchangeItem& pack, Size size) {
 }  // namespace
 
 bool GoldExchangeAdvertisingCommCell::init(const std::string& packId) {
-    m_backTo = GoldPacks::BackToGoldPanel;
     return PackPanel::init(packId, "GoldAdvertisingCommonCell", AtEnd::ClosesItsView);
 }
 

@@ -31,7 +31,7 @@ private:
 
     int m_index = 0;
     int m_level = 1;
-    Sheets m_sheets{Sheet::common(206)};
+    Sheets m_sheets{Sheet::common(4), Sheet::common(206)};
     std::array<CCSafeObject<engine::ControlButton>, 4> m_buttons;  // by level
     CCSafeObject<engine::ControlButton> m_buttonyiji;
     CCSafeObject<engine::Label> m_progressLabel, m_countText, yiji_zhanli, yiji_xiaohao_txt;

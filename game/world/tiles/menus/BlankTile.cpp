@@ -107,8 +107,8 @@ bool BlankTile::selectCityOver(int village) {
     // The last touch was on a button.
     std::optional<Vec2> place;
     if (auto* view = WorldMapView::instance()) place = view->getMap()->toWorld(viewPointOf(tile()));
-    if (isAtHome()) openPopup(MoveCityPopUpView::create(MoveCityType::City, 0, place, village));
-    else if (isYoung) openPopup(CrossServerMoveCityPopUpView::create(place));
+    if (isAtHome()) openFullView(MoveCityPopUpView::create(MoveCityType::City, 0, place, village));
+    else if (isYoung) openFullView(CrossServerMoveCityPopUpView::create(place));
     else refuse(Text::onlySmallCastlesMove);
     return isAtHome() || isYoung;
 }

@@ -356,16 +356,20 @@ TEST_F(MarchMapTest, ARowCountsDownOrNamesItsPlace) {
     }
 }
 
-TEST_F(MarchMapTest, TheTitleOfATilesMenuStaysFree) {
+TEST_F(MarchMapTest, TheTitleOfAMenuStaysFree) {
     for (auto* uuid : {"a", "b", "c"}) showMarch(uuid, home, away, R"("oType": 0, )" + endingIn(600));
     tapText("2 " + textFor(Text::moreQueues));
-    // The player's own gathering, too, which can't be sped up.
-    auto rows = [] { return std::ranges::count(screen(), "Speed up") + std::ranges::count(screen(), "Recall"); };
+    auto rows = [] {  // with the player's own gathering
+        return std::ranges::count_if(screen(), [](auto& text) { return text.starts_with("To X:") || text == "Gathering"; });
+    };
     EXPECT_EQ(rows(), 4);
-    for (auto [windowHeight, rowsAbove] : {std::pair{1136, 1}, {852, 0}}) {
+    for (auto [windowHeight, aboveTile, aboveMarch] : {std::tuple{1136, 1, 2}, {852, 0, 0}}) {
         Director::shared().setWinSize({640, float(windowHeight)});
         tapTile(home);
-        EXPECT_EQ(rows(), rowsAbove) << "in a window " << windowHeight << " high";
+        EXPECT_EQ(rows(), aboveTile) << "in a window " << windowHeight << " high";
+        closeTilePanels();
+        view().showTroopInfo("a");
+        EXPECT_EQ(rows(), aboveMarch) << "in a window " << windowHeight << " high";
         closeTilePanels();
         EXPECT_EQ(rows(), 4);
     }

@@ -70,8 +70,8 @@ TEST_F(MarchesTest, QueuesTellWhatMarchesAreDoing) {
         bool takesAMarch = true;
     };
     const Case cases[] = {
-        {R"("sType": 0)", QueueType::March, "Marching to X:550 Y:640"},
-        {R"("sType": 0, "mType": 11, "tType": 24)", QueueType::March, "Marching to X:550 Y:640", false},
+        {R"("sType": 0)", QueueType::March, "To X:550 Y:640"},
+        {R"("sType": 0, "mType": 11, "tType": 24)", QueueType::March, "To X:550 Y:640", false},
         {R"("sType": 2)", QueueType::March, "Returning"},
         {R"("sType": 2, "mType": 10, "sp": 772803)", QueueType::LeavingVillage, "Returning", false},
         {R"("sType": 1, "mType": 4)" + at("st", 10), QueueType::Rallying, "Rallying"},

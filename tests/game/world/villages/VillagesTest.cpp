@@ -358,7 +358,7 @@ TEST_F(VillagesTest, EachVillageThatCanMoveHasItsPlaceAndItsPicture) {
     EXPECT_TRUE(shows("Village_lv2.png") && shows("Village_lv4.png"));
     popups().removeAllPopupView();
     for (auto [number, picture] : {std::pair(1, "Village_lv2.png"), {2, "Village_lv4.png"}}) {
-        openAsPopup(MoveCityPopUpView::create(MoveCityType::City, 0, {}, number));
+        open(MoveCityPopUpView::create(MoveCityType::City, 0, {}, number));
         EXPECT_TRUE(shows(picture));
         popups().removeAllPopupView();
     }

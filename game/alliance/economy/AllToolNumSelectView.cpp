@@ -15,6 +15,8 @@
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/ScrollingText.h"
 
+#include <climits>
+
 using namespace engine;
 
 bool AllToolNumSelectView::init(int itemId) {
@@ -48,7 +50,7 @@ void AllToolNumSelectView::bindLayout(LayoutBinder& layout) {
 /// Lets the player choose as many as his contribution pays for.
 void AllToolNumSelectView::showLimit() {
     double affordable = m_price > 0 ? double(ownAlliance().accPoint) / m_price : 1;
-    m_slider->setRange(1, int64_t(affordable));
+    m_slider->setRange(1, int64_t(std::min<double>(affordable, INT_MAX)));
     setCount(m_slider->getCount());
 }
 

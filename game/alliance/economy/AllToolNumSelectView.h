@@ -4,9 +4,7 @@
 #include "game/ui/controls/CountSlider.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-#include <climits>
-
-/// Asks how many of an item the player buys in the alliance's shop, out of so many for sale, and buys them.
+/// Asks how many of an item the player buys in the alliance's shop, and buys them.
 class AllToolNumSelectView : public PopupBaseView {
 public:
     static AllToolNumSelectView* create(int itemId) { return engine::makeInitialised<AllToolNumSelectView>(itemId); }

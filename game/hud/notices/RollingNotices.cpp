@@ -127,6 +127,7 @@ Node* RollingNotices::containerOf(Channel& channel) {
         channel.vacate();
         channel.container = Node::create();
         level->addChild(channel.container, 0, channel.tag);
+        showSceneNotice(!isAnyViewOpen());
     }
     return channel.container;
 }
@@ -183,12 +184,15 @@ void RollingNotices::showNext(Channel& channel) {
 }
 
 void RollingNotices::showSceneNotice(bool inScene) {
+    auto [width, height] = windowSize();
     for (auto* channel : {&m_top, &m_player}) {
         if (!channel->container) continue;
+        channel->container->setPositionY(inScene ? -wayBelowMarches() : 0);
         auto* sceneLook = channel->container->getChildByTag(channel->tag);
         auto* popupLook = channel->container->getChildByTag(channel->popupLookTag());
         auto* touchLayer = channel->container->getChildByTag(channel->touchLayerTag());
-        if (sceneLook && !popupLook) sceneLook->setPosition(inScene ? placeInScene(*channel) : placeOnTitle(*channel));
+        if (sceneLook && !popupLook)
+            sceneLook->setPosition(inScene ? Vec2{width / 2, height - channel->belowTop} : placeOnTitle(*channel));
         if (!sceneLook || !popupLook || !touchLayer) continue;
         sceneLook->setVisible(inScene);
         popupLook->setVisible(!inScene);
@@ -211,11 +215,9 @@ void RollingNotices::keepBelowMarches(float end) {
 }
 
 /// A list of marches that fills the window leaves no room below.
-Vec2 RollingNotices::placeInScene(const Channel& channel) const {
-    constexpr float halfBanner = 32;
-    auto [width, height] = windowSize();
-    float wayDown = std::clamp(m_marchesEnd + halfBanner - m_top.belowTop, 0.f, height / 2);
-    return {width / 2, height - channel.belowTop - wayDown};
+float RollingNotices::wayBelowMarches() const {
+    constexpr float highestNotice = 170;  // below the window's upper edge
+    return std::clamp(m_marchesEnd - highestNotice, 0.f, windowSize().height / 2);
 }
 
 /// Over an open view the news pass on its title, beside the way back: nothing there is tapped meanwhile. Where both channels

@@ -79,7 +79,7 @@ private:
     void showNext(Channel& channel);
 
     void showSceneNotice(bool inScene);
-    engine::Vec2 placeInScene(const Channel& channel) const;
+    float wayBelowMarches() const;
     engine::Vec2 placeOnTitle(const Channel& channel) const;
     void ChatNoticeInView() { showSceneNotice(false); }
     void ChatNoticeInSceen();

@@ -540,7 +540,7 @@ TEST_F(ThreadViews, AFirstVictoryNamesItsDeadAndNoMonsterThatThereIsNot) {
         receive(fmt::format(fight, monster));
         open(MailMonsterListView::create(monsterGroup()));
         shown<ListView>()->scrollToStart();
-        EXPECT_THAT(screen(), IsSupersetOf({"3,000", "2,500", "60", "440", "Hospital full"}));
+        EXPECT_THAT(screen(), IsSupersetOf({"3,000", "2,500", "60", "440", "No free hospital bed"}));
         EXPECT_THAT(screen(), Contains(news));
         popups().removeAllPopupView();
     }

@@ -1,10 +1,12 @@
 #include "engine/scene/Scheduler.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/base/News.h"
+#include "game/base/WindowSize.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/events/ActivityController.h"
 #include "game/hud/notices/FlySystemUpdateHint.h"
+#include "game/hud/notices/RollingNotices.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/items/PurchaseInfo.h"
 #include "game/scripts/LuaController.h"
@@ -314,6 +316,14 @@ TEST_F(Notices, PassOnceInTheFewSecondsThatTheyHave) {
     EXPECT_NE(shown(), "");
     pass(8);
     EXPECT_EQ(shown(), "");
+}
+
+TEST_F(Notices, OfPlayersLeaveTheListOfMarchesFree) {
+    constexpr float endOfList = 400, height = 80;
+    say("Gather at X:560 Y:640");
+    scripts().notices().keepBelowMarches(endOfList);
+    auto* look = top()->getChildByTag(LuaController::TopChannel);
+    EXPECT_LE(look->toWorld({0, height}).y, windowSize().height - endOfList);
 }
 
 TEST_F(Notices, AreNotLeftForTheNextPlayer) {

@@ -385,7 +385,7 @@ TEST_F(MarchMapTest, NoticesRollBelowTheListOfMarches) {
     auto roomBetween = [] {
         auto* notice = scripts().getChatNoticeContainer()->getChildByTag(LuaController::TopChannel);
         auto& rows = firstOf<BuildQueueView>(&hud())->getParent()->getChildren();
-        return middleOf(rows.back()).y - halfRow - (notice->getPositionY() + halfNotice);
+        return middleOf(rows.back()).y - halfRow - (notice->getParent()->toWorld(notice->getPosition()).y + halfNotice);
     };
     announce("The harvest is in.", FlyHintType::Tip, 60, "");
     for (auto* uuid : {"a", "b", "c"}) showMarch(uuid, home, away, R"("oType": 0, )" + endingIn(600));

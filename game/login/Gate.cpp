@@ -28,13 +28,12 @@ using namespace engine;
 namespace {
 
 // Buttons and what is written on them, by their names in the layout
-constexpr std::string_view wayIn[] = {"Button_1", "Text_8"};
+constexpr std::string_view enterButton[] = {"Button_1", "Text_8"};
 constexpr std::string_view socialLogin[] = {"Button_3", "Text_9"};
 constexpr std::string_view serverChoice[] = {"Button_2", "Text_4", "Text_5", "Text_6", "Text_7"};
 
 constexpr float secondsForServerList = 30;
-constexpr int inFront = 10;
-constexpr float besideTheOther = -130;  // where the way in stands while there are two buttons
+constexpr float besideTheOther = -130;  // where the enter button stands while there are two
 
 void setTextBelow(Node* panel, std::string_view name, std::string_view text) {
     if (auto* label = panel->find<Label>(name)) label->setString(text);
@@ -89,9 +88,9 @@ void Gate::open() {
 void Gate::showLoginButtons() {
     bool isBound = OutsideAccount::facebook.isBound() && !deviceStore().flag("changePlayer");
     bool isKnown = isBound || ServerAccount::stored().isChosen;
-    showBelow(m_gatePanel, wayIn, true);
+    showBelow(m_gatePanel, enterButton, true);
     showBelow(m_gatePanel, socialLogin, !isKnown);
-    moveBelow(m_gatePanel, wayIn, isKnown ? 0 : besideTheOther);
+    moveBelow(m_gatePanel, enterButton, isKnown ? 0 : besideTheOther);
     setTextBelow(m_gatePanel, "Text_8", textFor(isKnown ? Text::enterGame : Text::playAsGuest));
     setTextBelow(m_gatePanel, "Text_9", textFor(Text::enterWithFacebook));
     if (!isKnown) return;
@@ -176,7 +175,7 @@ void Gate::onGetServerList(const HttpAnswer& answer) {
     if (std::exchange(m_opensKingdoms, false)) return onClickServer();  // the ways in are still there when he closes it
     if (m_serverList.find(m_serverId)) return onGoInGame();
     logWarning("big error! lastLoggedServer ={} not exsit", m_serverId);
-    showBelow(m_gatePanel, wayIn, true);
+    showBelow(m_gatePanel, enterButton, true);
     showServer(true);  // the player may still choose one
 }
 
@@ -196,9 +195,9 @@ void Gate::readServerList(const std::string& answer) {
 /// The way in leads to the chosen server now.
 void Gate::onGoInGame() {
     m_serverListReady = true;
-    showBelow(m_gatePanel, wayIn, true);
+    showBelow(m_gatePanel, enterButton, true);
     showBelow(m_gatePanel, socialLogin, false);
-    moveBelow(m_gatePanel, wayIn, 0);
+    moveBelow(m_gatePanel, enterButton, 0);
     setTextBelow(m_gatePanel, "Text_8", textFor(Text::enterGame));
     showServer(true);
 }
@@ -249,7 +248,7 @@ void Gate::tellRefusal(std::string_view reason) {
     auto* server = m_serverList.find(m_serverId);
     auto* next = Callback::create(this, &Gate::chooseAnotherKingdom);
     auto button = textFor(Text::allKingdoms);
-    if (server && !server->repairMessage.empty()) addChild(LoginNotice::create(server->repairMessage, button, next), inFront);
+    if (server && !server->repairMessage.empty()) addChild(LoginNotice::create(server->repairMessage, button, next));
     else WayIn::ask(textFor(reason), next, button, true);
 }
 

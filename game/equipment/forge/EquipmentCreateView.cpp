@@ -18,6 +18,7 @@
 #include "game/quests/advice/PromoteInfoView.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/castle/City.h"
+#include "game/texts/items/Bag.h"
 #include "game/texts/items/Equipment.h"
 #include "game/ui/animations/BatchedEffects.h"
 #include "game/ui/dialogs/FinishNow.h"
@@ -182,7 +183,7 @@ void EquipmentCreateView::showButton() {
 std::string EquipmentCreateView::whatIsMissing() const {
     auto price = Forging::priceOf(recipe());
     if (!price || std::ranges::count(m_ingredients.materials, 0) > 0) return textFor(Text::notEnoughMaterials);
-    return textFor(Text::notEnoughOfResource, CCCommonUtils::getResourceNameByType(price->resource));
+    return textFor(Text::resourceIsShort, CCCommonUtils::getResourceNameByType(price->resource));
 }
 
 void EquipmentCreateView::onSecond() {

@@ -48,10 +48,10 @@ public:
         showMaterials(recipe);
 
         auto work = Forging::work();
-        bool isInForge = work && work->makes(recipeId);
-        m_forgeBtn->setVisible(!isInForge && recipe.canForge);
+        bool isInForge = work && work->makes(recipeId), hasEnough = equipment().isEnoughMakeEquip(recipeId);
+        m_forgeBtn->setVisible(!isInForge && hasEnough && recipe.canForge);
         m_viewBtn->setVisible(!m_forgeBtn->isVisible());
-        m_noEnoughMaterialLb->setVisible(!isInForge && !equipment().isEnoughMakeEquip(recipeId));
+        m_noEnoughMaterialLb->setVisible(!isInForge && !hasEnough);
         showProgress();
     }
 

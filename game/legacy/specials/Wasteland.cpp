@@ -6,7 +6,7 @@
 #include "game/legacy/ImperialScene.h"
 #include "game/models/State.h"
 #include "game/models/world/TileInfo.h"
-#include "game/texts/castle/City.h"
+#include "game/texts/legacy/OldStreets.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/unopened/buildings/places/TileOpenView.h"
@@ -56,7 +56,7 @@ void Wasteland::onClickThis() {
     int id = m_building.getId();
     if (lookOf(id) == 0) return;
     if (!isOpen(id))
-        return CCCommonUtils::flyHint("lock-trees_1.png", "", textFor(Text::opensAtLevel, std::to_string(levelOf(id))));
+        return CCCommonUtils::flyHint("lock-trees_1.png", "", textFor(Text::wastelandNeedsCastle, std::to_string(levelOf(id))));
     post("msg_main_scence_savePos");
     Vec2 sign = m_building.signPlace();
     if (auto* city = ImperialScene::current()) city->onMoveToPos(sign, MapCamera::BesideList, 0.25f, 0.8f, false);

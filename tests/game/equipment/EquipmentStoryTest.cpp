@@ -266,6 +266,9 @@ TEST_F(EquipmentStory, WhoLacksOnlyFoodForAPieceReadsSo) {
     auto food = std::exchange(state().resourceInfo.food, 0);
     open(EquipmentCreateView::create(knightsSword));
     EXPECT_THAT(screen(), Contains("Not enough: Food"));
+    open(EquipmentListView::create(0));
+    EXPECT_THAT(screen(), Contains("Knight's Sword"));
+    EXPECT_THAT(screen(), Not(Contains("Forge")));
     state().resourceInfo.food = food;
 }
 

@@ -310,8 +310,8 @@ TEST_F(BagTest, EachKindOfPriceTellsItsShortage) {
         bool staysOpen;
         const char* told;
     };
-    for (auto [kind, staysOpen, told] : {Case{StoreBuyConfirmDialog::alliancePoints, true, "enough points"},
-                                         {shield, false, "Shield: 8 hours to buy Thing"},
+    for (auto [kind, staysOpen, told] : {Case{StoreBuyConfirmDialog::alliancePoints, true, "enough alliance points"},
+                                         {shield, false, "Not enough: Shield: 8 hours."},
                                          {Resource::Wood, false, "Get more"},
                                          {Resource::Silver, false, "earned with taxes"},
                                          {Resource::Crystal, false, "Not enough: Shards"}}) {

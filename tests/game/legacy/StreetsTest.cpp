@@ -183,7 +183,7 @@ TEST_F(OldStreets, WastelandOpensWithTheCastle) {
     auto& tile = city().bigTiles.at(491004);
     tile.lv = 99;
     offerTap(placeSpecial(map, tile.id, 0, 300), {100, 100});
-    EXPECT_THAT(screen(), Contains(HasSubstr("level 99")));
+    EXPECT_THAT(screen(), Contains(HasSubstr("castle level 99")));
     tile.lv = 1;
     offerTap(placeSpecial(map, tile.id, 0, 300), {100, 100});
     EXPECT_TRUE(front<TileOpenView>());

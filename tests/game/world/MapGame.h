@@ -15,8 +15,9 @@ protected:
     static int indexOf(engine::Vec2 tile) { return world().getIndexByPoint(tile); }
     /// The menu of a tile that is open, or null.
     static NewBaseTileInfo* menu() { return view().panels().getMenu(); }
-    /// Taps a button of that menu.
+    /// Taps a button of that menu, late enough to be no second tap on the tile.
     static void tapButton(TileButtonState state) {
+        pass(0.5f);
         auto* button = menu() ? menu()->getButtonByState(state) : nullptr;
         ASSERT_TRUE(button) << "no menu offers the button " << int(state);
         tap(button);

@@ -33,6 +33,7 @@ private:
 
     void onSendDonate(int number);
     void tellShortage(int resource);
+    /// Ends the pause for gold.
     void onCostCDDonate();
 
     Sheets m_sheets{Sheet::common(5)};

@@ -16,7 +16,9 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void askForRewards();
+    /// Takes the rewards from the reply.
     void callBack(NetResult* result);
+    /// Shows the time, each second.
     void scheduleHandle();
     void showRewardByTab(int tab);
     ListRows showGoals();

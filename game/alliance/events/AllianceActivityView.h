@@ -19,6 +19,7 @@ private:
     void fill();
     void askForSiege();
     void getInfoCallBack(NetResult* result);
+    /// Follows the siege, each second.
     void scheduleHandle();
     void freshView();
     void showWave();
@@ -28,10 +29,14 @@ private:
     void onCloseClick() { closeSelf(); }
     void onInfoClick();
     void onCheckReward();
+    /// Opens the alliance's defence.
     void onBattleDetail();
+    /// Asks whether to start the siege.
     void onBattleClick();
+    /// Starts the siege.
     void confirmFun();
     void battleCMDCallBack(NetResult* result);
+    /// Leads to the monsters' lair.
     void goToWorld();
 
     Sheets m_sheets{Sheet::common(206)};

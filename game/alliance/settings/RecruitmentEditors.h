@@ -11,9 +11,9 @@ public:
     void open() override;
     void followRecord() override;
 
-    /// An open alliance takes no restrictions. What is typed stays in its box.
+    /// Locks the boxes while the alliance is open to all, which takes no restrictions. What is typed stays in its box.
     void followRecruitment();
-    /// From now on there is something to save only when a box differs from the alliance's record.
+    /// Offers to save, from now on, only when a box differs from the alliance's record.
     void watchChanges() { m_watchesChanges = true; }
 
 private:
@@ -21,6 +21,7 @@ private:
     void editBoxChanged(engine::EditBox*, const std::string&) override { checkAllianceRestrictChange(); }
     void editBoxEnded(engine::EditBox* box) override;
     void checkAllianceRestrictChange();
+    /// Saves the restrictions.
     void onStrictBtnclick();
 
     bool m_watchesChanges = false;
@@ -45,6 +46,7 @@ private:
     void releaseSwitch(bool isTapped);
     void boxGroup1CallBack() { MtouchBtnss(true); }
     void boxGroup2CallBack() { MtouchBtnss(false); }
+    /// Opens the alliance to all, or closes it.
     void MtouchBtnss(bool opens);
     void send(bool isOpen);
 

@@ -9,7 +9,7 @@
 /// The banners of the player's alliance: the finished ones, and those that need troops.
 class AllianceBannerManagerView : public PopupBaseView {
 public:
-    /// Without banners it asks the server for them.
+    /// Lists the alliance's banners. Without any it asks the server for them.
     static AllianceBannerManagerView* create(const TerritoryBuildings& banners = {}) {
         return engine::makeInitialised<AllianceBannerManagerView>(banners);
     }

@@ -38,14 +38,20 @@ private:
     int64_t countSoldiers() const;
     YuanJunInfo* makeFreePlace() const;
 
+    /// Unfolds the troops, or folds them.
     void onCellClick(const std::string& uuid);
+    /// Takes troops off the list that were sent home.
     void qianFanCallBack(const std::string& uid);
     void updateArriveTime(const engine::Dictionary& news);
+    /// Asks whether to disband the rally.
     void jieSanAlliacne();
+    /// Disbands the rally.
     void okJieSan();
     void onAttackClick();
     void onSupportClick();
+    /// Calls the player's own troops home.
     void onGoHomeClick();
+    /// Takes the player's own troops off the list.
     void sendBackArmy();
 
     WarLooks::WarSheets m_sheets;

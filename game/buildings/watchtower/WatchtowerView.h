@@ -20,9 +20,11 @@ private:
     void updateInfo();
     void refreshIgnoreList();
     void onClickIgnoreBtn();
+    /// Ignores these marches.
     void secondConfirm(const std::vector<std::string>& marches);
 
     void askForSiege();
+    /// Reads how the siege stands.
     void getInfoCallBack(NetResult* result);
     void followSiege();
     void showMonsterInfo(bool isShown);

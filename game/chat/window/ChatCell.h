@@ -18,7 +18,7 @@ public:
     void setData(int list, int index, const std::string& boardAllianceId, float textHeight);
 
     // Nothing in the game calls these.
-    /// For a layout that has a button to block the sender.
+    /// Asks whether to block the sender, for a layout that has a button for it.
     void onShieldClick() const;
 
 private:

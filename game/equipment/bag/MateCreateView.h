@@ -37,7 +37,9 @@ private:
     void onMemberTap(size_t index);
     void onSlotTap(int index);
     void gotoWorkShop();
+    /// Plays the mixing.
     void onClickCrtBtn();
+    /// Mixes the materials.
     void startMateCrt(float);
 
     int m_itemId = 0;

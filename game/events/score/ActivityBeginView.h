@@ -34,13 +34,20 @@ private:
     void markTab(Tab tab);
     void goToTab(Tab tab);
 
+    /// Lists past winners.
     void onClickHistory();
+    /// Lists the player's own scores.
     void onClickRecord();
+    /// Lists the stage's prizes.
     void onClickRankReward();
+    /// Lists the prizes of the whole event.
     void onClickReward();
     void onTargetInfoClick();
+    /// Explains what earns points.
     void onInfoBtnClick();
+    /// Explains the stage's prizes.
     void onInfoBtn2Click();
+    /// Explains the whole event's prizes.
     void onInfoBtn3Click();
 
     Sheets m_sheets{Sheet::common(4)};

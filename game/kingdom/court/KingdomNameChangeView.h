@@ -17,7 +17,9 @@ private:
     void judge(bool isFit);
 
     void onChangeNameClick();
+    /// Asks once more.
     void confirmFun1();
+    /// Renames the kingdom.
     void confirmFun2();
     void modifyNameSuccess();
 

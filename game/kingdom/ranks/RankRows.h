@@ -7,7 +7,7 @@
 class RankRow : public ListRow {
 protected:
     void bindLayout(engine::LayoutBinder& layout) override;
-    /// The player's own row has a colour that goes before all others.
+    /// Shows a place. The player's own row has a colour that goes before all others.
     void showPlace(int index, bool isOwn);
 
     CCSafeObject<engine::Label> m_text1, m_text2;
@@ -41,7 +41,7 @@ public:
 
     PlayerRankListCell() { setLayout("PlayerRankCell"); }
     void setData(const PlayerRankInfo* player, int index, int valueKind, bool compact = false);
-    /// In a ranking of the week or the round. Among allies their alliance goes without saying.
+    /// Shows a player in a ranking of the week or the round. Among allies their alliance goes without saying.
     void setData(const AllianceWeekInfo* player, int index, bool namesAlliance);
 
 private:

@@ -56,10 +56,13 @@ private:
 
     // The gate: where the player says who he is and where he plays (LoadingSceneGate.cpp)
     void getServerListInfo();
+    /// Logs in, once nothing is in the way.
     void selectLogin(float);
     void onTap(std::string_view button, void (LoadingScene::*method)());
+    /// Whether the channel has not told the account yet.
     static bool waitingForLogin();
     static bool showServiceTerms();
+    /// Shows the gate, with the choice of servers.
     void showSelGate();
     void makeGate();
     void onChannelAccount();
@@ -72,6 +75,7 @@ private:
     void refreshServerList();
     void onGetServerList(const engine::HttpAnswer& answer);
     void readServerList(const std::string& answer);
+    /// Offers to enter the game.
     void onGoInGame();
     void showServer(bool show);
     void onClickServer();
@@ -82,6 +86,7 @@ private:
     void chooseAnotherKingdom();
 
     // The log-in
+    /// Sends the log-in.
     void doLogin();
     void sendCmdLogin();
     void goOnAfterPause(bool isLineInDoubt);
@@ -89,12 +94,17 @@ private:
     bool isAnswerAwaited() const;
     void askToTryAgain(std::string_view reason);
     void tryAgain();
+    /// Notes that the player is let in.
     void doResourceUpdate();
+    /// Asks for the log-in data, again and again.
     void doLoginInit(float);
     void doLoginInitError();
     void onRelogin();
+    /// Asks whether to load the city again.
     void show45SecondAlert(float);
+    /// Reports that no server is found.
     void onEnterFrame();
+    /// Goes on once the data are read.
     void stepLoading();
     void offerUpdate();
     void forceUpdate();
@@ -102,16 +112,20 @@ private:
     // The bar, and what comes when it is full
     void advanceTo(float percent);
     void setLoadingTips();
+    /// Moves the bar on, each frame.
     void loadingAni(float);
     void showProgress(float percent);
+    /// Shows the notice, then the opening.
     void addNotic();
     void showNotice(std::string_view notice, std::string_view button, engine::Callback* onNext);
     void showOpenAnimation();
     void endOpenAnimation();
+    /// Leaves for the city.
     void gotoMainScene(float);
 
     YesNoDialog* ask(std::string_view question, engine::Callback* onAnswer, std::string_view answer, bool alsoOnClose = false);
     void tellFailure(std::string_view text);
+    /// Opens help with logging in.
     void onGoToHelpShift();
 
     Sheets m_sheets{Sheet::newUI(0), Sheet::newUI(3), Sheet::newUI(6)};

@@ -39,8 +39,8 @@ public:
     /// Asks for older messages of a conversation of which `held` are there. "mailListAdd" brings how many have come.
     void requestMoreMail(const std::string& partnerUid, const std::string& uid, int held);
 
-    /// `onAnswered` gets the `NetResult`. Returns what is on its way; null when the receiver or the contents are missing, which
-    /// the player is told.
+    /// Sends a mail. `onAnswered` gets the `NetResult`. Returns what is on its way; null when the receiver or the contents are
+    /// missing, which the player is told.
     engine::Weak<CommandBase> sendMail(const OutgoingMail& mail, engine::Callback* onAnswered = nullptr);
 
     /// Tells the player, once while the program runs, that his mailbox is filling up.
@@ -48,7 +48,7 @@ public:
     static inline std::set<std::string> warningShown;  // the lords who have read it
 
     // Nothing in the game calls these.
-    /// From the game alone, not from the server; see `forgetMails`.
+    /// Removes mails from the game alone, not from the server; see `forgetMails`.
     static void removeMail(const std::string& uids) { forgetMails(uids); }
 };
 

@@ -29,7 +29,7 @@ private:
     void showLord();
     void showBoss(const std::string& npcId);
     void addShowTeamInfo();
-    /// Either head leads to the defender's city, while it is conquered.
+    /// Leads from either head to the defender's city, while it is conquered.
     void playHeadClick();
 
     CCSafeObject<engine::Label> m_nameText, m_posText, m_powerText, m_killNumText, m_loseNumText, m_woundedNumText,

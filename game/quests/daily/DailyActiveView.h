@@ -24,6 +24,7 @@ private:
     void tick();
 
     // Tasks that were finished since the player last looked
+    /// Lets the points fly from finished tasks.
     void cellCallBack(float);
     void flyPoints(engine::Vec2 from);
     void endCelebration(float);

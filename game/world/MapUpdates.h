@@ -19,14 +19,14 @@ WorldMapView* openMapOfHome();
 /// Posted with the `WorldCityType` of an alliance's building of which the server has told news.
 constexpr auto territoryNews = "msg_territory_update";
 
-/// A village of the player's kingdom burns up to a time of the map's clock; 0 for a fire that was put out.
+/// Lets a village of the player's kingdom burn up to a time of the map's clock; 0 for a fire that was put out.
 void burnVillage(int index, double until);
 
 /// Fetches the area that the map shows anew, if it is open.
 void refetchMap();
 /// Fetches the area around a tile anew, if the map is open.
 void refetchMapAround(int index);
-/// The player's city stands on another tile now. Those who marched on it are forgotten; attacks on his other places go on.
+/// Moves the player's city to another tile. Those who marched on it are forgotten; attacks on his other places go on.
 void moveOwnCity(int index);
 
 /// Tells the alliance's chat of a tile: a text with its column and row, and a link to it.

@@ -34,7 +34,8 @@ std::string clearException(JNIEnv* environment) {
     return description;
 }
 
-/// An app need not have every class and method. But it may mean to, and have written another signature: so each is named once.
+/// Logs each missing class or method once. An app need not have every one. But it may mean to, and have written another
+/// signature.
 void reportAbsence(const std::string& what) {
     static std::mutex mutex;
     static auto& reported = *new std::set<std::string>;  // other threads may still call at the program's end

@@ -33,7 +33,7 @@ Node* screenInFront() {
     return Director::shared().getRunningScene();
 }
 
-/// In drawing order.
+/// Collects what can be tapped, in drawing order.
 void collectTargets(Node* node, std::vector<Node*>& targets) {
     if (!node || !node->isVisible()) return;
     if (isTapTarget(node)) targets.push_back(node);

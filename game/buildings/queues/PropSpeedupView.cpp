@@ -185,7 +185,8 @@ void PropSpeedupView::showWaysToPay() {
     m_freeBtn->setVisible(isFree());
 }
 
-/// The player's choice stays unless the news are of this very work: what he is about to spend does not grow under his finger.
+/// Shows the time and the items anew. The player's choice stays unless the news are of this very work: what he is about to spend
+/// does not grow under his finger.
 void PropSpeedupView::onTimeUpdate() {
     bool hadItems = !m_itemIds.empty();
     int item = hadItems ? chosenItem()->itemId : 0;

@@ -39,7 +39,7 @@ void tellOfUse(const ToolInfo& item, int count) {
                            textFor(Text::itemUsed, item.getName() + " " + amountText(count)));
 }
 
-/// The work goes on, unless the queue has got other work since.
+/// Lets the work go on, unless the queue has got other work since.
 void takeBack(const QueueInfo& before, Callback* onRefused) {
     auto* queue = queues().findQueue(before.qid);
     if (queue && queue->key.empty()) *queue = before;
@@ -48,7 +48,7 @@ void takeBack(const QueueInfo& before, Callback* onRefused) {
     post("msg_queue_time_update");
 }
 
-/// Those who own the work learn that it has been sped up to its end.
+/// Tells those who own the work that it has been sped up to its end.
 void tellOwner(int type, const std::string& job, const Dictionary* params) {
     switch (type) {
         case QueueType::Building:

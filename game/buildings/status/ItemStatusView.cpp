@@ -219,7 +219,7 @@ void ItemStatusView::showKinds() {
     m_list->show(std::move(rows));
 }
 
-/// The city may fall, and stands again after a while.
+/// Shows the kinds anew when they have changed: the city may fall, and stands again after a while.
 void ItemStatusView::followKinds() {
     if (m_underWay != countUnderWay()) showKinds();
 }

@@ -45,7 +45,7 @@ void RoomBuild::onLastUp() {
     tellGuide("LI_build");
 }
 
-/// Back to the castle, or to the village that this was opened from.
+/// Returns to the castle, or to the village that this was opened from.
 void RoomBuild::leaveUpgrade() {
     logInfo("RoomBuild::onLastUp()  1");
     if (isWorthSpeedUps()) GuideController::share()->guideUpRoomMain();

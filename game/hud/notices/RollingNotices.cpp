@@ -83,7 +83,7 @@ void RollingNotices::addSystemUpdate(const SystemNotice& notice) {
     }
 }
 
-/// As soon as the player is in the game and through his tutorial he hears that the servers will stop, and later is reminded.
+/// Tells that the servers will stop, as soon as the player is in the game and through his tutorial, and later reminds him.
 void RollingNotices::tellOfServerStop() {
     constexpr int64_t reminders[] = {900, 600, 300, 60}, none = -1;
     if (!m_serverStop || isLoggingIn() || GuideController::share()->isInTutorial()) return;

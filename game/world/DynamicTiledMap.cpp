@@ -135,7 +135,7 @@ bool DynamicTiledMap::isNeedUpdate() {
     return true;
 }
 
-/// The kingdom that is looked at always lies in the middle of the view, so all places shift.
+/// Turns to another kingdom. The one that is looked at always lies in the middle of the view, so all places shift.
 void DynamicTiledMap::crossInto(int kingdom) {
     logInfo("change to serverId ={}", kingdom);
     auto* view = WorldMapView::instance();

@@ -69,7 +69,7 @@ std::string CrossServerMoveCityPopUpView::questionOfPrice() const {
     return mustAbandonResources() ? questionOfAbandoning() : MoveCityPopUpView::questionOfPrice();
 }
 
-/// The other kingdom takes no gold: the item is bought first. By the time it comes, the player may look at another kingdom.
+/// Buys the item first, since the other kingdom takes no gold. By the time it comes, the player may look at another kingdom.
 void CrossServerMoveCityPopUpView::doWhenUseMoney() {
     int item = getMoveItemId(), tile = getTileIndex(), kingdom = player().currentServerId;
     auto use = [=, this, kept = Ref(this)] {

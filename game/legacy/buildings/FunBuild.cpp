@@ -89,7 +89,7 @@ void FunBuild::clickBuilding() {
     }
 }
 
-/// What is finished is collected on the way.
+/// Shows the ring, and collects what is finished on the way.
 void FunBuild::showRing() {
     if (auto* finished = BuildingKind::finishedQueueOf(type())) {
         if (type() == BuildingType::Armoury) queues().autoHavestEquip(finished->qid);
@@ -104,7 +104,7 @@ std::vector<Sprite*> FunBuild::tinted() const {
     return pictures;
 }
 
-/// The wall is tinted with the building in its gate.
+/// Tints the wall with the building in its gate.
 void FunBuild::onTinted(std::string_view news) {
     if (m_buildKey == WallBuild::buildingKey) post(news);
 }

@@ -79,7 +79,7 @@ int groupReplacedBy(const Dictionary& status) {
     return itemFor(tools().runningStatusLike(status))->integer("group");
 }
 
-/// A skill's picture in the frame of its tree, grey and locked until it is learned.
+/// Shows a skill's picture in the frame of its tree, grey and locked until it is learned.
 void showSkill(Node* holder, const std::string& skillId, float size) {
     auto* icon = showIcon(holder, CCCommonUtils::getIcon(skillId), size * 0.86f);
     auto* frame = CCLoadSprite::createSprite(generals().getBgBySkill(skillId));
@@ -93,7 +93,7 @@ void showSkill(Node* holder, const std::string& skillId, float size) {
     holder->addChild(lock);
 }
 
-/// The city shows what a skill has brought, once the player is there.
+/// Shows in the city what a skill has brought, once the player is there.
 void showInCity(std::string_view news) {
     if (isInCity()) post(news);
     else scenes().gotoScene(SceneController::City);

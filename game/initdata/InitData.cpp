@@ -92,20 +92,20 @@ void beginReading() {
     alliances().events.clear();  // only events older than those that are held can be fetched
 }
 
-/// For a player who missed the news of his new level.
+/// Tells a player of his new level who missed the news of it.
 void tellOfLevelsSince(int level) {
     LevelNews::countFrom(level);
     if (LevelNews::areDue()) post("PlayerLevelup");
 }
 
-/// For a player who missed the news of his removal, or the answer when he left by himself.
+/// Ends the membership of a player who missed the news of his removal, or the answer when he left by himself.
 void tellOfLostAlliance() {
     alliances().exitAlliance();
     YesNoDialog::showYesDialog(textFor(Text::notInAlliance));
 }
 
-/// For a player whose city has moved to another kingdom, which he missed the news of, or the reply. From a war he is taken home
-/// once he has read that he goes.
+/// Follows a city that has moved to another kingdom, for a player who missed the news of that, or the reply. From a war he is
+/// taken home once he has read that he goes.
 void followCity(bool wasAtWar) {
     auto& wayHome = events().kingdomFight.ckfLeaveData;
     if (!wasAtWar) ServerChangeCommand::follow(ServerChangeCommand::wayBackIn());

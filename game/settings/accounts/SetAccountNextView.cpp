@@ -207,7 +207,7 @@ Callback* SetAccountNextView::thenClose() {
     return m_action == BindAction::Bind ? Callback::create(this, &SetAccountNextView::closeSelf) : nullptr;
 }
 
-/// The player leaves the network whose account was let go or refused.
+/// Leaves the network whose account was let go or refused.
 void SetAccountNextView::UserBindCancel(const std::string& platform) {
     if (platform == PlatformName::facebook && FBUtilies::fbIsLogin()) FBUtilies::fbLogout();
     if (platform == PlatformName::google) leaveGoogle();

@@ -80,7 +80,7 @@ jvalue callObject(JNIEnv* environment, jobject object, jmethodID method, char re
 
 }  // namespace
 
-/// Java calls this when it loads the game's library.
+/// Notes the machine. Java calls this when it loads the game's library.
 extern "C" jint JNI_OnLoad(JavaVM* loader, void*) {
     machine = loader;
     return JNI_VERSION_1_6;

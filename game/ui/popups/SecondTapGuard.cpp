@@ -134,7 +134,7 @@ std::string SecondTapGuard::titleTapped() const {
     return hasTappedWithin(longestHandling) ? m_title : "";
 }
 
-/// In another run the clock has begun anew.
+/// Whether the player has tapped in these last seconds. In another run the clock has begun anew.
 bool SecondTapGuard::hasTappedWithin(double seconds) const { return std::abs(now() - m_tappedAt) < seconds; }
 
 bool SecondTapGuard::Tap::isNear(const Touch& touch) const {

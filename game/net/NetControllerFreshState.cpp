@@ -116,8 +116,9 @@ std::optional<int64_t> NetController::takeQuestion() {
     return m_question;
 }
 
-/// Data tell the time at which the server has sent them. They are no older than the time since they were asked for: within that
-/// the game's own clock may be right, and is kept, or each slow answer would set it back. Returns how old the data are.
+/// Corrects the clock by data, which tell the time at which the server has sent them. They are no older than the time since they
+/// were asked for: within that the game's own clock may be right, and is kept, or each slow answer would set it back. Returns how
+/// old the data are.
 int64_t NetController::correctClockBy(Dictionary* data, int64_t askedAt) {
     int64_t sentAt = data->integer64(serverTimeKey);
     if (sentAt <= 0) return 0;

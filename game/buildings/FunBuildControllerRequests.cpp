@@ -49,8 +49,9 @@ bool canBegin(const FunBuildInfo& building, bool hasQueue, int64_t gold) {
     return !obstacle;
 }
 
-/// Work that is done at once for gold may cost any amount of it: a raid may just have taken the resources that the player reads.
-/// So what is free begins like other work, without gold, and `endIfFree` ends it. That needs a builder.
+/// Chooses how work is paid for. What is done at once for gold may cost any amount of it: a raid may just have taken the
+/// resources that the player reads. So what is free begins like other work, without gold, and `endIfFree` ends it. That needs a
+/// builder.
 GoldMode modeOf(const FunBuildInfo& building, int64_t gold, bool payNow) {
     bool isFree = gold <= 0 && queues().findFreeBuilder(building.pos, building.secondsOfWork());
     return goldModeOf(gold, payNow && !isFree);

@@ -231,7 +231,7 @@ void PropSpeedupView::spendItems(int itemId, int64_t wanted) {
     if (count * seconds >= left) closeSelf();
 }
 
-/// Work on a building goes through its controller. False when that refuses.
+/// Sends the speed-up, for work on a building through its controller. False when that refuses.
 bool PropSpeedupView::send(ToolInfo* item, int count, int gold) {
     auto itemId = item ? CC_ITOA(item->itemId) : "";
     auto* building = BuildingWork::findAnywhere(m_buildingKey);

@@ -68,7 +68,7 @@ bool isInEffect(int status) {
     return end != state().statusEndTime.end() && end->second > gameTime();
 }
 
-/// Most cities are never occupied: their players read nothing of a conqueror.
+/// Whether a kind of status is shown as under way. Most cities are never occupied: their players read nothing of a conqueror.
 bool isUnderWay(const StatusRowKind& kind) {
     return kind.number == StatusRowKind::Occupation ? CityFall::secondsLeft() > 0 : isInEffect(kind.status);
 }

@@ -26,7 +26,7 @@ void showInHud(int type) {
     else if (!ChatServiceVantor::isChatShowing) hud().refreshChatInfo(type);
 }
 
-/// Of those whom the player has blocked he hears only the horn, whichever way their lines come.
+/// Whether the player hears a line. Of those whom he has blocked he hears only the horn, whichever way their lines come.
 bool isHeard(const ChatInfo& line) { return line.post == ChatPost::Horn || !state().chatShieldInfo.isShield(line.uid); }
 
 /// A page may have brought a line before its push comes.

@@ -211,7 +211,7 @@ void ChatView::sureSendNoticeByPoint() {
 
 void ChatView::blowHorn(bool usePoint) { m_chat->sendNotice(takeMessage(), ItemId::Horn, usePoint); }
 
-/// Only words that go out begin the pause until the next.
+/// Takes the message from the box. Only words that go out begin the pause until the next.
 std::string ChatView::takeMessage() {
     if (!m_inputBox->isBlank()) m_secondsSincePost = 0;
     auto message = MessagesView::takeMessage();

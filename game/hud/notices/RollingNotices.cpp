@@ -54,7 +54,7 @@ void RollingNotices::addChatNotice(const ChatNotice& notice) {
     else createChatNotice(notice, m_top);
 }
 
-/// Only the newest rally mark is of any use.
+/// Changes the rally marks that wait to the newest, which alone is of any use. Returns whether there were any.
 bool RollingNotices::replaceWaitingMarks(const ChatNotice& notice) {
     if (!isRallyMark(*notice)) return false;
     bool isReplaced = false;
@@ -218,8 +218,8 @@ Vec2 RollingNotices::placeInScene(const Channel& channel) const {
     return {width / 2, height - channel.belowTop - wayDown};
 }
 
-/// Over an open view the news pass on its title, beside the way back: nothing there is tapped meanwhile. Where both channels
-/// have some, they share its height.
+/// The place of the news over an open view: on its title, beside the way back, for nothing there is tapped meanwhile. Where both
+/// channels have some, they share its height.
 Vec2 RollingNotices::placeOnTitle(const Channel& channel) const {
     constexpr Vec2 title{304, 45};
     constexpr float halfLine = 22;

@@ -51,15 +51,16 @@ bool hasSoldiers() {
 
 bool isOffMap() { return !isInScene(SceneController::World); }
 
-/// Neither has the player a village, nor has he asked the server for one.
+/// Whether the player has no village, nor has asked the server for one.
 bool lacksVillage() { return GlobalData::getVillageCurrentNum() == 0 && city().getBuildNumByType(BuildingType::Village) == 0; }
 
-/// Only a newcomer is led back to found a village. Others know how to go on without one, and may have to earn its price first.
+/// Whether the player is led back to found a village, as only a newcomer is. Others know how to go on without one, and may have
+/// to earn its price first.
 bool needsVillage() { return isNewcomer() && lacksVillage(); }
 
 bool hasBarracks() { return city().getMaxLvByType(BuildingType::Barracks) > 0; }
 
-/// No army has left for the first monster, which is still to be beaten.
+/// Whether no army has left for the first monster, which is still to be beaten.
 bool isHuntToCome() {
     auto* quest = findObjectIn(quests().currentQuests, "2102201");
     bool isUnderWay = std::ranges::any_of(world().marches, [](auto& entry) { return entry.second.isOwn(); });

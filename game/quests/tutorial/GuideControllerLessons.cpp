@@ -42,7 +42,8 @@ constexpr auto allianceHome = "firstInAllianceView", hospital = "guideHospital",
                workshop = "firstOpenToolCreateView";
 }
 
-/// Only the device keeps which lessons were given. Who has come further has had them, be it on another phone.
+/// Whether the player may need lessons. Only the device keeps which were given. Who has come further has had them, be it on
+/// another phone.
 bool isBeginner() {
     constexpr int veteransCastle = 8;
     return city().getMainCityLv() < veteransCastle;
@@ -93,7 +94,7 @@ std::vector<std::string> lessonsSoFar() {
     return lessons;
 }
 
-/// Nobody is taught to gather while no army can leave.
+/// Whether a lesson is of use: nobody is taught to gather while no army can leave.
 bool isOfUse(const std::string& lesson) { return lesson != Step::Gathering || canSendArmy(); }
 
 /// Who has become a veteran while the lesson about gathering waited has gathered by himself.

@@ -29,7 +29,8 @@ bool mustAbandonResources() {
 
 std::string questionOfAbandoning() { return textFor(Text::askToAbandonResources, CC_CMDITOA(mostCarried())); }
 
-/// Also fishermen and those who fetch goods from villages must come home, though they don't count as marches otherwise.
+/// Whether anybody is out who must come home: also fishermen and those who fetch goods from villages, though they don't count as
+/// marches otherwise.
 bool isAnybodyOut() {
     return std::ranges::any_of(world().marches, [](auto& entry) { return entry.second.isOwn(); });
 }

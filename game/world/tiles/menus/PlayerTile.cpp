@@ -102,7 +102,7 @@ bool PlayerTile::isInResourceProtect() const { return isAhead(holder().villagePr
 
 bool PlayerTile::isReinforced() const { return hasQueueTo(tile().getMainIndex(), QueueType::Supporting); }
 
-/// Nothing can be done about a lord of another kingdom, nor about a countryman in a fight between kingdoms.
+/// Whether nothing can be done about a lord: one of another kingdom, or a countryman in a fight between kingdoms.
 bool PlayerTile::isForeign() const {
     bool isCountryman = state().isCrossFight && tile().srcServer > 0 && tile().srcServer == player().crossFightSrcServerId;
     return !isAtHome() || tile().isForeigners() || isCountryman;

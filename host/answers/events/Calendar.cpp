@@ -36,7 +36,7 @@ Dictionary* describeEvent(PracticeServer& server, const Dictionary& row) {
     return event;
 }
 
-/// A road comes back each week until the player has walked it to its end.
+/// Lists the events. A road comes back each week until the player has walked it to its end.
 void listEvents(PracticeServer& server, Dictionary& data) {
     auto* events = Array::create();
     for (auto& row : recordsIn(*groupFor("activity")))
@@ -44,7 +44,7 @@ void listEvents(PracticeServer& server, Dictionary& data) {
     data.set("activity", events);
 }
 
-/// The game greets the player with an event only so many times.
+/// Counts how often the game has greeted the player with an event: it does so only so many times.
 void countGreeting(PracticeServer& server, const Dictionary&, Reply&) { addTo(choicesOf(server), "popupTimes", 1); }
 
 /// Where `world("scores")` has the "end" of a contest, and by their uid what the lords of this device have scored in it.

@@ -71,7 +71,7 @@ void putFireOut(PracticeServer& server, const Dictionary&, Reply& reply) {
     reply.set("remainGold", city.gold());
 }
 
-/// A city without defence finds another place, and so does one that has none.
+/// Finds another place for a city without defence, and for one that has none.
 void rebuild(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto& world = worldOf(server);
     if (world.integer("point") != 0 && world.integer64("cityDefValue") > 0) return reply.refuse(Refusal::NotAllowed);
@@ -107,7 +107,7 @@ void switchAutomatic(PracticeServer& server, const Dictionary& request, Reply& r
     if (request.integer("autoType") == 1) man(server, request, true, reply);
 }
 
-/// Some screens read the most that the wall can hold from the settings, others work it out.
+/// Tells in the settings the most that the wall can hold: some screens read it there, others work it out.
 void tellMostDefence(PracticeServer& server, Dictionary& data) {
     auto *settings = copyOf(*data.dictionary("dataConfig")), *fire = settings->dictionary("world_fire2");
     fire->set("k4", mostDefence(server));

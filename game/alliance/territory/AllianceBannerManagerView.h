@@ -31,6 +31,7 @@ private:
     Tabs m_tabs;
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::ControlButton> m_checkBox2, m_checkBox3;
+    /// How many banners there are.
     CCSafeObject<engine::Label> m_text4;
     CCSafeObject<engine::Node> m_panel1;
 };

@@ -10,6 +10,7 @@ protected:
     /// Shows a place. The player's own row has a colour that goes before all others.
     void showPlace(int index, bool isOwn);
 
+    /// The name, and a line below it.
     CCSafeObject<engine::Label> m_text1, m_text2;
 
 private:
@@ -27,6 +28,7 @@ protected:
     void makeCompact();
 
     CCSafeObject<engine::Node> m_headNode;
+    /// The figure by which they are ranked.
     CCSafeObject<engine::Label> m_text3;
 
 private:

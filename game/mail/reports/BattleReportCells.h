@@ -70,5 +70,6 @@ private:
 
     CCSafeObject<engine::NineSlice> m_bg;
     CCSafeObject<engine::Node> m_top, m_posBG, m_frameNode, m_groundNode, m_picNode;
+    /// Three captions, each with its value ("v").
     CCSafeObject<engine::Label> m_title, m_posText, m_txt1, m_txtv1, m_txt2, m_txtv2, m_txt3, m_txtv3, m_txtTip;
 };

@@ -98,7 +98,6 @@ public:
     void openAllianceMassView(const MarchTarget& target);
     /// False, and the player is told, when he has no war hall for a rally.
     bool checkWarHall() const;
-    /// Opens the march screen.
     void onAttackView(const MarchTarget& target);
     /// Lists allies, to send them resources.
     void openMarketView();

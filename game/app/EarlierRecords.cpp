@@ -80,8 +80,7 @@ void nameReaders(Dictionary& line) {
 // The states of kept words, by their numbers in form 1
 constexpr int back = 1, unanswered = 3;
 
-/// Tells what has become of words. Kept were only those that had been sent, which told whether they had come back, but not for
-/// which kingdom they were.
+/// Kept were only words that had been sent, which told whether they had come back, but not for which kingdom they were.
 void tellState(Dictionary& words) {
     if (!words.has("state")) words.set("state", words.flag("isBack") ? back : unanswered);
     if (words.integer("readers") == WordsBox::Kingdom && words.text("id").empty()) words.set("id", ownKingdomId());

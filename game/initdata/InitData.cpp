@@ -92,13 +92,13 @@ void beginReading() {
     alliances().events.clear();  // only events older than those that are held can be fetched
 }
 
-/// Tells a player of his new level who missed the news of it.
+/// For a player who missed the news of his new level.
 void tellOfLevelsSince(int level) {
     LevelNews::countFrom(level);
     if (LevelNews::areDue()) post("PlayerLevelup");
 }
 
-/// Ends the membership of a player who missed the news of his removal, or the answer when he left by himself.
+/// For a player who missed the news of his removal, or the answer when he left by himself.
 void tellOfLostAlliance() {
     alliances().exitAlliance();
     YesNoDialog::showYesDialog(textFor(Text::notInAlliance));

@@ -138,7 +138,7 @@ void LoadingScene::enter(Stage stage) {
     showWheel(stage == Stage::Listing);
 }
 
-/// Turns the wheel over the way in, which leads nowhere before the list is there.
+/// The wheel turns over the way in, which leads nowhere before the list is there.
 void LoadingScene::showWheel(bool show) {
     if (show == bool(m_wheel)) return;
     if (show) m_wheel = WaitInterface::showOver(m_gatePanel->findNode("Button_1"));

@@ -59,7 +59,6 @@ private:
     /// Logs in, once nothing is in the way.
     void selectLogin(float);
     void onTap(std::string_view button, void (LoadingScene::*method)());
-    /// Whether the channel has not told the account yet.
     static bool waitingForLogin();
     static bool showServiceTerms();
     /// Shows the gate, with the choice of servers.
@@ -75,7 +74,6 @@ private:
     void refreshServerList();
     void onGetServerList(const engine::HttpAnswer& answer);
     void readServerList(const std::string& answer);
-    /// Offers to enter the game.
     void onGoInGame();
     void showServer(bool show);
     void onClickServer();
@@ -125,7 +123,6 @@ private:
 
     YesNoDialog* ask(std::string_view question, engine::Callback* onAnswer, std::string_view answer, bool alsoOnClose = false);
     void tellFailure(std::string_view text);
-    /// Opens help with logging in.
     void onGoToHelpShift();
 
     Sheets m_sheets{Sheet::newUI(0), Sheet::newUI(3), Sheet::newUI(6)};

@@ -129,8 +129,8 @@ void LoadingScene::makeGate() {
     setTextBelow(m_logoRoot, "Text_3", state().version);
 }
 
-/// Opens the gate anew when a channel tells only then who the player is, for the list of kingdoms was another's. By the next
-/// frame the app has told all that it knows of him.
+/// A channel may tell who the player is when the gate is open already: it opens anew, for the list of kingdoms was another's. By
+/// the next frame the app has told all that it knows of him.
 void LoadingScene::onChannelAccount() {
     bool isGateOpen = m_gatePanel && m_gatePanel->isVisible();
     if (!isGateOpen || m_accountId == state().platformUID) return;
@@ -143,8 +143,8 @@ void LoadingScene::onTap(std::string_view button, void (LoadingScene::*method)()
         control->addHandler(ControlEvent::TouchUpInside, this, [=, this](Object*, ControlEvent) { (this->*method)(); });
 }
 
-/// Shows the ways in. Who has changed to another of his lords, or whose account leads to his lord, goes straight on. Any other
-/// player chooses between the social network and playing as a guest.
+/// Who has changed to another of his lords, or whose account leads to his lord, goes straight on. Any other player chooses
+/// between the social network and playing as a guest.
 void LoadingScene::showLoginButtons() {
     bool isBound = OutsideAccount::facebook.isBound() && !deviceStore().flag("changePlayer");
     bool isKnown = isBound || ServerAccount::stored().isChosen;
@@ -165,7 +165,7 @@ void LoadingScene::onClickEnter() {
     showLoading();
 }
 
-/// Asks the social network, which may never answer: the other buttons stay in use.
+/// The other buttons stay in use: the social network may never answer.
 void LoadingScene::onClickFacebook() { m_waitsForFacebook = FBUtilies::fbLogin(); }
 
 void LoadingScene::FacebookCallback() {
@@ -201,7 +201,7 @@ void LoadingScene::resendGetServerList(float) {
     if (m_serverListSendCount < requestsWithoutAnswer) sendCmdGetServerList();
 }
 
-/// Fetches the list of servers anew: while the player was away a closed kingdom may have opened, and an open request have died.
+/// While the player was away a closed kingdom may have opened, and an open request have died.
 void LoadingScene::refreshServerList() {
     if (m_stage == Stage::Listing || (m_stage == Stage::Choosing && m_serverListReady)) sendCmdGetServerList();
 }
@@ -225,7 +225,7 @@ void LoadingScene::onGetServerList(const HttpAnswer& answer) {
     showServer(true);  // the player may still choose one
 }
 
-/// Reads the list of servers. Kingdom and lord that the player has chosen from an earlier one stay chosen.
+/// Kingdom and lord that the player has chosen from an earlier list stay chosen.
 void LoadingScene::readServerList(const std::string& answer) {
     auto* character = m_serverList.characterOn(m_serverId);
     auto chosenLord = character ? character->gameUid : "";
@@ -238,7 +238,7 @@ void LoadingScene::readServerList(const std::string& answer) {
     onClickServer();
 }
 
-/// Opens the way in, which leads to the chosen server now.
+/// The way in leads to the chosen server now.
 void LoadingScene::onGoInGame() {
     m_serverListReady = true;
     showBelow(m_gatePanel, wayIn, true);
@@ -300,7 +300,7 @@ void LoadingScene::tellRefusal(std::string_view reason) {
     else ask(textFor(reason), next, button, true);
 }
 
-/// Offers the kingdoms, also the closed one once more: it may be open again.
+/// The player may also choose the closed kingdom once more: it may be open again.
 void LoadingScene::chooseAnotherKingdom() {
     sendCmdGetServerList();
     if (!m_serverListView) onClickServer();

@@ -39,8 +39,8 @@ public:
     /// Asks for older messages of a conversation of which `held` are there. "mailListAdd" brings how many have come.
     void requestMoreMail(const std::string& partnerUid, const std::string& uid, int held);
 
-    /// Sends a mail. `onAnswered` gets the `NetResult`. Returns what is on its way; null when the receiver or the contents are
-    /// missing, which the player is told.
+    /// `onAnswered` gets the `NetResult`. Returns what is on its way; null when the receiver or the contents are missing, which
+    /// the player is told.
     engine::Weak<CommandBase> sendMail(const OutgoingMail& mail, engine::Callback* onAnswered = nullptr);
 
     /// Tells the player, once while the program runs, that his mailbox is filling up.

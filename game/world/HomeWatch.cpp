@@ -40,7 +40,7 @@ void HomeWatch::onNewScene() {
     showRuins();
 }
 
-/// Shows the ruins when the city is lost. They cover the HUD, but no dialog: a refusal to settle anew is told in one.
+/// The ruins cover the HUD, but no dialog: a refusal to settle anew is told in one.
 void HomeWatch::showRuins() {
     constexpr int aboveHud = 1;
     bool areDue = isCityLost() && (isInCity() || isInWorld());

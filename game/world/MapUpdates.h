@@ -19,7 +19,7 @@ WorldMapView* openMapOfHome();
 /// Posted with the `WorldCityType` of an alliance's building of which the server has told news.
 constexpr auto territoryNews = "msg_territory_update";
 
-/// Lets a village of the player's kingdom burn up to a time of the map's clock; 0 for a fire that was put out.
+/// A village of the player's kingdom burns up to a time of the map's clock; 0 for a fire that was put out.
 void burnVillage(int index, double until);
 
 /// Fetches the area that the map shows anew, if it is open.

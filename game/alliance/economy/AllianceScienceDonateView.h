@@ -33,7 +33,6 @@ private:
 
     void onSendDonate(int number);
     void tellShortage(int resource);
-    /// Ends the pause for gold.
     void onCostCDDonate();
 
     Sheets m_sheets{Sheet::common(5)};

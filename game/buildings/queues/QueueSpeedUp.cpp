@@ -48,7 +48,7 @@ void takeBack(const QueueInfo& before, Callback* onRefused) {
     post("msg_queue_time_update");
 }
 
-/// Tells those who own the work that it has been sped up to its end.
+/// Those who own the work learn that it has been sped up to its end.
 void tellOwner(int type, const std::string& job, const Dictionary* params) {
     switch (type) {
         case QueueType::Building:

@@ -40,7 +40,7 @@ namespace {
 
 std::string nameOf(int itemId) { return tools().getToolInfoById(itemId).getName(); }
 
-/// Whether the player has all goods but wood, for which alone gold makes up; if not, he is told before he reads a price.
+/// Gold makes up for wood alone. Whether the player has all the rest; if not, he is told before he reads a price.
 bool checkGoodsBesidesWood(const MakingCost& cost) {
     for (auto& [resource, need] :
          {std::pair(Resource::Food, cost.food), {Resource::Iron, cost.iron}, {Resource::Silver, cost.silver}}) {

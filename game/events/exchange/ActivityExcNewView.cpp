@@ -193,7 +193,7 @@ void ActivityExcNewView::onExchanged(int row) {
     endAfter(offer ? ActivityExcNewCell::exchangePause + ActivityExcNewCell::rollingTime(*offer) : 0, "msg.end.exc.process", row);
 }
 
-/// Ends the exchange when the icons have settled. The screen itself knows when that is: a row that is out of sight can't tell.
+/// The screen itself knows when the icons have settled: a row that is out of sight can't tell.
 void ActivityExcNewView::endAfter(float seconds, const char* news, int row) {
     auto end = [=, this] {
         setBusy(false);

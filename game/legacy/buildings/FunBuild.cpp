@@ -104,7 +104,7 @@ std::vector<Sprite*> FunBuild::tinted() const {
     return pictures;
 }
 
-/// Tints the wall with the building in its gate.
+/// The wall is tinted with the building in its gate.
 void FunBuild::onTinted(std::string_view news) {
     if (m_buildKey == WallBuild::buildingKey) post(news);
 }

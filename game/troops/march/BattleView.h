@@ -44,7 +44,6 @@ private:
     void checkCanMarch(NetResult* result);
     void march();
     bool checkSoldiers();
-    /// Leads to the march, or its rally.
     void callSuccess(NetResult* result);
     /// Shows the campaign's battle.
     void callCarbonSuccess(NetResult* result);

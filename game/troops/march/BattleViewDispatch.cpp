@@ -115,8 +115,7 @@ void BattleView::march() {
     sendAndWait(command, this, &BattleView::callSuccess);
 }
 
-/// Whether so many soldiers may march; else the player is told why not. A bonus may have run out since he has chosen: then as
-/// many stay as may go.
+/// Else the player is told why not. A bonus may have run out since he has chosen: then as many stay as may go.
 bool BattleView::checkSoldiers() {
     int chosen = troops().m_battleTotal, most = m_choice.limit();
     if (chosen > 0 && chosen <= most) return true;

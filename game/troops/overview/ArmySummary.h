@@ -21,5 +21,5 @@ struct ArmySummary {
 bool areFormationsOpen();
 /// Lets the buttons of the layout "NewTroopsBtn" open the two formations, where the owner's layout includes it.
 void bindFormationButtons(engine::LayoutBinder& layout, engine::Node* owner);
-/// Adds a row with the buttons of the formations, for a player who has soldiers and formations.
+/// A row with the buttons of the formations, for a player who has soldiers and formations.
 void addFormationButtons(ListRows& rows);

@@ -36,7 +36,7 @@ Dictionary* describeEvent(PracticeServer& server, const Dictionary& row) {
     return event;
 }
 
-/// Lists the events. A road comes back each week until the player has walked it to its end.
+/// A road comes back each week until the player has walked it to its end.
 void listEvents(PracticeServer& server, Dictionary& data) {
     auto* events = Array::create();
     for (auto& row : recordsIn(*groupFor("activity")))

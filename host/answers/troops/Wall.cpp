@@ -107,7 +107,7 @@ void switchAutomatic(PracticeServer& server, const Dictionary& request, Reply& r
     if (request.integer("autoType") == 1) man(server, request, true, reply);
 }
 
-/// Tells in the settings the most that the wall can hold: some screens read it there, others work it out.
+/// Some screens read the most that the wall can hold from the settings, others work it out.
 void tellMostDefence(PracticeServer& server, Dictionary& data) {
     auto *settings = copyOf(*data.dictionary("dataConfig")), *fire = settings->dictionary("world_fire2");
     fire->set("k4", mostDefence(server));

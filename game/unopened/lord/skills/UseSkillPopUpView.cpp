@@ -93,7 +93,7 @@ void showSkill(Node* holder, const std::string& skillId, float size) {
     holder->addChild(lock);
 }
 
-/// Shows in the city what a skill has brought, once the player is there.
+/// The city shows what a skill has brought, once the player is there.
 void showInCity(std::string_view news) {
     if (isInCity()) post(news);
     else scenes().gotoScene(SceneController::City);

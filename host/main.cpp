@@ -96,7 +96,7 @@ void fixTime() {
     engine::Clock::shared().setWallTime(noonOfNewYear2026);
 }
 
-/// F5 stands in for a player who shakes his phone.
+/// Shakes the phone, for which F5 stands in.
 int shakePhone(void*, SDL_Event* event) {
     bool isStruck = event->type == SDL_KEYDOWN && event->key.repeat == 0;
     if (isStruck && event->key.keysym.sym == SDLK_F5)

@@ -67,7 +67,7 @@ struct Transform {
     /// The smallest upright rectangle around the transformed one.
     Rect apply(const Rect& rect) const;
     Transform inverted() const;
-    /// First `inner`, then `outer`.
+    /// Joins two transforms: first `inner`, then `outer`.
     friend Transform operator*(const Transform& outer, const Transform& inner) {
         return {outer.a * inner.a + outer.c * inner.b,
                 outer.b * inner.a + outer.d * inner.b,

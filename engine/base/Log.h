@@ -21,23 +21,23 @@ struct LogFormat {
 };
 
 bool isLogged(LogLevel level);
-/// The least level that is written. Tests and benchmarks raise it.
+/// Sets the least level that is written. Tests and benchmarks raise it.
 void setLogLevel(LogLevel level);
 /// Writes one line to the platform's log: function, file and line, then the message.
 void writeLog(LogLevel level, std::string_view message, const std::source_location& place);
 
-/// From now on lines go into this file, which begins anew, and only errors to the platform's log as well. False when it
-/// can't be written.
+/// Writes lines into this file from now on, which begins anew, and only errors to the platform's log as well. False when it can't
+/// be written.
 bool setLogFile(const char* path);
 
-/// A sink beside the platform's log, called on whichever thread logs. Null for none.
+/// Adds a sink beside the platform's log, called on whichever thread logs. Null for none.
 void setLogListener(void (*listener)(LogLevel, std::string_view message));
 
 template <class... Arguments>
 void log(LogLevel level, const LogFormat<std::type_identity_t<Arguments>...>& format, Arguments&&... arguments) {
     if (isLogged(level)) writeLog(level, fmt::format(format.text, std::forward<Arguments>(arguments)...), format.place);
 }
-/// What happens, step by step: silent unless asked for.
+/// Writes what happens, step by step: silent unless asked for.
 template <class... Arguments>
 void logDebug(const LogFormat<std::type_identity_t<Arguments>...>& format, Arguments&&... arguments) {
     log<Arguments...>(LogLevel::Debug, format, std::forward<Arguments>(arguments)...);
@@ -57,7 +57,7 @@ void logError(const LogFormat<std::type_identity_t<Arguments>...>& format, Argum
 
 void reportUnexpected(std::string_view message, const std::source_location& place);
 
-/// Something that must be true. When it is not, that is logged and the program goes on: the caller decides how.
+/// Checks something that must be true. When it is not, that is logged and the program goes on: the caller decides how.
 template <class Condition>
 bool expect(const Condition& condition, std::string_view message, std::source_location place = std::source_location::current()) {
     if (condition) return true;

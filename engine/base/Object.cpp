@@ -20,8 +20,8 @@ std::vector<DeathWatcher*>& deathWatchers() {
     return watchers;
 }
 
-/// An object's end may end what it held, and so on: data from outside can be nested deeper than the stack would bear. From some
-/// depth on the dying wait until those around them are gone. Each thread looks after its own.
+/// Ends an object, whose end may end what it held, and so on: data from outside can be nested deeper than the stack would bear.
+/// From some depth on the dying wait until those around them are gone. Each thread looks after its own.
 void end(Object* object) {
     constexpr int deepest = 200;
     static thread_local int depth = 0;

@@ -17,7 +17,7 @@ public:
 
 protected:
     static void watch(Object* object);
-    /// The object is already half destroyed: good for comparing addresses only.
+    /// Hears that a watched object dies. It is already half destroyed: good for comparing addresses only.
     virtual void onDeath(Object* object) = 0;
 
     friend class Object;

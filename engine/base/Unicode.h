@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Between the encodings of text. Broken characters become U+FFFD, so that no text from outside can stop the program.
+/// Translates between the encodings of text. Broken characters become U+FFFD, so that no text from outside can stop the program.
 std::u16string utf16Of(std::string_view utf8);
 std::string utf8Of(std::u16string_view utf16);
 

@@ -53,7 +53,7 @@ struct Material {
     friend bool operator==(const Material&, const Material&) = default;
 };
 
-/// Colours as textures hold them.
+/// Turns a colour into what textures hold.
 inline Color4 premultiplied(Color4 color) { return color.a == 255 ? color : tinted(color, {color.a, color.a, color.a}); }
 
 /// What a draw call does with the masks: draw within them, or add and take away a mask without drawing anything.
@@ -75,14 +75,14 @@ struct DrawCall {
 /// a `Renderer` hands the finished picture over, again and again while nothing changes.
 class Canvas {
 public:
-    /// Room for `count` quads, four corners each: lower left, lower right, upper left, upper right. All of it must be
+    /// Makes room for `count` quads, four corners each: lower left, lower right, upper left, upper right. All of it must be
     /// filled, before the next call.
     Vertex* quads(const Material& material, size_t count);
-    /// A rectangle in the space from which `world` leads to the screen. The colour is not premultiplied yet.
+    /// Draws a rectangle in the space from which `world` leads to the screen. The colour is not premultiplied yet.
     void rectangle(const Material& material, const Transform& world, const Rect& rect, Color4 color);
     void triangles(const Material& material, std::span<const Vertex> corners, std::span<const uint16_t> indices);
 
-    /// Nothing outside the rectangle (in screen space) is drawn until the matching pop. Clips narrow each other.
+    /// Cuts off all that is drawn outside the rectangle (in screen space) until the matching pop. Clips narrow each other.
     void pushClip(const Rect& rect);
     void popClip();
 

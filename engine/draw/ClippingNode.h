@@ -11,7 +11,7 @@ public:
     static ClippingNode* create(Node* mask);
     static ClippingNode* create(Size size);
 
-    /// The mask stands in this node's space without being a child of it.
+    /// Sets the mask, which stands in this node's space without being a child of it.
     void setMask(Node* mask);
     Node* getMask() const { return m_mask; }
     /// Pixels of the mask count when their alpha is above this. Below 0, as at first, all that it covers counts, however

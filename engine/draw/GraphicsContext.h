@@ -11,7 +11,8 @@ public:
     /// 0 while there is none.
     static uint32_t current() { return s_current; }
 
-    /// A new context is there and empty. When it is not the first, that is told by the event "event_renderer_recreated".
+    /// Notes that a new context is there and empty. When it is not the first, that is told by the event
+    /// "event_renderer_recreated".
     static void made();
     static void lost() { s_current = 0; }
 

@@ -32,7 +32,7 @@ public:
     /// Begins anew, without the particles that live.
     void restart();
     bool isEmitting() const { return m_emitting; }
-    /// Whether the effect leaves its parent when the last particle has died after the end of the emission.
+    /// Sets whether the effect leaves its parent when the last particle has died after the end of the emission.
     void setRemovedWhenDone(bool removed) { m_removedWhenDone = removed; }
     size_t countParticles() const { return m_particles.size(); }
 

@@ -31,7 +31,7 @@ public:
     void setUniform(std::string_view name, float x);
     void setUniform(std::string_view name, Vec2 value);
     void setUniform(std::string_view name, float x, float y, float z, float w);
-    /// Up to four numbers are a vector, 9 and 16 a matrix, column by column.
+    /// Sets a uniform. Up to four numbers are a vector, 9 and 16 a matrix, column by column.
     void setUniform(std::string_view name, std::span<const float> values);
     void setTexture(std::string_view name, Texture* texture);
     bool usesTime() const { return m_program->usesTime(); }

@@ -60,7 +60,7 @@ public:
 
     void addSheet(std::string_view plistPath);
     void addSheet(std::string_view plistPath, Texture* texture);
-    /// `done` runs on the main thread, also when the sheet can't be read.
+    /// Reads a sheet on another thread. `done` runs on the main thread, also when the sheet can't be read.
     void addSheetInBackground(std::string plistPath, std::function<void()> done);
     bool isSheetLoaded(std::string_view plistPath) const;
     void removeSheet(std::string_view plistPath);

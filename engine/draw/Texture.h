@@ -24,7 +24,7 @@ public:
     ~Texture() override;
 
     Size getSize() const { return m_size; }
-    /// Smooth (the default) or with hard pixels.
+    /// Draws the texture smooth (the default) or with hard pixels.
     void setSmooth(bool smooth);
     void setWrap(TextureWrap wrap);
 

@@ -79,7 +79,7 @@ class ComingImage {
 public:
     explicit ComingImage(std::string file) : m_file(std::move(file)), m_number(numberOf(m_file)) {}
 
-    /// Whoever comes second waits for the first.
+    /// Reads the picture once. Whoever comes second waits for the first.
     void read() {
         std::call_once(m_isRead, [this] { m_image = decoded(); });
     }
@@ -174,7 +174,8 @@ void TextureCache::add(std::string_view name, Texture* texture) { m_textures[std
 
 void TextureCache::remove(std::string_view path) { m_textures.erase(std::string(path)); }
 
-/// Screens clean up behind them all the time, so this asks the disk nothing: `find` does, for the one picture that is wanted.
+/// Removes the pictures that nobody uses. Screens clean up behind them all the time, so this asks the disk nothing: `find` does,
+/// for the one picture that is wanted.
 void TextureCache::removeUnused() {
     std::vector<FileTexture*> spare;
     for (auto& [name, texture] : m_textures) {

@@ -25,14 +25,15 @@ public:
     /// Puts other characters in place of the text, with the cursor behind them.
     void set(std::u32string characters);
     void insert(std::u32string_view characters);
-    /// The last so many characters before the cursor are not final: a phone's keyboard still puts the word together.
+    /// Marks the last so many characters before the cursor as not final: a phone's keyboard still puts the word together.
     void markComposed(size_t characters) { m_composed = characters; }
     void eraseComposed();
-    /// What is selected goes, or else the sign beside the cursor; of a letter with accents or vowel signs only the last of these.
+    /// Erases what is selected, or else the sign beside the cursor; of a letter with accents or vowel signs only the last of
+    /// these.
     void eraseBefore();
     void eraseBehind();
     void eraseSelection();
-    /// The cursor goes there, or to the next end of a sign; what it passes is selected if the player wants that.
+    /// Moves the cursor there, or to the next end of a sign; what it passes is selected if the player wants that.
     void moveTo(size_t place, bool selects = false);
 
     /// The arrows along the line, `Key::Delete`, and what selects. False for any other key. Only who shows the line knows from

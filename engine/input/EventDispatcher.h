@@ -49,10 +49,10 @@ public:
     void addListener(MultiTouchListener* listener, Node* node);
     void addListener(MultiTouchListener* listener, int fixedPriority);
     void removeListener(Object* listener);
-    /// All touch listeners that stand on the node.
+    /// Removes all touch listeners that stand on the node.
     void removeListenersOf(const Node* node);
 
-    /// `node` hears of keys until it leaves: the one in front first, and the first that returns true ends it. Who has the
+    /// Has `node` hear of keys until it leaves: the one in front first, and the first that returns true ends it. Who has the
     /// keyboard to type is asked before all of them.
     void addKeyListener(Node* node, std::function<bool(Key)> handler);
 
@@ -62,13 +62,13 @@ public:
     void touchUp(int id, Vec2 place);
     /// Takes all fingers away, those too that have landed since the last frame.
     void cancelTouches();
-    /// The wheel scrolls the list that a finger would reach at the place. Where no listener would swallow that finger, it
-    /// stands in for two that spread or close.
+    /// Scrolls the list that a finger would reach at the place. Where no listener would swallow that finger, the wheel stands in
+    /// for two that spread or close.
     void wheelTurned(Vec2 place, float notches);
     void keyPressed(Key key);
-    /// What was typed, in UTF-8, apart from the keys that `Key` names.
+    /// Takes what was typed, in UTF-8, apart from the keys that `Key` names.
     void textTyped(std::string text);
-    /// A word that the keyboard is still putting together: the next one that is composed or typed takes its place.
+    /// Takes a word that the keyboard is still putting together: the next one that is composed or typed takes its place.
     void textComposed(std::string text);
     void deliver();
 

@@ -25,22 +25,22 @@ class TextInputTarget {
 public:
     virtual ~TextInputTarget();
 
-    /// What was typed or pasted, in UTF-8.
+    /// Inserts what was typed or pasted, in UTF-8.
     virtual void insertText(std::string_view text) = 0;
-    /// A word that the keyboard is still putting together. It stands there like any text, but the next one, typed or composed,
-    /// takes its place; an empty text that is typed lets it stand. Targets without this get the word when it is done.
+    /// Shows a word that the keyboard is still putting together. It stands there like any text, but the next one, typed or
+    /// composed, takes its place; an empty text that is typed lets it stand. Targets without this get the word when it is done.
     virtual void composeText(std::string_view text) {}
-    /// The return key breaks the line, unless it means more to the target.
+    /// Breaks the line, as the return key does unless it means more to the target.
     virtual void pressReturn() { insertText("\n"); }
     /// Takes back the character before the cursor.
     virtual void deleteBackward() = 0;
-    /// Any other key, such as the arrows. Where this returns false, the key goes on to the scene.
+    /// Handles any other key, such as the arrows. Where this returns false, the key goes on to the scene.
     virtual bool handleKey(Key key) { return false; }
     /// What may be copied.
     virtual std::string selectedText() const { return {}; }
 
     virtual void onKeyboardAttached() {}
-    /// The target has lost the keyboard, whoever took it.
+    /// Hears that the target has lost the keyboard, whoever took it.
     virtual void onKeyboardDetached() {}
 
     virtual KeyboardStyle getKeyboardStyle() const { return {}; }
@@ -71,7 +71,7 @@ public:
 
     // What the window reports.
     void keyboardShown(const Rect& rect);
-    /// The keyboard has left the screen, perhaps because the player has put it away: the target loses it then.
+    /// Takes the keyboard from the target, when it has left the screen, perhaps because the player has put it away.
     void keyboardHidden();
 
 private:

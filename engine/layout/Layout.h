@@ -37,12 +37,12 @@ public:
         holder = dynamic_cast<Kind*>(node);
         if (!holder) reportMissing(name, node, typeid(Kind));
     }
-    /// Members that are called as in the layout: `layout.members(BY_NAME(m_list, m_title))`.
+    /// Fills members that are called as in the layout: `layout.members(BY_NAME(m_list, m_title))`.
     template <class... Holders>
     void members(std::string_view names, Holders&... holders) {
         (member(takeFirst(names), holders), ...);
     }
-    /// Members that only some variants of a layout have; the others leave them empty.
+    /// Fills members that only some variants of a layout have; the others leave them empty.
     template <class... Holders>
     void optionalMembers(std::string_view names, Holders&... holders) {
         (optionalMember(takeFirst(names), holders), ...);
@@ -104,9 +104,9 @@ public:
     const std::string& current() const { return m_current; }
     bool isPlaying() const { return m_playing; }
     void setSpeed(float factor) { m_speed = factor; }
-    /// Called at the end of each run that does not loop; it may start the next. One at a time; null for none.
+    /// Sets what is called at the end of each run that does not loop; it may start the next. One at a time; null for none.
     void setCompletion(std::function<void()> done) { m_completion = std::move(done); }
-    /// The target is not kept alive: nothing is called once it is gone.
+    /// Sets the method that is called then. The target is not kept alive: nothing is called once it is gone.
     template <class Target, class Class>
     void setCompletion(Target* target, void (Class::*method)()) {
         setCompletion([=, weak = Weak<Target>(target)] {
@@ -167,7 +167,7 @@ void forgetLayouts();
 
 /// Makes a class known to layouts by name, for elements that say `class="…"`.
 void registerLayoutClass(std::string_view name, std::function<Node*()> create);
-/// Where layouts get the texts that they name by key. Without it they show the keys.
+/// Sets where layouts get the texts that they name by key. Without it they show the keys.
 void setLayoutTextSource(std::function<std::string(std::string_view key)> source);
 
 }  // namespace engine

@@ -211,7 +211,7 @@ struct TileMapData::Reader {
         return Files::shared().beside(setDirectory, attribute(image, "source"));
     }
 
-    /// How the tiles lie in the picture that they share, if they do.
+    /// Reads how the tiles lie in the picture that they share, if they do.
     static void readGrid(const XMLElement& element, TileSet& set, const std::string& setDirectory) {
         set.m_margin = element.FloatAttribute("margin");
         set.m_spacing = element.FloatAttribute("spacing");
@@ -240,7 +240,7 @@ struct TileMapData::Reader {
         });
     }
 
-    /// What single tiles have of their own.
+    /// Reads what single tiles have of their own.
     static void readSingleTiles(const XMLElement& element, TileSet& set, const std::string& setDirectory) {
         forEachChild(element, "tile", [&](const XMLElement& tile) {
             auto index = tile.UnsignedAttribute("id");

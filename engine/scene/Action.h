@@ -9,7 +9,7 @@ class Node;
 /// Something that happens to a node over time. An action runs on one node at a time; `Actions.h` makes all kinds.
 class Action : public Object {
 public:
-    /// Called once when the action begins on a node.
+    /// Begins the action on a node. Called once.
     virtual void start(Node* target) { m_target = target; }
     /// Lets time pass and says how much of it was left over when the action ended; negative while it goes on.
     virtual float step(float seconds) = 0;

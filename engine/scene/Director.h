@@ -26,13 +26,13 @@ public:
     void runScene(Scene* scene);
     Scene* getRunningScene() const { return m_scene; }
 
-    /// One frame: input, work brought back from other threads, timers, actions, then the scene's picture if it changed;
+    /// Runs one frame: input, work brought back from other threads, timers, actions, then the scene's picture if it changed;
     /// objects released in this frame die.
     void step(float seconds = frameSeconds);
 
     /// The picture of the running scene, made anew only when something changed.
     const Canvas& picture();
-    /// The next picture is made anew though no node has changed.
+    /// Has the next picture made anew though no node has changed.
     void renewPicture() { Node::s_pictureChanged = true; }
     /// Counts the pictures made: whoever hands them over knows by it whether there is a new one.
     uint64_t pictureNumber() const { return m_pictureNumber; }
@@ -43,7 +43,7 @@ public:
     void resume();
     bool isPaused() const { return m_paused; }
 
-    /// The program wants to stop: the main loop ends with this frame. The next scene that runs begins anew.
+    /// Ends the main loop with this frame: the program wants to stop. The next scene that runs begins anew.
     void end() { m_ended = true; }
     bool hasEnded() const { return m_ended; }
 

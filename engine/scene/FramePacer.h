@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// In seconds, from some moment on. It only goes forward, whatever happens to the device's clock.
+/// Counts seconds from some moment on. It only goes forward, whatever happens to the device's clock.
 double steadySeconds();
 
 /// Says when frames are due: sixty a second without drift, on a screen of any speed. A little lateness is made up for, a pause is

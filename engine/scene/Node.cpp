@@ -16,7 +16,8 @@ public:
         auto& held = m_first[key];
         if (held.count++ == 0) held.node = child;
     }
-    /// `others` are the parent's children, the removed one no longer among them (or already under its new key).
+    /// Removes a child from the index. `others` are the parent's children, the removed one no longer among them (or already under
+    /// its new key).
     void remove(const Key& key, const Node* child, const std::vector<Ref<Node>>& others, Key (*keyOf)(const Node&)) {
         auto found = m_first.find(key);
         if (found == m_first.end()) return;

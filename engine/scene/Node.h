@@ -67,7 +67,7 @@ public:
     Color3 getColor() const { return m_look.opaque(); }
     virtual void setOpacity(int opacity);  // held within 0 to 255
     int getOpacity() const { return m_look.a; }
-    /// Whether colour and opacity also tint all that stands below this node.
+    /// Sets whether colour and opacity also tint all that stands below this node.
     void setCascading(bool cascading);
     bool isCascading() const { return m_cascading; }
 
@@ -89,7 +89,7 @@ public:
     void detachAllChildren() { removeAllChildren(false); }
     void detachFromParent();
     Node* getParent() const { return m_parent; }
-    /// Sorted as drawn.
+    /// The children, sorted as drawn.
     const std::vector<Ref<Node>>& getChildren() const;
     size_t getChildrenCount() const { return m_children.size(); }
     Node* getChildByTag(int tag) const;
@@ -160,7 +160,7 @@ protected:
     virtual void draw(Canvas& canvas, const Transform& world) {}
     /// A node that this one draws without having it for a child, such as a mask: it enters and leaves along with this one.
     virtual Node* companion() const { return nullptr; }
-    /// To be called when `companion` returns another node than before.
+    /// Brings the new companion in and the old one out. To be called when `companion` returns another node than before.
     void companionChanged(Node* previous);
 
     /// Colour and opacity as they appear, with what cascades from above.

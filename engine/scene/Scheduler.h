@@ -49,7 +49,7 @@ public:
     void unschedule(Object* target, MethodId id);
     bool isScheduled(const Object* target, MethodId id) const;
 
-    /// One call per frame for each target, lower priorities first, before all timers.
+    /// Calls `tick` once a frame for each target, lower priorities first, before all timers.
     void scheduleUpdate(Object* target, int priority, Tick tick, bool paused = false);
     void unscheduleUpdate(Object* target);
 

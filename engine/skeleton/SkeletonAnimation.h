@@ -57,13 +57,13 @@ public:
     /// Lets the figure stand as its file has it until the next frame or animation.
     void setToSetupPose();
 
-    /// How long the figure takes to pass from one animation to another; at once by default.
+    /// Sets how long the figure takes to pass from one animation to another; at once by default.
     void setMix(std::string_view from, std::string_view to, float seconds);
     void setTimeScale(float scale) { m_timeScale = scale; }
     void setMirrored(bool mirrored);
     bool isMirrored() const { return m_mirrored; }
 
-    /// Called at the end of each single play, of looping animations too.
+    /// Sets what is called at the end of each single play, of looping animations too.
     void setCompleteListener(std::function<void(SkeletonPlay*)> listener) { m_onComplete = std::move(listener); }
     void setEventListener(std::function<void(SkeletonPlay*, const std::string& event)> listener) {
         m_onEvent = std::move(listener);

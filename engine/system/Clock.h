@@ -22,7 +22,7 @@ public:
     void setWallTime(int64_t milliseconds);
     void followSystem() { m_setTime.reset(); }
 
-    /// The director lets each frame's time pass with this; tests skip hours with it.
+    /// Lets time pass: the director does so with each frame's, and tests skip hours with it.
     void step(double seconds);
 
 private:

@@ -39,7 +39,7 @@ void paste() {
     if (text && *text) EventDispatcher::shared().textTyped(text.get());
 }
 
-/// The boxes on a node that can be written in, in drawing order.
+/// Collects the boxes on a node that can be written in, in drawing order.
 void collectBoxes(Node* node, std::vector<Node*>& boxes) {
     auto* widget = dynamic_cast<Widget*>(node);
     if (!node->isVisible() || (widget && !widget->isEnabled())) return;
@@ -47,7 +47,7 @@ void collectBoxes(Node* node, std::vector<Node*>& boxes) {
     for (auto& child : node->getChildren()) collectBoxes(child, boxes);
 }
 
-/// The player goes on in the next box, or from the last in the first. Those beyond what fills the window are another view's.
+/// Goes on to the next box, or from the last to the first. Those beyond what fills the window are another view's.
 void goToNextBox() {
     auto* written = dynamic_cast<Node*>(TextInput::shared().getTarget());
     auto fillsWindow = [window = Director::shared().getWinSize()](const Node* node) {
@@ -63,7 +63,7 @@ void goToNextBox() {
     }
 }
 
-/// With Alt beside it, Control types further letters on some keyboards.
+/// Whether these keys make a shortcut. With Alt beside it, Control types further letters on some keyboards.
 bool makesShortcut(Uint16 modifiers) { return (modifiers & KMOD_CTRL) && !(modifiers & KMOD_ALT); }
 
 /// The Latin letter of a key. A keyboard of another alphabet has it where an English one does.

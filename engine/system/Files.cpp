@@ -17,7 +17,7 @@ bool isFile(const std::string& path) {
     return std::filesystem::is_regular_file(path, ignored);
 }
 
-/// Down to the disk itself: a phone may lose its power at any time.
+/// Writes a file down to the disk itself: a phone may lose its power at any time.
 bool writeThrough(const std::string& path, std::string_view content) {
     int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
     if (file < 0) return false;
@@ -82,7 +82,7 @@ std::optional<std::string> Files::read(std::string_view name) const {
     return path.empty() ? std::nullopt : readFile(path);
 }
 
-/// A relative folder would be looked for in the search paths.
+/// Sets the folder for files, never as a relative one: that would be looked for in the search paths.
 void Files::setWritablePath(std::string_view path) {
     m_writablePath = path.empty() ? "" : asDirectory(std::filesystem::absolute(path).string());
 }

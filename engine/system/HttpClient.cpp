@@ -72,7 +72,7 @@ private:
         curl_easy_setopt(m_handle, option, value);
     }
 
-    /// Where the exchange may lead, and how long it may take.
+    /// Sets where the exchange may lead, and how long it may take.
     void setRules() {
         set(CURLOPT_PROTOCOLS_STR, "http,https");
         set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");

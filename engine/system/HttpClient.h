@@ -51,7 +51,7 @@ public:
     RequestId send(HttpRequest request, Object* target, Handler handler);
     /// Forgets a request: its handler is never called.
     void cancel(RequestId id);
-    /// Nobody hears any more how the requests under way end. They still reach their servers.
+    /// Forgets who hears how the requests under way end. They still reach their servers.
     void forgetHandlers();
     /// Waits until all requests under way are answered, so that the answers come in the next frame however fast the line is.
     void finishRequests();

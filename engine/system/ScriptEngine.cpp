@@ -115,7 +115,7 @@ int callOurFunction(lua_State* lua) {
     return 1;
 }
 
-/// Lua's `loadstring`, but for texts only: compiled code could reach anything.
+/// Loads a text as Lua's `loadstring` does, but texts only: compiled code could reach anything.
 int loadText(lua_State* lua) {
     size_t size = 0;
     auto* text = luaL_checklstring(lua, 1, &size);
@@ -170,7 +170,7 @@ private:
         return self.give(self.giver, block, oldSize, newSize);
     }
 
-    /// A script may catch the error, so it meets the next one a step later.
+    /// Ends a script that works for too long. It may catch the error, so it meets the next one a step later.
     static void endIfLate(lua_State* lua, lua_Debug*) {
         void* limits = nullptr;
         lua_getallocf(lua, &limits);

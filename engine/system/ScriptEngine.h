@@ -27,7 +27,7 @@ public:
     ~ScriptEngine();
     ScriptEngine(const ScriptEngine&) = delete;
 
-    /// A directory where scripts find the modules that they `require`, and where `runFile` looks before the program's files.
+    /// Adds a directory where scripts find the modules that they `require`, and where `runFile` looks before the program's files.
     void addSearchPath(std::string_view directory);
 
     /// Runs a script, which errors call by its `name`. False when it fails.

@@ -24,7 +24,7 @@ void runInBackground(std::function<void()> work, std::function<void()> done);
 /// Waits until all work in the background is done, so that what follows it comes in the next frame however fast the machine is.
 void finishBackgroundWork();
 
-/// What the main loop calls once a frame: runs all that has been handed over until now.
+/// Runs all that has been handed over until now. The main loop calls it once a frame.
 void runMainThreadTasks();
 
 }  // namespace engine

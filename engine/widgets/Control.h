@@ -27,7 +27,7 @@ public:
 
     Control() { setTouchEnabled(true); }
 
-    /// Several handlers may listen to one event. The target is not kept alive: its handlers go with it.
+    /// Adds a handler. Several may listen to one event. The target is not kept alive: its handlers go with it.
     void addHandler(ControlEvent event, Object* target, Handler handler);
     void removeHandlers(Object* target);
     /// Calls the handlers of an event, as if the player had caused it.

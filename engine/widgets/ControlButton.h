@@ -29,7 +29,7 @@ public:
     Label* getTitleLabel() const { return m_title; }
     NineSlice* getBackground() const { return m_background; }
 
-    /// Whether the button shrinks a little under the finger (the default).
+    /// Sets whether the button shrinks a little under the finger (the default).
     void setZoomOnTouch(bool zooms) { m_zoomsOnTouch = zooms; }
     void setSelected(bool selected);
     bool isSelected() const { return m_selected; }

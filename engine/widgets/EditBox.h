@@ -23,10 +23,11 @@ class EditBoxDelegate {
 public:
     virtual ~EditBoxDelegate() = default;
     virtual void editBoxBegan(EditBox* box) {}
-    /// The player has changed the text.
+    /// Hears that the player has changed the text.
     virtual void editBoxChanged(EditBox* box, const std::string& text) {}
     virtual void editBoxEnded(EditBox* box) {}
-    /// The text is final, whether the return key, a tap elsewhere or the back key closed the keyboard. Follows `editBoxEnded`.
+    /// Hears that the text is final, whether the return key, a tap elsewhere or the back key closed the keyboard. Follows
+    /// `editBoxEnded`.
     virtual void editBoxReturned(EditBox* box) {}
 };
 
@@ -45,24 +46,24 @@ public:
     void setText(std::string_view text);
     /// The text without blanks at its ends, unless it is secret.
     std::string getText() const;
-    /// The most that can be written, in characters, not bytes; 0 for any length.
+    /// Limits what can be written, in characters, not bytes; 0 for any length.
     void setMaxLength(int characters);
-    /// Which characters can be typed.
+    /// Sets which characters can be typed.
     void setInputMode(InputMode mode) { m_keyboard.mode = mode; }
     /// Parts thousands by commas while nobody types. The text itself stays as it is.
     void setShowsThousands(bool shows);
     void setReturnKey(ReturnKey key) { m_keyboard.returnKey = key; }
     void setCapitals(Capitals capitals) { m_keyboard.capitals = capitals; }
-    /// A tap empties the box for a new text. Until one is typed, the old one counts, and it comes back if none is.
+    /// Sets whether a tap empties the box for a new text. Until one is typed, the old one counts, and it comes back if none is.
     void setStartsAnew(bool startsAnew) { m_startsAnew = startsAnew; }
-    /// What the return key presses when it has closed the keyboard.
+    /// Sets what the return key presses when it has closed the keyboard.
     void setReturnButton(Control* button) { m_returnButton = button; }
     /// Shows a star for each character.
     void setPasswordMode(bool password);
 
     void setFont(std::string_view name, float size);
     void setTextColor(Color3 color) { m_label->setColor(color); }
-    /// Shown while there is no text.
+    /// Sets what is shown while there is no text.
     void setPlaceholder(std::string_view text);
     void setPlaceholderColor(Color3 color) { m_placeholder->setColor(color); }
 

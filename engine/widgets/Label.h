@@ -26,13 +26,14 @@ public:
     float getLineHeight() const;
     /// Wraps at this width without taking it for the box; 0 for none.
     void setMaxLineWidth(float width) { setAnew(m_maxLineWidth, width); }
-    /// Text that does not fit its box is made smaller until it does.
+    /// Sets whether text that does not fit its box is made smaller until it does.
     void setShrinks(bool shrinks) { setAnew(m_shrinks, shrinks); }
 
     void setOutline(Color4 color, float width);
     void setShadow(Color4 color, Vec2 offset);
     void setUnderlined(bool underlined) { setAnew(m_underlined, underlined); }
-    /// For a line that a player writes: blanks at its end take room, and it may go on a text that began before it.
+    /// Prepares the label for a line that a player writes: blanks at its end take room, and it may go on a text that began before
+    /// it.
     void setWritten(Direction direction = Direction::OfText);
 
 private:

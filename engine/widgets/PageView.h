@@ -26,7 +26,7 @@ public:
     int getCurrentPage() const { return m_current; }
     /// Turns to a page, held within those there are.
     void setCurrentPage(int index, bool animated = false);
-    /// Called once another page has come to rest in the view, whoever turned to it.
+    /// Sets what is called once another page has come to rest in the view, whoever turned to it.
     void setPageHandler(PageHandler handler) { m_handler = std::move(handler); }
 
     void setDirection(ScrollDirection direction) override;

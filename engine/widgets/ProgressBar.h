@@ -11,7 +11,7 @@ public:
     static ProgressBar* create(SpriteFrame* frame = nullptr, ProgressWay way = ProgressWay::LeftToRight);
     ProgressBar();
 
-    /// The bar takes the picture's size unless it was given one.
+    /// Sets the picture, whose size the bar takes unless it was given one.
     void setFrame(SpriteFrame* frame);
     void setWay(ProgressWay way) { m_picture->setWay(way); }
     void setPercent(float percent) { m_picture->setPercentage(percent); }  // held within 0 to 100

@@ -29,12 +29,12 @@ public:
     static RichText* create() { return make<RichText>(); }
 
     void addRun(Run run);
-    /// What follows starts on a new line.
+    /// Starts a new line for what follows.
     void addLineBreak();
     void removeAllRuns();
     const std::vector<Run>& getRuns() const { return m_runs; }
 
-    /// Called with the run that was tapped. Touches beside the text fall through.
+    /// Sets what is called with the run that was tapped. Touches beside the text fall through.
     void setRunHandler(std::function<void(const Run& run)> handler);
     /// The run at a place in the node's space, or null.
     const Run* runAt(Vec2 place) const;

@@ -11,7 +11,7 @@ enum class ScrollDirection { Horizontal, Vertical, Both };
 class ScrollViewDelegate {
 public:
     virtual ~ScrollViewDelegate() = default;
-    /// Called after every change of the offset; may clamp it with `setContentOffset`.
+    /// Hears of every change of the offset; may clamp it with `setContentOffset`.
     virtual void scrollViewDidScroll(ScrollView* view) {}
 };
 
@@ -33,10 +33,10 @@ public:
     void setContainer(Node* container);
     void setViewSize(Size size) { setContentSize(size); }
     Size getViewSize() const { return getContentSize(); }
-    /// The size of what is scrolled; the content size is that of the window.
+    /// Sets the size of what is scrolled; the content size is that of the window.
     virtual void setContainerSize(Size size);
 
-    /// The offset is taken as it is, even beyond the ends, and ends what moves the content at present.
+    /// Moves the content. The offset is taken as it is, even beyond the ends, and ends what moves the content at present.
     virtual void setContentOffset(Vec2 offset, bool animated = false);
     void setContentOffsetInDuration(Vec2 offset, float seconds);
     Vec2 getContentOffset() const { return m_container->getPosition(); }
@@ -47,9 +47,9 @@ public:
 
     virtual void setDirection(ScrollDirection direction) { m_direction = direction; }
     ScrollDirection getDirection() const { return m_direction; }
-    /// Whether fingers can pull the content beyond its ends.
+    /// Sets whether fingers can pull the content beyond its ends.
     void setBounceable(bool bounceable) { m_bounceable = bounceable; }
-    /// Whether fingers move the content. Without it, taps still reach what is inside; see also `setTouchEnabled`.
+    /// Sets whether fingers move the content. Without it, taps still reach what is inside; see also `setTouchEnabled`.
     void setScrollEnabled(bool enabled) { m_scrollEnabled = enabled; }
     bool isDragging() const { return m_touch && m_touchMoved; }
     /// Whether the finger has left its place since it landed: a tap on a row is none while this is true.
@@ -71,11 +71,11 @@ public:
     void visit(Canvas& canvas, const Transform& parent) override;
 
 protected:
-    /// Called after every change of the offset, before the delegate.
+    /// Hears of every change of the offset, before the delegate.
     virtual void onScrolled() {}
-    /// The finger has let go of the content, which moves at `speed` units a second. The base lets it glide to its rest.
+    /// Lets the content, which moves at `speed` units a second, glide to its rest when the finger has let go of it.
     virtual void onReleased(Vec2 speed);
-    /// The content has come to rest after a glide or a timed move.
+    /// Hears that the content has come to rest after a glide or a timed move.
     virtual void onRest() {}
 
     /// A notch throws the content as a finger would. What scrolls sideways leaves the wheel to a view around it.

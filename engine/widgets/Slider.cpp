@@ -80,7 +80,7 @@ void Slider::land(Touch* touch) {
     if (isOnThumb) keepFromList(touch);
 }
 
-/// Not a finger that the list has already.
+/// Keeps a finger from the list, but not one that the list has already.
 void Slider::keepFromList(Touch* touch) {
     if (!m_list || m_list->isDragging()) return;
     m_list->onTouchCancelled(touch);

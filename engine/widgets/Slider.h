@@ -17,7 +17,7 @@ public:
     /// As large as the track. The fill shows what lies before the thumb; it and the thumb's second look may be missing.
     static Slider* create(Node* track, ProgressBar* fill, Node* thumb, Node* pressedThumb = nullptr);
 
-    /// The value is held within the range.
+    /// Sets the range, within which the value is held.
     void setRange(float minimum, float maximum);
     void setValue(float value);
     float getValue() const { return m_value; }

@@ -16,12 +16,12 @@ public:
     static constexpr int noIndex = -1;
 
     int getIdx() const { return m_index; }
-    /// The table numbers its rows itself: this is for cells that owners place within a row.
+    /// Numbers a cell that its owner places within a row. The table numbers its rows itself.
     void setIdx(int index) { m_index = index; }
-    /// How far above its usual place such a cell stands.
+    /// Sets how far above its usual place such a cell stands.
     void setPlacementOffset(int offset) { m_placementOffset = offset; }
     int getPlacementOffset() const { return m_placementOffset; }
-    /// Called before a row is used again.
+    /// Clears a row before it is used again.
     virtual void reset() {}
 
 private:

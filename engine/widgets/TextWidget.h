@@ -8,13 +8,13 @@ namespace engine {
 /// What all texts have in common: letters in a box, set when someone asks for the size or the picture.
 class TextWidget : public Widget {
 public:
-    /// The box the text is set in. A width of 0 never wraps; a height of 0 grows with the text.
+    /// Sets the box the text is set in. A width of 0 never wraps; a height of 0 grows with the text.
     void setDimensions(Size box) { setAnew(m_box.size, box); }
     Size getDimensions() const { return m_box.size; }
     void setAlignment(HorizontalAlignment horizontal, VerticalAlignment vertical = VerticalAlignment::Top);
     HorizontalAlignment getHorizontalAlignment() const { return m_box.horizontal; }
     VerticalAlignment getVerticalAlignment() const { return m_box.vertical; }
-    /// The distance of two lines; 0 for the fonts' own.
+    /// Sets the distance of two lines; 0 for the fonts' own.
     void setLineHeight(float height) { setAnew(m_box.lineHeight, height); }
 
     int getLineCount() const { return block().lineCount(); }
@@ -28,7 +28,7 @@ protected:
     void draw(Canvas& canvas, const Transform& world) override;
 
     virtual void setLetters(TextBlock& block) const = 0;
-    /// To be called when the letters must be set anew.
+    /// Has the letters set anew.
     void textChanged();
     /// Changes something on which the text's look and size depend.
     template <class T, class Value>

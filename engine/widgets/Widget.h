@@ -24,14 +24,15 @@ class Widget : public Node {
 public:
     using TouchHandler = std::function<void(Widget* sender, TouchEvent event)>;
 
-    /// Ended means lifted inside the widget; lifted outside is Cancelled. A widget that is disabled or hidden lets the
-    /// touch fall through.
+    /// Sets who hears of touches. Ended means lifted inside the widget; lifted outside is Cancelled. A widget that is disabled or
+    /// hidden lets the touch fall through.
     void setTouchHandler(TouchHandler handler) { m_handler = std::move(handler); }
     void setTouchEnabled(bool enabled);
     bool isTouchEnabled() const { return m_touchListener && m_touchListener->enabled; }
-    /// Whether a touch on the widget is kept from all behind it (the default).
+    /// Sets whether a touch on the widget is kept from all behind it (the default).
     void setSwallowsTouches(bool swallows);
-    /// Whether the widget is made for taps in quick succession, as minus and plus are. All others miss a tap right after another.
+    /// Sets whether the widget is made for taps in quick succession, as minus and plus are. All others miss a tap right after
+    /// another.
     void setTakesQuickTaps(bool takes);
 
     virtual void setEnabled(bool enabled) { m_enabled = enabled; }
@@ -50,7 +51,7 @@ public:
 
 protected:
     virtual void setHighlighted(bool highlighted) { m_highlighted = highlighted; }
-    /// Called for every phase before the handler.
+    /// Hears of every phase before the handler.
     virtual void onTouch(TouchEvent event, Touch* touch) {}
     /// Whether a dragging finger is the widget's own business, as with a slider, and never scrolls what is around it.
     virtual bool keepsDrags() const { return false; }

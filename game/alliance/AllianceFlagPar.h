@@ -7,5 +7,5 @@ public:
     explicit AllianceFlagPar(std::string_view picture);
 };
 
-/// A flag in the middle of a layout's node, in place of all that it held, with its longer side as long as `size`.
+/// Shows a flag in the middle of a layout's node, in place of all that it held, with its longer side as long as `size`.
 void showAllianceFlag(engine::Node* holder, std::string_view picture, float size);

@@ -79,7 +79,7 @@ void AllianceHelpView::bindLayout(LayoutBinder& layout) {
     layout.handler("onHelpBtnClick", this, &AllianceHelpView::onHelpBtnClick);
 }
 
-/// A call that is turned down has most likely ended, so the list is fetched again.
+/// Helps an ally. A call that is turned down has most likely ended, so the list is fetched again.
 void AllianceHelpView::help(const std::string& helpId) {
     auto* command = new AllianceRenderHelpCommand(helpId);
     command->setFailCallback(Callback::create(this, &AllianceHelpView::fetchHelps));
@@ -115,7 +115,7 @@ void AllianceHelpView::addOneHelp(const Dictionary& call) {
     showHelps();
 }
 
-/// This view names a call by its id; a push brings its record.
+/// Removes a call that has ended. This view names it by its id; a push brings its record.
 void AllianceHelpView::removeOneHelp(Object* ended) {
     std::string helpId;
     if (auto* call = dynamic_cast<Dictionary*>(ended)) helpId = call->text("helpId");

@@ -88,7 +88,7 @@ AllianceManager::AllianceManager() {
 }
 AllianceManager::~AllianceManager() = default;
 
-/// Each day the player may donate anew.
+/// Asks how often the player may still donate, which begins anew each day.
 void AllianceManager::askForDonationsLeft() {
     if (player().isInAlliance()) (new AllianceDonateFreshCommand)->sendAndRelease();
 }
@@ -138,7 +138,8 @@ void AllianceManager::closeWithMembership(PopupBaseView* screen) {
     if (!isKnown) m_screensOfMembership.emplace_back(screen);
 }
 
-/// The screen that was opened first goes first: it would else come back for a moment when the one over it leaves.
+/// Closes the screens that only members see, the first to be opened first: it would else come back for a moment when the one over
+/// it leaves.
 void AllianceManager::closeOutdatedScreens() {
     for (auto& screen : std::exchange(m_screensOfMembership, {}))
         if (screen) leaveView(screen);
@@ -154,7 +155,7 @@ void AllianceManager::endMembership() {
     ChatServiceVantor::resetPlayerIsInAlliance();
 }
 
-/// Level, titles, funds, history and siege of an earlier alliance must not show in the next one.
+/// Forgets level, titles, funds, history and siege of an earlier alliance, which must not show in the next one.
 void AllianceManager::forgetAlliance() {
     ownAlliance().reset();
     siege().siegeST = siege().siegeET = siege().nextRoundTime = siege().round = 0;

@@ -45,11 +45,11 @@ public:
     static void takeNews(const engine::Dictionary* alliance);
     /// Tells the chat service of the player's alliance, and has its channel filled.
     static void connectChat();
-    /// The player has no alliance any more: ends his membership, and has screens and map forget it.
+    /// Ends the player's membership, once he has no alliance any more, and has screens and map forget it.
     void exitAlliance();
     /// Takes what he has had as a member: record, history, research and chat.
     void endMembership();
-    /// For a player who waits for no answer: others have let him in, or he has missed what came of his own order.
+    /// Welcomes a player who waits for no answer: others have let him in, or he has missed what came of his own order.
     static void tellOfJoining();
     /// Closes a screen once he joins or leaves an alliance: it is for members alone, or for who looks for one.
     void closeWithMembership(PopupBaseView* screen);
@@ -72,7 +72,7 @@ public:
     void startInviteTeleport(const std::string& targetUid, const std::string& allianceId, int targetPoint);
     /// Says that the invitation is on its way.
     void endInviteTeleport();
-    /// The player has followed the invitation of this mail.
+    /// Marks a mail's invitation as accepted: the player has followed it.
     void endTeleport(const std::string& mailUid);
 
     /// Asks for the portrait that stands for an alliance: "msg.alliance.head.update" tells its address or its name.
@@ -80,22 +80,26 @@ public:
     void endGetAllianceUrl(const engine::Dictionary* params);
 
     // Recommendations for a player without an alliance
+    /// Asks for alliances to recommend.
     void starGetRecAlliance();
     void endGetRecAlliance(NetResult* result);
-    /// Now and then tells a player without an alliance to join one.
+    /// Tells a player without an alliance now and then to join one.
     void showRecAlliance();
-    /// An application has ended. If the player is a member now, he is led to his alliance and greets it.
+    /// Leads the player to his alliance and greets it, if he is a member when an application has ended.
     void joinAllianceSuccess();
     /// Tells the alliance's members that the player is one of them now.
     void greetAlliance();
 
     // Screens that need a building or a march to spare
+    /// Offers to reinforce a city.
     void openYuanYunView(int tileIndex);
     void openAllianceTradeView(const std::string& uid, int cityLevel, int pointId);
+    /// Opens a rally against the target.
     void openAllianceMassView(const MarchTarget& target);
     /// False, and the player is told, when he has no war hall for a rally.
     bool checkWarHall() const;
     void onAttackView(const MarchTarget& target);
+    /// Lists allies, to send them resources.
     void openMarketView();
 
     /// Whether the player has opened the alliance's views from the HUD.

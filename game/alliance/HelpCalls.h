@@ -15,9 +15,10 @@ public:
     void add(const std::string& id) { m_open.insert(id); }
     void answer(const std::string& id);
     void answerAll();
-    /// From here on only their number is known: the player has left their alliance, or missed news of them.
+    /// Forgets the calls, of which only the number is known from here on: the player has left their alliance, or missed news of
+    /// them.
     void forgetOpen() { m_open.clear(); }
-    /// The answer to all calls was refused.
+    /// Takes the answer to all calls back, when the server has refused it.
     void forgetAnswers() { m_settled.clear(); }
     /// A call has had all its help. Returns whether it has waited for the player until now.
     bool end(const std::string& id);

@@ -34,7 +34,7 @@ void openAnnouncementToEdit();
 
 /// The title of a button that leads to `askToLeaveAlliance`.
 std::string titleOfLeaving();
-/// A member leaves; a leader who is alone dissolves the alliance.
+/// Asks the player whether he wants to leave; a leader who is alone dissolves the alliance.
 void askToLeaveAlliance();
 
 /// Removes a member. The allies and open lists hear of it once the server agrees.

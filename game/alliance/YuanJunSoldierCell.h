@@ -26,5 +26,5 @@ private:
     CCSafeObject<engine::Label> m_nameTxt, m_numTxt;
 };
 
-/// The lord, where generals lead his troops, else the soldiers of which he has sent most. The caller holds `SoldierSheets`.
+/// Shows the lord, where generals lead his troops, else the soldiers of which he has sent most. The caller holds `SoldierSheets`.
 void showTroopsPicture(engine::Node* holder, const YuanJunInfo& troops, float size);

@@ -35,5 +35,5 @@ PushSettingCommand::PushSettingCommand(int type, int status, int audio, bool all
     putParam("all", all);
 }
 
-/// After a refusal the sender hears the same as after a time-out.
+/// Tells the sender the same after a refusal as after a time-out.
 void PushSettingCommand::handleRefusal(engine::Dictionary*) { callFail(NetResult::create(NetResult::ConnectionLost)); }

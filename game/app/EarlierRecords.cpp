@@ -40,14 +40,15 @@ void changeEach(const std::string& key, void (*change)(Dictionary&)) {
 
 // The device's records, from form 0 to 1
 
-/// The name by which the servers know the device was kept only as that of the last log-in, which the next one may empty.
+/// Keeps the name by which the servers know the device. It was kept only as that of the last log-in, which the next one may
+/// empty.
 void keepNameOfDevice() {
     constexpr auto lasting = "anduid", ofLastLogIn = "device_uid";
     if (deviceStore().text(lasting).empty()) deviceStore().set(lasting, deviceStore().text(ofLastLogIn));
 }
 
-/// A visit to a store was a pack, with a gift's receiver behind it, and a lord. Its time stays unknown: the device's clock, which
-/// alone tells the present here, may be days off, and the lord's payment would miss him.
+/// Splits the visits to stores. One was a pack, with a gift's receiver behind it, and a lord. Its time stays unknown: the
+/// device's clock, which alone tells the present here, may be days off, and the lord's payment would miss him.
 void splitVisitsToStores() {
     auto visits = KeptEntries::read(visitsToStores);
     for (auto& visit : visits) {
@@ -63,7 +64,7 @@ void splitVisitsToStores() {
 
 // A lord's records, from form 0 to 1
 
-/// A line that waited for the server had only its command and the alliance to tell who was to read it.
+/// Names who was to read a line that waited for the server: only its command and the alliance told that.
 void nameReaders(Dictionary& line) {
     if (line.has("readers")) return;
     auto command = line.text("command");
@@ -85,7 +86,8 @@ void tellState(Dictionary& words) {
     if (words.integer("readers") == WordsBox::Kingdom && words.text("id").empty()) words.set("id", ownKingdomId());
 }
 
-/// Each begun letter had an entry of its own, with the time at which it was sent if nobody knew whether it had arrived.
+/// Adds the letters that were begun. Each had an entry of its own, with the time at which it was sent if nobody knew whether it
+/// had arrived.
 void addBegunLetters() {
     auto ofLetters = "letter_draft_" + player().uid + "/";
     auto* all = listAt(sentWords());
@@ -115,7 +117,8 @@ void bringWordsToForm1() {
 
 // From form 1 to 2
 
-/// Nothing told whether the device had given a lord his lessons all along. It had, if it knows his step in the tutorial.
+/// Notes that the device has given a lord his lessons all along, which nothing told. It has, if it knows his step in the
+/// tutorial.
 void noteThatLessonsAreKnown() {
     if (deviceStore().has(player().uid + "guideStep")) deviceStore().set(player().uid + "notesLessons", true);
 }
@@ -131,7 +134,7 @@ constexpr Step stepsOfDevice[] = {[] {
 
 constexpr Step stepsOfLord[] = {bringWordsToForm1, noteThatLessonsAreKnown};
 
-/// When a later version has been here, what this one is going to write in its own form is also kept as it was.
+/// Keeps what this version is going to write in its own form also as it was, when a later version has been here.
 void keepCopies(int form, std::initializer_list<std::string> keys) {
     for (auto& key : keys)
         if (deviceStore().has(key)) deviceStore().set(fmt::format("{}_of_form_{}", key, form), deviceStore().text(key));

@@ -7,9 +7,9 @@
 /// form adds a step to the end of `EarlierRecords.cpp`. Forms that others rely on, such as that of the kept orders, never change.
 namespace EarlierRecords {
 
-/// For what belongs to the device. The launch begins with it.
+/// Rewrites what earlier versions have kept for the device. The launch begins with it.
 void bringDeviceUpToDate();
-/// For what belongs to the lord who has logged in, as soon as he and his kingdom are known.
+/// Rewrites what they have kept for the lord who has logged in, as soon as he and his kingdom are known.
 void bringLordUpToDate();
 
 }  // namespace EarlierRecords

@@ -27,6 +27,7 @@ struct TimeStampObserver {
 class GameController : public engine::Object {
 public:
     static GameController* getInstance();
+    /// Ends the controller, with what it holds.
     static void purgeData();
     ~GameController() override;
 
@@ -43,13 +44,13 @@ public:
     // What the way into the game looked like, step by step, for the support
     void setLoadingLog(std::string_view step, std::string_view detail);
 
-    /// Each target waits at most once for a type. It is not kept alive.
+    /// Counts down to a time stamp for a target, which waits at most once for a type, and is not kept alive.
     void addTimeObserver(TimeStampType type, engine::Object* target, std::function<void(int64_t remaining)> tick,
                          std::function<void()> finish);
     bool timeObserverExisted(TimeStampType type, const engine::Object* target) const;
-    /// At the end of the day on the game clock, the day's free draws and feedings begin anew.
+    /// Begins the day's free draws and feedings anew at the end of each day on the game clock.
     void addMidnightObserver(float = 0);
-    /// When the server's day ends of which the log-in data tell. They may be yesterday's by the time that they are here. An
+    /// Notes when the server's day ends of which the log-in data tell. They may be yesterday's by the time that they are here. An
     /// earlier end stays: it may have passed since the last tick, and is still to be announced.
     void setEndOfDay(int64_t end) {
         if (end > 0 && (m_endOfDay <= 0 || end < m_endOfDay)) m_endOfDay = end;
@@ -73,6 +74,7 @@ public:
 
     // Visits counted by the analytics service
     void sendURLRequest(std::string_view url);
+    /// Tells the analytics server.
     void callZtApi(std::string_view query);
     void trackVisit();
     void trackUserLocale();
@@ -103,8 +105,10 @@ private:
     void doAppForegroundEvent();
     bool wasAwayTooLong() const;
     void refreshAfterPause();
+    /// Leaves for the log-in scene.
     void changeAccount();
 
+    /// Celebrates the lord's new level.
     void doUserLevelUp();
     void doFlyText(const std::string& text);
 

@@ -53,7 +53,7 @@ void GameController::onTime(float) {
     }
 }
 
-/// A device's clock that was set says little of how the time has gone on: the server tells it anew.
+/// Fetches fresh data when the device's clock was set: it says little of how the time has gone on, and the server tells it anew.
 void GameController::followDeviceClock() {
     constexpr int64_t unnoticed = 5'000;
     if (std::abs(takeClockJump()) > unnoticed && state().isInitFinish) transport().doubtState();

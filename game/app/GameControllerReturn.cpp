@@ -28,7 +28,7 @@ int64_t secondsAway() { return state().pauseTime == 0 ? 0 : gameTime() - state()
 
 }  // namespace
 
-/// After the second failure the loading scene hears of it. The transport goes on by itself, at the next address.
+/// Tells the loading scene of the second failure. The transport goes on by itself, at the next address.
 void GameController::onConnectError() {
     if (m_connectRetries++ == 1) post("msg_show_loadings_fqa");
 }

@@ -43,7 +43,7 @@ namespace {
 constexpr int awayNotice = 987;
 constexpr int inFront = 10000;
 
-/// Pictures of the city and of battles are named without their folders.
+/// Adds the folders of the city's and the battles' pictures, which are named without them.
 void addSceneFolders() {
     auto roots = Files::shared().getSearchPaths();
     for (auto* folder : {"battleScene/", "battleScene/res/", "townScene/", "townScene/res/"})

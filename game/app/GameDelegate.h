@@ -17,7 +17,7 @@ public:
 
     /// Starts the game: from now on it lives with each step of the director.
     void applicationDidFinishLaunching();
-    /// The player has left for another app, or the screen went dark.
+    /// Pauses the game when the player has left for another app, or the screen went dark.
     void applicationDidEnterBackground();
     void applicationWillEnterForeground();
     /// Whether the game needs its frames also in the background, though nobody sees a picture: for the line to the server, over

@@ -37,9 +37,9 @@ public:
     void gotoScene(int id, bool save = false, bool cleanUp = true, int target = -1, int mapType = 0) {
         gotoScene({.id = id, .save = save, .cleanUp = cleanUp, .target = target, .mapType = mapType});
     }
-    /// From a battle to where the player was before it, also on the world map.
+    /// Leads from a battle to where the player was before it, also on the world map.
     void leaveBattle() { gotoScene(m_beforeBattle); }
-    /// Back to the loading and log-in scene, at once.
+    /// Returns to the loading and log-in scene, at once.
     void gotoLoading(bool force);
     /// Whether something may be shown that the player has not asked for: he neither watches a battle nor is on his way.
     bool isAtRest() const;
@@ -79,8 +79,10 @@ public:
     CCSafeObject<engine::Node> screenCapture;  // a picture of the last scene, shown while the game reconnects
 
 private:
+    /// Whether the scene is there already.
     bool isGotoSelf(int id, int mapType) const;
     SceneRequest presentPlace() const;
+    /// Builds the scene, its pictures being loaded.
     void loadSceneResourceBack(engine::Object*);
     void doSceneInit(const SceneRequest& request);
 

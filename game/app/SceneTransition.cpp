@@ -28,7 +28,7 @@ void moveHud(bool in) {
     if (state().isHudCreated) hud().UIMove(in);
 }
 
-/// What a player can't see he doesn't mean to tap.
+/// Swallows taps on what lies behind the cover: what a player can't see he doesn't mean to tap.
 void keepFingersFromBehind(Node* cover) {
     auto* touches = TouchListener::createSwallowing();
     touches->onBegan = [](Touch*) { return true; };
@@ -88,7 +88,7 @@ void SceneTransition::onTransitionMiddleFinish() {
     else changeScene();
 }
 
-/// Behind the clouds there is nothing to see or to tap. A slow download goes on without the player.
+/// Waits for a slow download behind the clouds, where there is nothing to see or to tap, but not for ever.
 void SceneTransition::update(float seconds) {
     m_waited += seconds;
     if (resourcePacks().isServerFightResourceLoading() && m_waited < longestWait) return;

@@ -16,7 +16,7 @@
 class CCSafeNotificationCenter : private engine::DeathWatcher {
 public:
     static CCSafeNotificationCenter* sharedNotificationCenter();
-    /// `object` is what the target is given by posts that carry nothing.
+    /// Registers a target's handler. `object` is what it is given by posts that carry nothing.
     void add(engine::Object* target, std::function<void(engine::Object*)> call, std::string_view name, engine::Object* object);
     void removeObserver(const engine::Object* target, std::string_view name);
     bool observerExisted(const engine::Object* target, std::string_view name) const;

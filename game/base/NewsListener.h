@@ -5,5 +5,5 @@
 #include <functional>
 #include <string_view>
 
-/// Somebody who hears all news ahead of their observers, whether there are any or not. Null for nobody.
+/// Has somebody hear all news ahead of their observers, whether there are any or not. Null for nobody.
 void setNewsListener(std::function<void(std::string_view name, engine::Object* object)> listener);

@@ -62,7 +62,7 @@ void Refills::add(Node* node, StateKind kinds, MethodId id, std::function<void()
     m_readers.push_back({node, kinds, id, std::move(fill)});
 }
 
-/// Filling changes nothing, whatever a row may tell when it is filled.
+/// Notes a change, unless it comes from filling: that changes nothing, whatever a row may tell when it is filled.
 void Refills::note(StateKind kind) {
     if (m_isFilling) return;
     m_changed = m_changed | kind;
@@ -79,7 +79,7 @@ void Refills::refill(float) {
     m_isFilling = false;
 }
 
-/// A view behind another one is filled on its return: `fillBy` sees to that, but not for other methods.
+/// Fills a view, or has it filled on its return if it lies behind another one: `fillBy` sees to that, but not for other methods.
 void Refills::fill(const Reader& reader) const {
     auto kept = reader.node.keep();
     if (!kept) return;

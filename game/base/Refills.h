@@ -34,9 +34,9 @@ public:
 
     /// Takes the method that `fillBy` names.
     void setFill(engine::Node* node, std::function<void()> fill);
-    /// A node without a method of its own is filled as `fillBy` says.
+    /// Has a method called after changes of these kinds. A node without one of its own is filled as `fillBy` says.
     void add(engine::Node* node, StateKind kinds, engine::MethodId id = {}, std::function<void()> fill = {});
-    /// For a change of which no news tell.
+    /// Notes a change of which no news tell: its readers are called in the next frame.
     void note(StateKind kind);
 
 private:

@@ -43,7 +43,7 @@ class ArrowController {
 public:
     static ArrowController* getInstance();
 
-    /// One step of the battle.
+    /// Moves all shots on by one step of the battle.
     void updata();
 
     std::vector<CCSafeObject<ArrowInBattle>> shots;

@@ -8,7 +8,7 @@ class BattleManager : public engine::Object {
 public:
     static BattleManager* shared();
 
-    /// For game masters only: asks for the rounds of a reported battle.
+    /// Asks for the rounds of a reported battle, for game masters only.
     void mailFightReport(const std::string& uid);
     /// Notes which battle is wanted, and takes its cost from the lord's energy. No screen shows such a battle.
     void requestBattleInfo(int kind, int value, int cost);

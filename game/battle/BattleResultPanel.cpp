@@ -113,7 +113,7 @@ void BattleResultPanel::showAdvice() {
     }
 }
 
-/// The button that leaves takes the place of the one that leads to the campaign.
+/// Puts the button that leaves in the place of the one that leads to the campaign.
 void BattleResultPanel::offerOnlyLeaving() {
     Label *first = nullptr, *second = nullptr;
     findPart(m_buttons, "Text_1", first);

@@ -25,7 +25,7 @@ public:
     static BattleRole* createModel(int armyId) { return createRole(armyId, true, 1, 0, 0, true, false); }
     bool init(int armyId, bool isAttacker, float soldiersPerFigure, int rowIndex, int columnIndex, bool survivor, bool useArtB);
 
-    /// One step of the battle, against the figures of the phalanx that its own is after.
+    /// Fights or walks for one step of the battle, against the figures of the phalanx that its own is after.
     void step(Figures enemies);
     void underAttack(double damage);
 
@@ -34,7 +34,7 @@ public:
     void PlaySection(ANIMATION_NAME section, float pause = 0, float frameDelay = 0);
     void playIDLE();
     void setFace(bool looksLeft) { m_sprite->setFlipX(looksLeft); }
-    /// The figure walks there as soon as it has no target.
+    /// Sets where the figure walks as soon as it has no target.
     void setEmBattlePositon(engine::Vec2 point) { m_regroupPoint = point; }
     void makeSurvivor() { m_isSurvivor = true; }
 

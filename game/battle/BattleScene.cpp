@@ -194,7 +194,8 @@ void BattleScene::sortPhalanxPos(bool isAttacker) {
     }
 }
 
-/// The few soldiers that a winner has left may get lost when they are rounded to figures: the loser would then win the show.
+/// Keeps a figure of the winner alive. The few soldiers that he has left may get lost when they are rounded to figures: the loser
+/// would then win the show.
 void BattleScene::keepOneWinnerAlive() {
     BattleRole* rearmost = nullptr;
     for (auto& phalanx : m_phalanxes) {
@@ -281,7 +282,7 @@ void BattleScene::jumpToEnd() {
     showResult();
 }
 
-/// The field and its bars tell what the report does, however the fight was watched: a quick winner's fallen may still stand.
+/// Shows the field and its bars as the report tells them, however the fight was watched: a quick winner's fallen may still stand.
 void BattleScene::showResult() {
     unscheduleAll();
     for (auto& phalanx : m_phalanxes) {

@@ -20,10 +20,10 @@ public:
     /// Shows the battle from its beginning.
     void resetBattle();
     void jumpToEnd();
-    /// Back to the scene from which the replay was opened.
+    /// Leaves for the scene from which the replay was opened.
     void quit();
 
-    /// "quit", "carbon" or "tip"; null while there is none.
+    /// Finds a node for the tutorial: "quit", "carbon" or "tip"; null while there is none.
     engine::Node* getGuideNode(std::string_view key) const;
     bool isOver() const { return m_result; }
 
@@ -36,11 +36,13 @@ private:
     void initBattleLayer();
     void initUILayer();
     engine::Label* addCountLabel(float y);
+    /// Covers the scene while it loads.
     void initTimer();
     void showKnight();
 
     // The armies are made behind a cover, over some frames.
     void askForPictures() const;
+    /// Fills the field, some frames later.
     void loadBattleJson(float);
     void addBackground();
     void initBattlePhalanx(float);
@@ -48,6 +50,7 @@ private:
     void sortPhalanxPos(bool isAttacker);
     void keepOneWinnerAlive();
     void uncover();
+    /// Has the back key quit.
     void initTouchLister();
 
     void showBegin(float);

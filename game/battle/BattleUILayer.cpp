@@ -56,7 +56,7 @@ void BattleUILayer::addTipButton() {
     if (auto* text = m_tipNode->find<Label>("Text_1")) text->setString(textFor(Text::battleTips));
 }
 
-/// The player may skip the fight when he has seen some of it.
+/// Adds the button with which the player may skip the fight when he has seen some of it.
 void BattleUILayer::addSkipButton() {
     auto [width, height] = getContentSize();
     m_skipNode = addLayout("res/quit.csb");

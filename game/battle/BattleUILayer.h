@@ -25,7 +25,7 @@ public:
     void addQuitEventCallback(std::function<void()> quit) { m_quitCallback = std::move(quit); }
     void setPlayerName(const std::string& attackerName, const std::string& defenderName);
     void updateLifeBar(float attackerPercent, float defenderPercent);
-    /// The battle is over: darkens the field and takes the buttons away.
+    /// Darkens the field and takes the buttons away when the battle is over.
     void showResultView();
 
     engine::Node* tipButton() const { return m_tipButton; }

@@ -13,8 +13,8 @@ struct PlannedFigure {
     bool survives;
 };
 
-/// Figures come in pairs, one as much stronger than the average as the other is weaker. A pair lives or falls together, and the
-/// front falls.
+/// Shares soldiers out to figures. They come in pairs, one as much stronger than the average as the other is weaker. A pair lives
+/// or falls together, and the front falls.
 void planFigures(const CollectPhanlx& share, float average, std::vector<PlannedFigure>& figures) {
     int count = std::max(int(float(share.count) / average), 1), pairs = count / 2;
     for (int pair = 0; pair < pairs; ++pair) {

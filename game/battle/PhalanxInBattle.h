@@ -21,7 +21,7 @@ public:
 
     /// Lines the figures up behind the middle of its front.
     void changePosition(engine::Vec2 point);
-    /// One step of the battle.
+    /// Chooses whom to fight, and moves all its figures on by one step of the battle.
     void step(Phalanxes phalanxes);
     /// The nearest enemy in a slot, or in any for 0; those who stand opposite come first.
     PhalanxInBattle* findTarget(Phalanxes phalanxes, int position) const;

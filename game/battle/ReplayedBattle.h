@@ -29,6 +29,7 @@ struct ReplayedBattle {
     unsigned seed = 0;         // of the dice: a battle looks the same at each replay
 
 private:
+    /// Reads who fought, and who won.
     void generateData(const engine::Dictionary& result);
     void generateData(MailInfo& report);
     void readMonsterFight(const MailInfo& report);

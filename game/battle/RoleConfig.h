@@ -94,7 +94,7 @@ public:
     /// Null beyond the last.
     const BATTLECONFIG* getPhalanxConfigByIndex(int index) const;
 
-    /// A figure has loaded this sheet.
+    /// Notes that a figure has loaded this sheet.
     void insertFileList(const std::string& sheet) { m_fileList.insert(sheet); }
     void releaseSheets();
     /// Forgets the battle's troops and releases the sheets.
@@ -104,7 +104,7 @@ public:
     MailInfo* findReport(const std::string& uid) const;
 
     // Nothing in the game calls these.
-    /// A type that is known already stays as it is.
+    /// Adds a type of soldier. One that is known already stays as it is.
     void pushBackSoldierDesigner(const SOLDIERSTATUS& record);
 
     std::string reportUid;                                     // of the mail

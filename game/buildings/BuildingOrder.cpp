@@ -58,7 +58,7 @@ void BuildingOrder::afterShieldWarning(Question next, Callback* send) const {
                       Callback::create(send, [order = *this, next, send](Object*) { (order.*next)(send); }));
 }
 
-/// Gold can stand in for what is missing.
+/// Sends the order, and offers gold for what is missing.
 void BuildingOrder::onOkUp(Callback* send) const {
     auto missing = [order = *this] {
         auto step = order.step();
@@ -78,7 +78,7 @@ void BuildingOrder::showWarningInstantUp(Callback* send) const {
                                    textFor(isNew() ? Text::constructBuildingNow : Text::upgradeBuildingNow), price);
 }
 
-/// The old city takes orders in silence.
+/// Plays the sound of an order. The old city takes them in silence.
 void BuildingOrder::playSound() const {
     if (!isInOldCity) playSoundEffect("currency");
 }

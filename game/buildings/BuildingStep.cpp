@@ -50,7 +50,7 @@ void BuildingStep::addItems(const FunBuildInfo& building) {
     }
 }
 
-/// In the castle work waits for a free queue, or for one whose rent is over; in a village for its own queue.
+/// Seeks a queue for the work: in the castle a free one, or one whose rent is over; a village has its own.
 void BuildingStep::findQueue(const FunBuildInfo& building) {
     if (isVillageSite(building)) return;
     int pos = building.pos;

@@ -24,11 +24,11 @@ void clearForUpgrade(const FunBuildInfo& building);
 /// Takes what the work costs, as far as it is there: gold pays for the rest.
 AdvancePayment* pay(const FunBuildInfo& building);
 
-/// Work begins that puts a building into a state for some seconds.
+/// Puts a building into the state of its work, for some seconds.
 void begin(FunBuildInfo& building, int state, int64_t seconds);
-/// The building rests again.
+/// Puts the building at rest again.
 void end(FunBuildInfo& building);
-/// What is known of a building may be wrong: it counts as absent until the server has told of it.
+/// Doubts what is known of a building: it counts as absent until the server has told of it.
 void doubt(FunBuildInfo& building);
 
 /// Takes what the server says of a building. What it says of the next level is kept, and the device learns what it has to know.

@@ -28,7 +28,7 @@ public:
 
     // What may be built. The nest limits the farms, and all lairs together.
     std::string getBuildByPos(int pos) const;
-    /// First what can be built, then what has reached its limit, then what is locked.
+    /// Sorts the types: first what can be built, then what has reached its limit, then what is locked.
     std::string orderBuild(std::string_view types) const;
     /// How many buildings of a type may stand; 0 for no limit.
     int getLimitNum(int type) const;
@@ -37,12 +37,13 @@ public:
     bool bReachLimit(int type) const;
 
     // What the player asks for; each returns whether the request was sent.
+    /// Orders a new building.
     bool startOpenFunBuild(int type, int pos, int64_t gold, GoldMode mode);
     bool startUpFunBuild(int key, int64_t gold, GoldMode mode);
     bool startDestroyBuild(int key);
     /// Ends the work on a building for gold, or speeds it up with items.
     bool costCD(int key, std::string_view itemId, int64_t gold, int count = 1);
-    /// Kind 0 is the dragons' food, 1 their gold.
+    /// Collects from a building. Kind 0 is the dragons' food, 1 their gold.
     bool startGetFunBuildProduct(int key, int kind);
 
     // What is yielded: the buildings have stores, but nothing comes into them.
@@ -55,14 +56,17 @@ public:
     void retDataFromServer(const engine::Dictionary* data);
     /// Keeps what a building will be when its work is done.
     void pushBuildQueue(const engine::Dictionary* building);
-    /// The work on a building has been called off.
+    /// Marks a building whose work has been called off.
     void cancelBuildState(int key);
+    /// Begins to build, once the server has agreed.
     void endOpenFunBuild(const engine::Dictionary* params, GoldMode mode) {
         settle(params, mode, BuildingState::ConstructionDone, "build");
     }
+    /// Begins the upgrade, once the server has agreed.
     void endUpFunBuild(const engine::Dictionary* params, GoldMode mode) {
         settle(params, mode, BuildingState::UpgradeDone, "up");
     }
+    /// Begins to tear a building down, once the server has agreed.
     void endDestroyBuild(const engine::Dictionary* params, const std::string& uuid);
     void endGetFunBuildProduct(const engine::Dictionary* params);
 
@@ -82,6 +86,7 @@ public:
     bool wasVisited = false;
 
 private:
+    /// Ends work that is done, each second.
     void updatePreSed(float);
     void advance(FunBuildInfo& building);
     /// False when the building is to go, and the others wait until it has.
@@ -89,7 +94,8 @@ private:
     void completeUpOrCreate(FunBuildInfo& building);
     void endQueue(int key, bool tellsServer);
 
-    /// `queue` is null where gold ends the work at once.
+    /// Sends an order for a building, which falls into `stateOnFailure` if that fails. `queue` is null where gold ends the work
+    /// at once.
     void send(CommandBase* command, const FunBuildInfo& building, const QueueInfo* queue, int stateOnFailure);
     void settle(const engine::Dictionary* params, GoldMode mode, int done, const char* guideStep);
 };

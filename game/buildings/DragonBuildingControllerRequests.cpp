@@ -81,7 +81,7 @@ void DragonBuildingController::send(CommandBase* command, const FunBuildInfo& bu
     command->sendAndRelease();
 }
 
-/// The server has agreed to some work.
+/// Begins or finishes some work, to which the server has agreed.
 void DragonBuildingController::settle(const Dictionary* params, GoldMode mode, int done, const char* guideStep) {
     auto& dragons = KeptBuildings::ofDragons();
     bool isPaid = player().readGold(params, "remainGold");

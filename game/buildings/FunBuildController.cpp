@@ -230,7 +230,7 @@ void FunBuildController::updateDataAboutBuild(int key) {
     updateAllOutPut();
 }
 
-/// What the castle's level brings besides buildings.
+/// Shows what the castle's level brings besides buildings.
 void FunBuildController::greetCastle(int level) {
     Unasked unasked;
     post("msg_funbuild_open");

@@ -114,8 +114,11 @@ public:
     // refuses, everything is as before. A `gold` price above 0 pays what is missing; `payNow` pays for everything, so that the
     // work is done at once.
 
+    /// Orders a new building.
     bool startOpenFunBuild(int type, int pos, int64_t gold, int pointId, bool payNow);
+    /// Orders an upgrade.
     bool startUpFunBuild(int key, int64_t gold, bool payNow, int upStar);
+    /// Orders that a building be torn down.
     bool startDestroyBuild(int key);
     /// Speeds up the work on a building: with `count` speed-up items, or to its end for gold when `itemId` is empty.
     bool costCD(int key, std::string_view itemId, int64_t gold, int count);
@@ -137,7 +140,7 @@ public:
     bool completeDestroy(int key);
     /// Ends the queue of a building whose work is done.
     void startFinish(int key);
-    /// The work has been called off: an upgraded building is as before, one that was being constructed goes.
+    /// Ends work that has been called off: an upgraded building is as before, one that was being constructed goes.
     void cancelBuildState(int key);
     /// Forgets what a building was to become.
     void clearUpBuildingInfo(int key);
@@ -164,19 +167,25 @@ public:
 
     // What the server says
 
-    /// The buildings of the log-in data: the player has no others.
+    /// Puts the buildings of the log-in data in the place of all that are known.
     void replaceBuildings(const engine::Dictionary* data);
-    /// The buildings that a reply adds.
+    /// Takes over the buildings that a reply adds.
     void retDataFromServer(const engine::Dictionary* data);
-    /// All buildings anew: mends those that may be wrong here.
+    /// Reads gold, resources and all buildings anew: mends those that may be wrong here.
     void retSetData(const engine::Dictionary* params);
+    /// Begins to build, once the server has agreed.
     void endOpenFunBuild(const engine::Dictionary* params, GoldMode mode);
+    /// Begins the upgrade, once the server has agreed.
     void endUpFunBuild(const engine::Dictionary* params, GoldMode mode);
+    /// Begins to tear a building down, once the server has agreed.
     void endDestroyBuild(const engine::Dictionary* params, const std::string& uuid);
+    /// Reads what a speed-up has done.
     void retCostCD(const engine::Dictionary* params);
-    /// `uuid` names the building that the player has collected from.
+    /// Takes over what the player has collected, and shows it at the building that `uuid` names.
     void endGetFunBuildProduct(const engine::Dictionary* params, const std::string& uuid = {});
+    /// Reads a village's record.
     void retSetBuildingTypeData(const engine::Dictionary* params);
+    /// Reads when producers were last emptied.
     void refreshResTime(const engine::Dictionary* params);
     /// Keeps what a building will be when its work is done.
     void pushBuildQueue(const engine::Dictionary* building);
@@ -192,7 +201,7 @@ public:
     /// Takes the second place back.
     void CancelLastSetPos();
     void CancelMoveBuild();
-    /// `gold` is the price of the item, for a player who has none.
+    /// Moves a building to the place that the player has chosen. `gold` is the price of the item, for a player who has none.
     void StartMoveBuild(int gold);
     void EndMoveBuild(const engine::Dictionary* params, int pos1, int pos2);
     bool isMoving() const { return m_isMoving; }
@@ -204,10 +213,11 @@ public:
     void initOpenTile(std::string_view groups);
     /// Buys a big tile. If the player may not, he is told why. Returns whether the request was sent.
     bool startOpenTile(int groupId, int64_t gold);
+    /// Opens ground that has been paid for.
     void endOpenTile(const engine::Dictionary* params, int groupId);
     /// The way from a place to the gate; null where nobody walks.
     static const CityPath* findPath(int pos);
-    /// Something for a figure to say, if possible about what the player could do now.
+    /// Chooses something for a figure to say, if possible about what the player could do now.
     std::string getTalkTips() const;
 
     // Nothing in the game calls these.
@@ -229,7 +239,9 @@ private:
 
     void leadBuildings();
     bool lead(int key);
+    /// Adds up the output, each second.
     void updateResPreSed(float);
+    /// Tells where the alliance rallies.
     void onShowMarkLineNotice(engine::Object*);
 
     void readTiles();

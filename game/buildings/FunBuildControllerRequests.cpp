@@ -49,14 +49,15 @@ bool canBegin(const FunBuildInfo& building, bool hasQueue, int64_t gold) {
     return !obstacle;
 }
 
-/// Work that is done at once for gold may cost any amount of it: a raid may just have taken the resources that the player reads.
-/// So what is free begins like other work, without gold, and `endIfFree` ends it. That needs a builder.
+/// Chooses how work is paid for. What is done at once for gold may cost any amount of it: a raid may just have taken the
+/// resources that the player reads. So what is free begins like other work, without gold, and `endIfFree` ends it. That needs a
+/// builder.
 GoldMode modeOf(const FunBuildInfo& building, int64_t gold, bool payNow) {
     bool isFree = gold <= 0 && queues().findFreeBuilder(building.pos, building.secondsOfWork());
     return goldModeOf(gold, payNow && !isFree);
 }
 
-/// Work that was to be done at once, and has begun without gold, ends as the player ends such work for nothing.
+/// Ends work that was to be done at once, and has begun without gold, as the player ends such work for nothing.
 void endIfFree(CommandBase* start, int key, bool payNow, GoldMode mode) {
     if (payNow && mode == GoldMode::None)
         start->setSuccessCallback(Callback::create(nullptr, [key](Object*) { city().finishForGold(key, 0); }));
@@ -171,7 +172,7 @@ void FunBuildController::send(CommandBase* command, int key, AdvancePayment* pay
     if (m_hadError) getDataFromServer();
 }
 
-/// The work does not begin, and the server is asked what is with the building.
+/// Takes back work that does not begin, and asks the server what is with the building.
 void FunBuildController::takeBack(int key) {
     auto* building = find(key);
     if (!building) return;
@@ -189,7 +190,7 @@ bool FunBuildController::costCD(int key, std::string_view itemId, int64_t gold, 
     return KeptBuildings::ofCity().speedUp(key, itemId, gold, count, onRefused);
 }
 
-/// After a speed-up that was refused, the work goes on as if nothing had happened.
+/// Takes back a speed-up that was refused: the work goes on as if nothing had happened.
 void FunBuildController::takeBack(const SpeedUp& speedUp) {
     if (speedUp.buildingType == BuildingType::Wall) state().cityDefValue = speedUp.defence;
     if (speedUp.buildingType == BuildingType::Main) {
@@ -222,14 +223,14 @@ void FunBuildController::endUpFunBuild(const Dictionary* params, GoldMode mode) 
     settle(params, mode, BuildingState::UpgradeDone, "up");
 }
 
-/// The server has agreed to some work.
+/// Begins or finishes some work, to which the server has agreed.
 void FunBuildController::settle(const Dictionary* params, GoldMode mode, int done, const char* guideStep) {
     bool isPaid = player().readGold(params, "remainGold");
     if (mode == GoldMode::All && isPaid) finishAtOnce(params, done);
     else beginWork(params, guideStep);
 }
 
-/// The work is paid for and done: the new level comes with the next frame.
+/// Finishes work that is paid for: the new level comes with the next frame.
 void FunBuildController::finishAtOnce(const Dictionary* params, int done) {
     queues().showHintByType(KeptBuildings::ofCity().finishAtOnce(params, done), 1);
 }

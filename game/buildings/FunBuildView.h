@@ -24,6 +24,7 @@ private:
     void onEnter() override;
     void showPicture();
     void onMoreClick();
+    /// Calls the work off.
     void onLastCancelQueue();
     /// Whether the work can still be cancelled. If not, the player is told.
     bool canCancel();

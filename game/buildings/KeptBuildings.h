@@ -42,7 +42,7 @@ public:
     /// The work is paid for in gold: `done` is the state that brings the new level.
     int finishAtOnce(const engine::Dictionary* reply, int done) const;
 
-    /// The server has agreed to tear down the building that it calls by this uuid.
+    /// Begins to tear down the building that the server calls by this uuid, once it has agreed.
     void beginDemolition(const engine::Dictionary* reply, const std::string& uuid) const;
 
 private:

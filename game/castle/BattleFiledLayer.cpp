@@ -96,7 +96,7 @@ void BattleFiledLayer::pinch() {
     zoomTo(getScale() * distance / before);
 }
 
-/// What shows at the zoom's centre stays there, as far as the field's edges allow.
+/// Zooms about the zoom's centre: what shows there stays there, as far as the field's edges allow.
 void BattleFiledLayer::zoomTo(float scale) {
     Vec2 point = toNode(getParent()->toWorld(m_zoomCentre));
     setScale(heldWithinLimits(scale));

@@ -17,15 +17,15 @@ public:
     static BattleFiledLayer* create() { return engine::make<BattleFiledLayer>(); }
     BattleFiledLayer();
 
-    /// The size of the field; the standard one for none.
+    /// Sets the size of the field; the standard one for 0.
     void setRect(float width, float height);
     void setMinMaxStartScale(float minScale, float maxScale, float startScale);
     /// Begins to listen to the player.
     void startUpdate();
 
-    /// A tap on the field, with its place on the screen.
+    /// Sets who hears of a tap on the field, with its place on the screen.
     void addClicked(PointCallback onTap) { m_onTap = std::move(onTap); }
-    /// The field has moved or changed its scale; with its new position.
+    /// Sets who hears that the field has moved or changed its scale, with its new position.
     void addMoveCall(PointCallback onMove) { m_onMove = std::move(onMove); }
 
     /// Brings a point of the field to the middle of the screen, as far as the field's edges allow. Returns how many seconds the
@@ -34,14 +34,15 @@ public:
     /// Holds place and scale within their limits and tells of changes: to be called after each change from outside.
     void checkBattleLayerStatus();
 
-    /// A locked field can be tapped but not moved.
+    /// Locks the field, which can then be tapped but not moved.
     void setLocked(bool locked) { m_isLocked = locked; }
 
     void update(float seconds) override;
 
     // Nothing in the game calls these.
+    /// Stops the field, and its touches.
     void endUpdate();
-    /// A finger has come down, alone, at a place on the screen.
+    /// Sets who hears that a finger has come down, alone, at a place on the screen.
     void addTouchBegin(PointCallback onTouch) { m_onTouch = std::move(onTouch); }
 
 private:
@@ -59,6 +60,7 @@ private:
     // What happens in each frame
     void updateTouchPoint();
     void updateSpeed();
+    /// Springs back into the zoom's range.
     void updateFieldScale();
 
     float heldWithinLimits(float scale) const;

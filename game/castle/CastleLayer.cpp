@@ -67,7 +67,7 @@ _CASTLE_ROOM* firstOf(std::vector<_CASTLE_ROOM>& rooms, Fits fits) {
 /// The level of the castle that opens one of its two upper floors.
 int levelOfFloor(size_t floor) { return numberAt<int>(itemFor("room_set")->text("changeLevel"), ";", floor); }
 
-/// The forge opens all the same: the player may come to forge another.
+/// Fetches a piece that is done. The forge opens all the same: the player may come to forge another.
 void fetchForgedPiece() {
     if (auto* queue = queues().findDone(QueueType::Forging)) equipment().startFinishCrtEquip(queue->uuid);
 }
@@ -281,7 +281,7 @@ void CastleLayer::onTap(Vec2 point) {
     }
 }
 
-/// The item that moves a building asks for the building, and then for its new place.
+/// Takes a room for the item that moves a building: it asks for the building, and then for its new place.
 void CastleLayer::chooseToMove(_CASTLE_ROOM* room) {
     city().CancelLastSetPos();  // the question about the new place has been closed with other views
     auto& chosen = city().getMovePositions();
@@ -385,7 +385,7 @@ Callback* CastleLayer::openingInstead(int position) {
     return Callback::create(this, [this, position](Object*) { openInstead(position); });
 }
 
-/// When a tap has fetched nothing, it opens the room like any other; unless the player has gone on to another.
+/// Opens the room like any other, when a tap has fetched nothing; unless the player has gone on to another.
 void CastleLayer::openInstead(int position) {
     if (isRunning() && !m_city->isShowingButtons()) showRoomButton(getRoomByPos(position));
 }

@@ -16,7 +16,7 @@ enum class RefusalNotice;
 /// Rooms follow the game state by themselves, in every frame. They are found once; pointers to them stay good.
 class CastleLayer : public engine::Layer {
 public:
-    /// `city` shows the buttons of the selected room. Without a layout the castle has no rooms.
+    /// Builds the castle with its rooms, of which it has none without a layout. `city` shows the buttons of the selected room.
     static CastleLayer* create(MainLayer* city);
     bool init(MainLayer* city);
 
@@ -33,16 +33,18 @@ public:
     void onTap(engine::Vec2 point);
     /// Selects a room and opens its buttons. False for null.
     bool showRoomButton(_CASTLE_ROOM* room);
+    /// Puts out the selected room's light.
     void cancelChoseStatus();
 
     // Two rooms change places (CastleLayerSwaps.cpp)
     void startMoveRoom(_CASTLE_ROOM* a, _CASTLE_ROOM* b);
     void stopMoveRoom();
-    /// The order of the rooms belongs to the server, which is not told: nothing to keep.
+    /// Does nothing: the order of the rooms belongs to the server, which is not told.
     void saveRoomInfo() {}
 
     /// Opens the floors that a castle of this level has.
     void updateCastleLevel(int level);
+    /// Follows the castle's level.
     void updateRoomDisable();
 
     /// Brings all rooms up to date with the game state.
@@ -57,6 +59,7 @@ private:
     void addRooms(std::string_view group);
     void findBuildings();
     const FunBuildInfo* buildingIn(const _CASTLE_ROOM& room) const;
+    /// Reads the building that a room holds.
     void loadParamByServer(_CASTLE_ROOM& room);
     void refreshRoomUI(_CASTLE_ROOM& room, bool animate);
     void clearLeftRooms();
@@ -80,6 +83,7 @@ private:
     void highlight(_CASTLE_ROOM& room);
 
     // What goes on in the rooms
+    /// Shows the work in all rooms.
     void refreshQueue();
     void showBuildingWork(const QueueInfo& queue);
     void showCrafting(_CASTLE_ROOM* room, const QueueInfo& queue);

@@ -18,7 +18,7 @@ using namespace engine;
 
 namespace {
 
-/// A room shows the work of its builders, or else what ends first.
+/// Shows the work of a room's builders, or else what ends first.
 void showWork(_CASTLE_ROOM* room, const QueueInfo& queue, int workState) {
     auto remaining = float(queue.updateTime - gameTime());
     if (!room || remaining <= 0 || room->isUnderConstruction()) return;
@@ -81,8 +81,8 @@ void CastleLayer::showBuildingWork(const QueueInfo& queue) {
     RoomFigures::addBuildPic(*room, room->totalTime - room->remainingTime < beginning);
 }
 
-/// The picture of what is made lies in the room until it has been fetched. When the server has emptied the queue before the
-/// player came for it, the city fetches it, in silence: after a lost answer he has it already.
+/// Shows the picture of what is made, which lies in the room until it has been fetched. When the server has emptied the queue
+/// before the player came for it, the city fetches it, in silence: after a lost answer he has it already.
 void CastleLayer::showCrafting(_CASTLE_ROOM* room, const QueueInfo& queue) {
     if (!room) return;
     bool isEmpty = queue.key.empty() && queue.updateTime == 0 && queue.startTime == 0;

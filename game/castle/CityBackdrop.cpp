@@ -72,7 +72,7 @@ CityBackdrop::CityBackdrop() {
     onPosChanged({windowSize().width / 2, windowSize().height / 2}, 1);
 }
 
-/// From the farthest layer to the nearest.
+/// Adds the layers, from the farthest to the nearest.
 void CityBackdrop::drawBackPic() {
     addLayer(createSky(), skyline);
     addLayer(createSea(), 260);

@@ -11,7 +11,7 @@ public:
     static CityBackdrop* create() { return engine::make<CityBackdrop>(); }
     CityBackdrop();
 
-    /// The view has moved: with the place of the field's middle on the screen, and its scale.
+    /// Moves the backdrop's pictures with the view: takes the place of the field's middle on the screen, and its scale.
     void onPosChanged(engine::Vec2 view, float scale);
 
 private:

@@ -8,7 +8,7 @@ class Object;
 
 /// Turns the city on the screen to a building. The castle also opens its buttons, if asked to; the old city points at it.
 void focusBuilding(int buildingKey, bool open = true);
-/// From any scene to a building of the city; all views close.
+/// Leads from any scene to a building of the city; all views close.
 void visitBuilding(int buildingKey);
 /// Opens the material workshop, where `news` tells what is needed. Who can't go there now reads where materials come from.
 void seekInWorkshop(std::string_view news, engine::Object* need);

@@ -22,7 +22,7 @@ public:
 
     /// Reads the presets once after each log-in.
     void loadConfig();
-    /// The player has logged out: the next log-in reads them again.
+    /// Has the next log-in read the settings again, when the player has logged out.
     void purgeData() { m_loaded = false; }
 
     CameraPreset town, map, battle;

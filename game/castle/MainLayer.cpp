@@ -260,7 +260,7 @@ void MainLayer::startGuide(float) {
     tellOfWorkDone();
 }
 
-/// What a player sees first after log-in: an invitation into an alliance, or the day's events.
+/// Shows what a player sees first after log-in: an invitation into an alliance, or the day's events.
 void MainLayer::greet() {
     if (player().isfirstJoin == 1 && !player().isFromChatJoinAlliance && !player().isInAlliance()) {
         openPopup(AlertAddAllianceView::create());
@@ -272,14 +272,14 @@ void MainLayer::greet() {
     if (!hearsOfLevel && state().analyticID != "common") events().showEnterView();
 }
 
-/// What scholars and healers have finished while the player was away.
+/// Tells what scholars and healers have finished while the player was away.
 void MainLayer::tellOfWorkDone() {
     if (auto scholars = queues().getLoginFinishQueueUuId(QueueType::Research); !scholars.empty())
         ScienceController::tellOfLevel(intOf(queues().loginFinishedQueues[scholars]));
     if (!queues().getLoginFinishQueueUuId(QueueType::Healing).empty()) CCCommonUtils::flyWarning(textFor(Text::woundedAreWell));
 }
 
-/// What the forge has finished while the player was away.
+/// Shows what the forge has finished while the player was away.
 void MainLayer::showForgedItem() {
     auto queue = queues().getLoginFinishQueueUuId(QueueType::Forging);
     if (queue.empty()) return;

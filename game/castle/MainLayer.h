@@ -24,8 +24,8 @@ public:
     static MainLayer* getInstance();
     /// Builds the city at the scene's start. Null when there is no castle to show.
     static MainLayer* create() { return engine::makeInitialised<MainLayer>(); }
-    /// After a battle: opens what the player has chosen to do, if anything, over the views from which he has gone to a replay.
-    /// The world map does that too.
+    /// Opens what the player has chosen to do after a battle, if anything, over the views from which he has gone to a replay. The
+    /// world map does that too.
     static void showgotoItemTypeView();
     MainLayer();
     ~MainLayer() override;
@@ -40,7 +40,7 @@ public:
 
     // The buttons of a room
     void showButtons(_CASTLE_ROOM* room);
-    /// `stopOpen` also gives up a room that the view is still moving to.
+    /// Hides the buttons of a room. `stopOpen` also gives up a room that the view is still moving to.
     void hideButtons(bool stopOpen = true);
     /// Hides the buttons that are shown or about to be. False when there are none.
     bool leaveRoom();
@@ -61,11 +61,12 @@ public:
     /// A button of the selected room, if the room has this building type.
     engine::Node* getBuildNameById(int buildingType, std::string_view buttonName) const;
     static constexpr int noRoom = -1000;
-    /// No free room is ever searched for.
+    /// Finds nothing: no free room is ever searched for.
     int findCanBuildRoom() const { return noRoom; }
 
     // Two rooms change places (MainLayerSwaps.cpp)
     int getMainLayerType() const { return m_mode; }
+    /// Ends moving rooms.
     void backFromMoveLayer();
 
     void update(float seconds) override;
@@ -74,6 +75,7 @@ public:
     float getBaseLayerScale() const;
     /// Where the middle of a room lies on the screen, by the room's node.
     engine::Vec2 getRoomScreenPosByTexture(const engine::Node* roomNode) const;
+    /// Begins to move rooms.
     void showMoveLayer();
     /// Fetches the server's newer tables.
     void downloadXML();
@@ -94,6 +96,7 @@ private:
     void openRoom(float);
 
     // What other screens have left to be shown here
+    /// Opens the campaign.
     void showCarbonView();
     void startGuide(float);
     void greet();

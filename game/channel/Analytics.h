@@ -14,7 +14,7 @@ public:
 
     void startSession();
     void stopSession();
-    /// How long a pause may be that does not end the session.
+    /// Sets how long a pause may be that does not end the session.
     void setSessionContinueMillis(int milliseconds);
     void setCaptureUncaughtException(bool captures);
     bool isFunctionSupported(std::string_view name) const;
@@ -24,17 +24,17 @@ public:
     void logEvent(std::string_view id, const Report& report);
     void logTimedEventBegin(std::string_view id);
     void logTimedEventEnd(std::string_view id);
-    /// The tutorial has reached a step.
+    /// Reports that the tutorial has reached a step.
     void doGuide(const std::string& step);
-    /// Who plays, and how far he is.
+    /// Reports who plays, and how far he is.
     void setAccount();
 
     // Money was spent
     void onChargeRequest(const Report& report);
     void onChargeSuccess(std::string_view order);
     void onChargeFail(const std::string& order, const std::string& reason);
-    /// Gold was spent: on what, how many, how much, and which kind of thing it was. Without `gold`, the item's own price and type
-    /// are told.
+    /// Reports that gold was spent: on what, how many, how much, and which kind of thing it was. Without `gold`, the item's own
+    /// price and type are told.
     void onPurchase(const std::string& item, const std::string& count, int64_t gold, const std::string& kind);
 
     // Nothing in the game calls these. They are fixed reports, to try a channel's statistics with.

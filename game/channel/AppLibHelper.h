@@ -8,7 +8,7 @@
 namespace AppLibHelper {
 
 void sendAdjustTrack(std::string_view token);
-/// A purchase for so many dollars, and what else is known of it.
+/// Reports a purchase for so many dollars, and what else is known of it.
 void sendPayLog(std::string_view token, std::string_view cost, std::string_view extra);
 /// Tells a score to the leaderboard of the channel that has one.
 void updatePlatformScore(int score);

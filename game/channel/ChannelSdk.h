@@ -66,7 +66,7 @@ void unloadAllPlugins();
 std::string channelId();
 /// What the channel has written into this build.
 std::string customParam();
-/// The framework takes one payment at a time: this ends the one that it waits for.
+/// Ends the payment that the framework waits for: it takes one at a time.
 void resetPayState();
 
 inline ChannelPlugin user() { return ChannelPlugin("user"); }

@@ -13,7 +13,7 @@ namespace FBUtilies {
 bool fbLogin();
 void fbLogout();
 bool fbIsLogin();
-/// "MFBFriendsList" says that the friends who play are in the store, as "installFriendsInfo".
+/// Fetches the friends who play: "MFBFriendsList" says that they are in the store, as "installFriendsInfo".
 void getFBFriendList();
 /// The people of a list that has come: as they were posted with the news, else as they lie in the store under this key.
 std::vector<engine::Dictionary*> friendsIn(engine::Array* posted, std::string_view storeKey);

@@ -61,8 +61,8 @@ std::string PluginChannel::getResourceId(std::string_view name) const {
     return {};
 }
 
-/// The first account of a device goes on with the lord who is played there already. Another one has lords of its own, to whom the
-/// gate leads.
+/// Takes over the account. The first of a device goes on with the lord who is played there already. Another one has lords of its
+/// own, to whom the gate leads.
 void PluginChannel::takeAccount(const std::string& id) {
     state().platformUID = id;
     if (id.empty()) return;
@@ -156,7 +156,7 @@ void PluginChannel::onLoginFailed() {
                                    textFor(Text::tryAgain), true);
 }
 
-/// The channel asks who plays next, once the game has left the player's city.
+/// Forgets the account. The channel asks who plays next, once the game has left the player's city.
 void PluginChannel::onLogout() {
     takeAccount("");
     state().platformMessage.clear();

@@ -36,7 +36,7 @@ public:
     std::string getChannelId() const { return ChannelSdk::channelId(); }
     std::string getCustomParam() const { return ChannelSdk::customParam(); }
 
-    /// The player has this account at the channel, whichever part of the app says so. Empty for none.
+    /// Takes over the player's account at the channel, whichever part of the app tells it. Empty for none.
     static void takeAccount(const std::string& id);
 
     // The account. Nothing happens on a channel that has none.
@@ -56,7 +56,7 @@ public:
     void payMode(const std::string& pluginId);
     /// The payment that is under way, by its order; empty for none. It is reported to the statistics once it has one.
     std::string startToPay();
-    /// The next purchase may begin.
+    /// Lets the next purchase begin.
     void resetPayState();
 
     // Nothing in the game calls these.

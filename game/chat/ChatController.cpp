@@ -26,7 +26,7 @@ void showInHud(int type) {
     else if (!ChatServiceVantor::isChatShowing) hud().refreshChatInfo(type);
 }
 
-/// Of those whom the player has blocked he hears only the horn, whichever way their lines come.
+/// Whether the player hears a line. Of those whom he has blocked he hears only the horn, whichever way their lines come.
 bool isHeard(const ChatInfo& line) { return line.post == ChatPost::Horn || !state().chatShieldInfo.isShield(line.uid); }
 
 /// A page may have brought a line before its push comes.
@@ -98,13 +98,14 @@ void ChatController::receiveNoAnswer(int type) {
     receiveNoMessage(type);
 }
 
-/// Older lines are asked for by how many the game holds. The Java chat forgets none, so for it the game holds all.
+/// Forgets old lines. Older ones are asked for by how many the game holds. The Java chat forgets none, so for it the game holds
+/// all.
 void ChatController::forgetOldLines(int type) {
     if (!ChatServiceVantor::enableNativeChat && OldLines::forgetIn(*linesOf(type))) hasMore(type) = true;
 }
 
-/// Between a full page and what is held before it lines may be missing. Only in the alliance's chat can the player go back, and
-/// so gets them all.
+/// Forgets what is held before a full page, for lines may be missing between them. Only in the alliance's chat can the player go
+/// back, and so gets them all.
 void ChatController::forgetLinesBeforeGap(const std::vector<const Dictionary*>& page, int type) {
     if (type != ChatChannel::Alliance || page.size() < pageSize) return;
     int oldest = std::ranges::min(page | std::views::transform([](auto* line) { return line->integer("seqId"); }));
@@ -164,7 +165,8 @@ void ChatController::fetchLinesOfUnblocked() {
     if (player().isInAlliance()) fetchMissedLines(ChatChannel::Alliance);
 }
 
-/// Older lines are asked for by how many are held, of those whom the server lets the player hear.
+/// Forgets the lines when some were removed among them: older ones are asked for by how many are held, of those whom the server
+/// lets the player hear.
 void ChatController::forgetThinnedLines(int type) {
     if (type != ChatChannel::Alliance || !std::exchange(m_isAllianceThinned, false)) return;
     m_allianceMsgs.clear();

@@ -45,25 +45,25 @@ public:
     /// Asks for the next page of older lines on behalf of the Java chat, which knows for itself whether there are any.
     bool sendRequestChatFromAndroid(int type);
     void retRequestChat(const engine::Dictionary* params, int type);
-    /// The newest page has come, and takes the place of lines among which those of a player are missing.
+    /// Makes room for the newest page, which takes the place of lines among which those of a player are missing.
     void forgetThinnedLines(int type);
     void receiveNoMessage(int type);
-    /// A page has not come; what it would have brought is still missing.
+    /// Ends the wait for a page that has not come; what it would have brought is still missing.
     void receiveNoAnswer(int type);
     /// Puts the lines of a reply where they belong by their `seqId`, unless they are there already. Returns those above
     /// `heldSeqId` as the Java chat takes them.
     engine::Array* addFetchedLines(const engine::Array* fetched, int type, int heldSeqId = -1);
-    /// Oldest first; null for what is no channel.
+    /// The lines of a channel, oldest first; null for what is no channel.
     std::vector<ChatInfo>* linesOf(int type);
     /// Marks all that a player has said with the end of his ban on the game clock; 0 lifts it.
     void markBan(const std::string& uid, int64_t until, const std::string& moderator);
-    /// The player has blocked somebody: what that one has said goes, here as on the server.
+    /// Removes what a player has said whom this one has just blocked, here as on the server.
     void forgetBlockedLines();
-    /// The player hears somebody again, also what that one has said meanwhile.
+    /// Fetches what somebody has said whom the player hears again, also meanwhile.
     void fetchLinesOfUnblocked();
     /// Empties the alliance's chat: the player belongs to it no more.
     void forgetAllianceMessages();
-    /// The Java chat has closed: the HUD's line and the rolling notices catch up.
+    /// Brings the HUD's line and the rolling notices up to date when the Java chat has closed.
     void showLatestMessage(int type);
 
     /// For how many seconds the next player whom a moderator silences may not speak.

@@ -14,7 +14,7 @@ public:
     static std::string untranslatedLanguages();
     static void callZtApiForGoogleTranslate();
 
-    /// For a line without a translation. The server sends those that it has, so this only ends what is under way.
+    /// Ends the translation that is under way, for a line without one. The server sends those that it has.
     void addLocalTranslate(const ChatInfo&) { m_translateQueue.drop(); }
 
     // Nothing in the game calls these.

@@ -76,26 +76,26 @@ public:
     void follow(InputFieldMultiLine* field, const WordsBox& box, const std::string& opening = {});
     /// Empties the field. Its words wait for the player.
     static void leave(InputFieldMultiLine* field);
-    /// The player has deleted the conversation: what waits in its box goes, too.
+    /// Forgets what waits in the box of a conversation that the player has deleted.
     void forget(const WordsBox& box);
 
     // On their way
     /// Keeps sent words, and returns a number by which their sender knows them. What stands in the box is another matter.
     int send(const WordsBox& box, const WrittenWords& written, const LetterTrace& trace = {});
-    /// The words have gone out. Until then they wait for a line, and nobody can have read them.
+    /// Notes that the words have gone out. Until then they wait for a line, and nobody can have read them.
     void noteDeparture(int number);
     // In the end the sender calls one of these. Only the first counts.
     void noteArrival(int number);
     void noteRefusal(int number);
     void noteSilence(int number);
-    /// The player no longer wants the words to be read.
+    /// Forgets words that the player no longer wants to be read.
     void giveUp(int number);
     /// Whether the words have neither arrived nor been given up.
     bool isWaiting(int number) const;
     /// True while the server is asked whether the words have arrived.
     bool isInDoubt(int number) const;
 
-    /// Fresh data have come.
+    /// Looks, when fresh data have come, for words that nobody has answered.
     void lookForUnanswered();
 
 private:

@@ -9,7 +9,7 @@ class OldLines {
 public:
     static constexpr size_t mostHeld = 500;
 
-    /// No line is forgotten as long as somebody keeps this.
+    /// Keeps all lines from being forgotten, as long as somebody holds what this returns.
     static std::shared_ptr<const void> keep() { return areKept; }
 
     /// Takes the oldest lines out of a list that has grown too long, and returns whether it had.

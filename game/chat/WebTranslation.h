@@ -13,7 +13,8 @@ struct Translation {
 /// The web service that translates chat and mail, at `Settings::translationAddress`.
 namespace WebTranslation {
 
-/// `done` is always called, never at once: with null when there is no service or it has failed.
+/// Asks the web service for a translation. `done` is always called, never at once: with null when there is no service or it has
+/// failed.
 void request(std::string_view text, std::function<void(const Translation*)> done);
 
 /// Reads the service's answer, such as [[["Hello","Hallo"],["friend","Freund"]],,"de",,,,0.9].

@@ -23,7 +23,7 @@ bool WordsCommand::hasLostItsMoment() const {
     return !m_readers.isWithinReach() || (isTyped && secondsSince(m_writtenAt) > longestWait);
 }
 
-/// `KeptWords` tells the player what has become of his words; the command itself gives him no notice.
+/// Ends the command without a notice: `KeptWords` tells the player what has become of his words.
 void WordsCommand::giveUp() {
     endWaiting();
     callFail(NetResult::create(NetResult::ConnectionLost));
@@ -49,7 +49,7 @@ bool WordsCommand::handleRecieve(Dictionary* reply) {
 
 void WordsCommand::handleRefusal(Dictionary*) { keptWords().noteRefusal(std::exchange(m_words, 0)); }
 
-/// After a refusal nothing is left to note.
+/// Notes that the words have had no answer. After a refusal nothing is left to note.
 void WordsCommand::handleFailure() {
     keptWords().noteSilence(std::exchange(m_words, 0));
     if (m_unsent > 0) UnsentLines::getInstance()->giveUp(std::exchange(m_unsent, 0));

@@ -13,7 +13,7 @@ public:
 
     /// Tells `KeptWords` what becomes of the words that it knows by this number.
     void carry(int words);
-    /// The player has given it up. It no longer goes out if it still waits for a line.
+    /// Gives the words up, for the player. They no longer go out if they still wait for a line.
     void withdraw() { m_isWithdrawn = true; }
 
     void send() override;
@@ -22,7 +22,7 @@ public:
 protected:
     WordsCommand(std::string_view name, const WordsBox& readers);
 
-    /// The player has typed them in the game's box for these readers.
+    /// Carries the words that the player has typed in the game's box for these readers.
     void carry(const std::string& words);
 
     void handleRefusal(engine::Dictionary* params) override;

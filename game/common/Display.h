@@ -8,7 +8,7 @@ bool isAdriodPadHD();  // an Android tablet whose screen is large and fine enoug
 inline bool isIOSPad() { return false; }
 /// A tablet that could show the large pictures.
 bool getIsUseHD();
-/// No device has the larger design yet.
+/// Whether the device has the larger design, which none has yet.
 inline bool isIosAndroidPad() { return false; }
 void setIsHDViewPort(bool use);
 

@@ -24,12 +24,14 @@ private:
     /// How long an artifact would work in this village.
     int64_t secondsHere(const ToolInfo& artifact) const;
     void updateUI();
+    /// Shows the artifact, and its time.
     void drawTool();
     void showTab(int tab);
     void choose(int itemId);
     void place(int itemId);
     void onPlaceClick() { place(m_chosenId); }
     void onCraftClick() { m_board.craft(); }
+    /// Shows what has become of it.
     void changeMateCnt();
 
     int m_buildingKey = 0, m_chosenId = 0;

@@ -155,7 +155,7 @@ void EquipNewUseView::onPlayDropTable() {
     m_list->runAction(sequence({moveTo(0.3f, {}), call([this] { m_canTouch = true; })}));
 }
 
-/// The piece flies to the middle of the window, and from there into the place of the worn one.
+/// Lets the piece fly to the middle of the window, and from there into the place of the worn one.
 void EquipNewUseView::onPlayPutOnEquip(int itemId, Vec2 start) {
     auto* picture = Node::create();
     showInFrame(picture, itemId, 110);

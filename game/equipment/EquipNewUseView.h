@@ -25,9 +25,11 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void refresh();
     void showWorn();
+    /// Lets the list drop into view.
     void onPlayDropTable();
     void onPlayPutOnEquip(int itemId, engine::Vec2 start);
     void onTakeOffClick();
+    /// Leads to where such pieces are made.
     void onGoToClick();
     void leave();
 

@@ -32,12 +32,14 @@ public:
     const EquipmentInfo& getPiece(const std::string& uuid) const;
 
     // What the server says: its rules, all that the player owns, and new pieces
+    /// Reads the odds of forging.
     void retInitConf(const engine::Dictionary* settings);
     void retInitData(const engine::Dictionary* data);
     /// Lays pieces that are rewards into the bag. The alliance hears of the rare ones.
     void addEquip(const engine::Array* pieces);
     /// Lays one piece into the bag; false when it lacks "uuid" or "itemId".
     bool addPiece(const engine::Dictionary* piece);
+    /// Adds up what worn pieces bring.
     void MakeEffectValue();
 
     // What lies in the bag
@@ -46,6 +48,7 @@ public:
     static bool canBeWornNow(const EquipmentInfo& kind);
     /// Whether the bag holds a piece for a site that the player can wear.
     bool IsExsitRealEquipBySite(int site) const;
+    /// Whether the bag has such levels.
     bool IsHaveEquipByLv(int levelA, int levelB) const;
     /// The pieces in the bag for a site, the best first.
     Uuids FindEquipmentsByType(int site) const;
@@ -81,7 +84,7 @@ public:
     bool CheckSelEquipMate(int site, int materialId);
     /// Whether the player should be led to forge his first piece for a site, or for `any`.
     bool isShowEquipTips(int site);
-    /// The player has worn something on a site: this device no longer tells him to forge his first piece for it.
+    /// Remembers that the player has worn something on a site: this device no longer tells him to forge his first piece for it.
     static void rememberWorn(int site);
 
     // Requests
@@ -100,21 +103,24 @@ public:
     void startMaterialCreate(int itemId, int mode);
     /// Asks what others have forged lately.
     void getScrollInfo();
-    /// Whether others may hear what the player forges.
+    /// Sets whether others may hear what the player forges.
     void setScrollEquipSwitch(int setting);
 
     // The answers to these requests
+    /// Reads what the forge has begun, or made.
     void retCreateEquipment(const engine::Dictionary* params);
-    /// What a forge or a workshop has made.
+    /// Takes over what a forge or a workshop has made.
     void retFinishCrtEquipChina(const engine::Dictionary* params);
-    /// A new piece has left the forge.
+    /// Adds a new piece that has left the forge.
     void retFinishCrtEquip(const engine::Dictionary* piece);
     void retPutOnEquipment(const std::string& uuid);
     void retTakeOffEquipment(const std::string& uuid);
+    /// Removes a piece that was destroyed.
     void retDesEquipment(const engine::Dictionary* params, const std::string& uuid);
     void retSellLongEquipment(const engine::Dictionary* params, const std::string& uuid);
-    /// `consumed` are the pieces that were handed in, if any.
+    /// Takes over what mixing materials has made and cost. `consumed` are the pieces that were handed in, if any.
     void retMaterialCreate(const engine::Dictionary* params, const Uuids& consumed);
+    /// Reads what others have forged.
     void getScrollInfoEnd(const engine::Dictionary* params);
     /// Takes a line such as "Rowena|0|1000104": who, which kind of news, what.
     void insertScrollInfo(const std::string& line);

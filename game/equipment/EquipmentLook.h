@@ -19,11 +19,11 @@ class ControlButton;
 
 /// Shows the icon of a piece or a material on the frame of its colour, in place of all that the holder held. Returns the icon.
 engine::Sprite* showInFrame(engine::Node* holder, int itemId, float size);
-/// A row of stars around the holder's origin.
+/// Shows a row of stars around the holder's origin.
 void showStars(engine::Node* holder, int count);
 /// Shows a quality by stars, one more than the colour's number; none for a colour that does not exist.
 void showQuality(engine::Node* holder, int colour);
-/// What glitters on a crystal.
+/// Shows what glitters on a crystal.
 void showCrystalGlitter(engine::Node* holder, int colour);
 /// The tones in which a quality shows: its name on parchment, its chance on dark ground, the sparks around a new piece.
 struct QualityTones {

@@ -79,7 +79,7 @@ void ActivityController::paraseEventObj(const Array* events) {
     sortActivityArr();
 }
 
-/// A newer server may tell of events that this app does not know.
+/// Lists an event, if this app knows it: a newer server may tell of others.
 void ActivityController::listEvent(const Dictionary* data) {
     if (itemFor(data->text("id"))->empty()) return;
     auto* event = make<ActivityEventObj>();

@@ -18,9 +18,10 @@ public:
     ActivityController();
 
     // What the log-in data say
-    /// How the popups at the start of the game take turns; null for the usual way.
+    /// Sets how the popups at the start of the game take turns; null for the usual way.
     void initViewConfig(const engine::Dictionary* settings);
     void parseActConfig(const engine::Dictionary* settings);
+    /// Reads all events anew.
     void paraseEventObj(const engine::Array* events);
 
     // The list of events
@@ -92,7 +93,7 @@ public:
     void facebookPostMethod(const std::string& type, const engine::Array* arguments);
 
     static void createGoodsIcon(engine::Node* holder, const std::string& itemId, float size);
-    /// Grey while the player has fewer than `needed`.
+    /// Shows an item's icon, which is grey while the player has fewer than `needed`.
     static void createGoodsIconWithGray(engine::Node* holder, const std::string& itemId, float size, int needed = 1);
 
     // Nothing in the game calls these.
@@ -125,6 +126,7 @@ private:
     void showDailyRwd();
     void showDailyRwdIfDue(float);
     void listEvent(const engine::Dictionary* data);
+    /// Removes activities that are over.
     void doWhenTimeOver();
 };
 

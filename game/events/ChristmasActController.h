@@ -30,10 +30,11 @@ public:
     /// How far the event is: from 1 before it is announced to 7 when all is over.
     int checkActState() const;
     int64_t getSnowTime() const { return timeOf("snowBallStartTime"); }
+    /// Forgets the rewards of log-ins.
     void startGetLogin14Day() { loginRewards.clear(); }
     void endGetLogin14Day(const engine::Dictionary* params);
     void endGetLogin14RD(const engine::Dictionary* params);
-    /// With kind 1 the next data are also told as the event's first.
+    /// Notes how the next data are told: with kind 1 also as the event's first.
     void startGetSnowActData(int kind) { snowRequestKind = kind; }
     void endGetSnowActData(const engine::Dictionary* params);
     /// When the calendar begins and ends, by the game clock.

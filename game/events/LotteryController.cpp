@@ -66,7 +66,7 @@ void LotteryController::parseLotteryData(const Dictionary* data) {
     restoreDrawn(data->text("rewards"));
 }
 
-/// The same cards keep the order in which the player has seen them.
+/// Deals the cards. The same ones keep the order in which the player has seen them.
 void LotteryController::restoreDeck(const std::string& cards) {
     auto seen = LotteryPrize::allIn(deviceStore().text(deckKey));
     if (!seen.empty() && cards.empty()) return;

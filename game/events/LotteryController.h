@@ -44,7 +44,9 @@ public:
     void parseLotteryData2(const engine::Dictionary* settings);
 
     // What the server has granted, see LotteryCommands.h
+    /// Reads where the wheel stops.
     void lotteryActCmdBack(const engine::Dictionary* params);
+    /// Reads the card that was drawn.
     void lotteryAct2CmdBack(const engine::Dictionary* params);
     /// Takes the time of the latest turn of the wheel, on which depends whether the next one is free. Refusals tell it, too.
     void noteTurn(const engine::Dictionary* params);
@@ -75,11 +77,12 @@ public:
     int getOpenFlag2_ko() const { return m_openFlag2Korea; }
     void setOpenFlag2_ko(int flag) { m_openFlag2Korea = flag; }
 
-    /// Gold for a missing chip, and for a missing diamond.
+    /// The gold that stands in for a missing chip, or a missing diamond.
     float getRate() const { return m_rate; }
     float getRate2() const { return m_rate2; }
     /// Whether a draw waits for its reply.
     bool getSendCMD() const { return m_isDrawing; }
+    /// Sets whether a draw is under way.
     void setSendCMD(bool isDrawing) { m_isDrawing = isDrawing; }
 
     // Nothing in the game calls these.

@@ -40,7 +40,7 @@ public:
     bool isSignInOpen() const;
     void startGetDailyRwdData();
     void endGetDailyRwdData(const engine::Dictionary* params);
-    /// The numbers are those of the friends who are invited with it.
+    /// Asks for the day's reward. The numbers are those of the friends who are invited with it.
     void startGetCheckInRwd(bool vip, int num = 0, int newNum = 0, int oldNum = 0);
     void endGetCheckInRwd(const engine::Dictionary* params, bool vip);
     /// Tells the screens that signing in has ended, in whatever way.
@@ -57,6 +57,7 @@ public:
     void takeCargo(const engine::Dictionary* cargo);
     /// Whether the cargo can be collected.
     bool isCanRwd() const;
+    /// Asks for the cargo's reward.
     void startTimeRwd();
     /// Takes the cargo that was collected. Workshops hand out what they have made in the same way.
     void endTimeRwd(const engine::Dictionary* params);

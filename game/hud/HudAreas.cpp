@@ -61,7 +61,7 @@ void HudAreas::showWorld() {
     rememberVisit();
 }
 
-/// A battle leaves nothing of the HUD but the way home.
+/// Leaves nothing of the HUD in a battle but the way home.
 void HudAreas::showBattle() {
     UIHide();
     m_nodes.hide({"gongneng_jiesuo"});
@@ -127,7 +127,7 @@ void HudAreas::hideScene() {
                   "allance_wanfa", "xinggong_node", "m_qibingNode", "m_faveNode", "m_miniNode", "sousuo_node"});
 }
 
-/// The first button of the bottom bar leads home, or out into the world.
+/// Shows the first button of the bottom bar, which leads home, or out into the world.
 void HudAreas::offerWayHome(bool home) {
     m_nodes.setVisible("m_homeBack", home);
     m_nodes.setVisible("m_world", !home);
@@ -177,7 +177,7 @@ void HudAreas::UIMove(bool in) {
     }
 }
 
-/// The gold lies below the counters; where there are none, in the middle of the title bar.
+/// Places the gold below the counters; where there are none, in the middle of the title bar.
 void HudAreas::raiseGold(bool isOnTitle) { m_nodes["goldRow"]->setPositionY(isOnTitle ? 20.f : 0.f); }
 
 void HudAreas::showResourceBar(bool visible) {

@@ -68,7 +68,7 @@ using namespace engine;
 
 namespace {
 
-/// The player has turned to something else.
+/// Ends moving a building: the player has turned to something else.
 void stopMovingBuilding() { hud().onCancelMoveBuild(); }
 
 void finishVillageQueueIfFree() {
@@ -160,7 +160,7 @@ void HudEntries::onAllianceBtnClick() {
     post("msg_alliance_help_num_change");
 }
 
-/// The number on the button counts wars and donations, too: without a call for help the button leads to the alliance.
+/// Opens the calls for help, or the alliance when there are none: the number on the button counts wars and donations, too.
 void HudEntries::showAllianceHelp() {
     if (ownAlliance().helpcount > 0) openFullView(AllianceHelpView::create());
     else onAllianceBtnClick();

@@ -17,11 +17,12 @@ public:
     void onWoodClick();
     void onFoodClick();
     void onMilitiaClick();
-    /// No item brings silver: the player is told where to earn it.
+    /// Tells the player where to earn silver: no item brings it.
     void onSilverClick();
     void onMonthCardClick();
+    /// Only notes a battle: achievements open elsewhere.
     void onAchievementClick();
-    /// For testers: another account.
+    /// Leads testers to another account.
     void gameChange();
 
     // Quests and advice
@@ -35,7 +36,9 @@ public:
     void onAllianceBtnClick();
     void showAllianceHelp();
     void onMailClick();
+    /// Opens the sheet for suggestions.
     void onConfigSetBtnClick();
+    /// Opens the settings.
     void onActivityClick();
 
     // What lies ahead in city and kingdom
@@ -47,13 +50,16 @@ public:
     void onKingsGiftClick();
     void onZodiacClick();
     void onBannersClick();
+    /// Opens the alliance's monsters.
     void allancewanfa001();
     void onUnlockClick();
     void onTestFeedBackClick();
     void onGooglePlayClick();
+    /// Lists all activities.
     void onRechargeBtnClick();
     void onLotteryClick();
     void onKingdomFightClick();
+    /// Opens the alliance's territory event.
     void btnZodiac();
 
     // The world map
@@ -61,6 +67,7 @@ public:
     void onWorldFindClick();
 
     // Nothing in the game calls these.
+    /// Says that this can't be done here.
     void onShowGeneralView();
 
 private:

@@ -22,7 +22,7 @@ namespace {
 
 constexpr Color3 titleColor{247, 227, 54};
 
-/// The forge and its bag each have a button that leads to the other: who has come from there goes back.
+/// Turns from the forge to its bag, or back. Each has a button that leads to the other: who has come from there goes back.
 template <class View>
 void turnTo() {
     playSoundEffect("currency");

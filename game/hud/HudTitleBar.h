@@ -16,20 +16,23 @@ public:
     void showEquipOrBagBtn(ForgeShortcut shortcut);
     void setCopyBtnVisible(bool visible, ViewHelp::Topic help);
 
+    /// Explains the view.
     void onCopyClick();
     void onPopupReturnClick();
     void OnHomeBackBtnClick();
+    /// Closes all views.
     void onCloseBtnClick();
     void onEquipBagBtnClick();
     void onEquipCrtBtnClick();
 
     // Mail
     void onWriteMailBtnClick();
+    /// Begins the marking of mails.
     void onDelMailOPClick();
     void onDelAllMailClick();
     void onCancelDelMailClick();
     void changeMailDelState();
-    /// The button that begins the marking of mails is hidden until that ends.
+    /// Hides the button that begins the marking of mails until that ends.
     void onMailEditChange(bool isEditing);
 
 private:

@@ -97,7 +97,7 @@ bool HudTouches::onTouchBegan(Touch* touch) {
     return true;
 }
 
-/// Nobody reaches through the bars into the city behind them.
+/// Whether a touch is on a bar: nobody reaches through these into the city behind them.
 bool HudTouches::isOnBar(const Touch* touch) const {
     return std::ranges::any_of(std::array{"topBar", "bottomBar"}, [&](auto* name) {
         auto* bar = m_nodes[name];

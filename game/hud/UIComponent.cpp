@@ -159,7 +159,7 @@ void UIComponent::onExit() {
     CCLoadSprite::doResourceByCommonIndex(mailSheet, false);
 }
 
-/// The parts hear news while the HUD is shown.
+/// Has a part hear news while the HUD is shown.
 template <class Part, class Handler>
 void UIComponent::observe(std::string_view news, Part* part, Handler handler) {
     ::observe(this, news, functionOf(part, handler));
@@ -286,7 +286,7 @@ void UIComponent::onCancelMoveBuild() {
     m_nodes.hide({"m_MoveBuildMsgNode"});
 }
 
-/// The player has turned to something else than the building that he was about to move.
+/// Makes room for a full view, and ends moving a building: the player has turned to something else.
 void UIComponent::showPopupView(HudTitle title) {
     onCancelMoveBuild();
     updateTime();

@@ -38,7 +38,7 @@ enum Topic : int;
 /// It is the door to the parts that do the work, each a class of its own with its members of the layout "gameUI".
 class UIComponent : public engine::Layer, public engine::LayoutOwner {
 public:
-    /// Built on first use.
+    /// The HUD, which is built on first use.
     static UIComponent* getInstance();
     static void purgeData();
     UIComponent();
@@ -48,19 +48,19 @@ public:
     static bool isBehindJavaChat();
     /// Shows the player's data anew.
     void refreshUIComponent();
-    /// What may change at any second, such as events that begin.
+    /// Shows what may change at any second, such as events that begin.
     void updateTime();
-    /// The city may have caught fire.
+    /// Looks at once for what the city's fire changes, as each second does.
     void showCityFireBtn() { updateTime(); }
 
     // Scenes
     /// Slides its parts onto the screen, or off it.
     void UIMove(bool in);
-    /// Nothing of it is seen until the next scene.
+    /// Hides all of it until the next scene.
     void UIHide();
     /// Lists the city's building queues, or takes them away.
     void updateBuildState(bool refill);
-    /// The city's first queue is always there: nothing opens it.
+    /// Does nothing: the city's first queue is always there.
     void onOpenShowBuildQueue2() {}
     /// Lists the marches on the world map.
     void onCreateCropSceneUI();
@@ -79,8 +79,9 @@ public:
     void setCopyBtnVisible(bool visible, ViewHelp::Topic help);
     /// Shows the resources above a view that spends them, or the usual bars again.
     void showResourceBar(bool visible);
+    /// Loads the pictures of the mail list.
     void loadMailResource();
-    /// The mail list is about to delete.
+    /// Begins the marking of mails, which the mail list is about to delete.
     void changeMailDelState();
     /// Closes the view in front; without one, goes home or asks to quit.
     void onPopupReturnClick();
@@ -93,22 +94,24 @@ public:
     /// Which bars of resources are shown. Nothing asks for those of the dragons.
     enum Bars : int { CityBars = -1, DragonBars = 1, WoodAndFoodBars = 2 };
     void onChangeShowRes(int bars);
+    /// Shows the badges, or hides them.
     void setDragonNodeVisible(bool visible);
+    /// Takes the gold's animation away.
     void showFlygold();
     /// Lets the icon of a resource call attention to itself.
     void playIconByType(int type);
-    /// Gold is bought in the gold store: there is no such panel.
+    /// Does nothing: gold is bought in the gold store.
     void showGoldBuyPanel() {}
 
     // The player
-    /// Level, power and experience have changed.
+    /// Shows the player's level, power and experience, which have changed.
     void setUserData();
     /// Shows what a finished building has brought.
     void showFlyCBView(int experience, int power);
     void showFlyCBViewPower(int power);
 
     // World map
-    /// The map shows another place: where it is, stands in the coordinate texts below.
+    /// Makes room for the place that the map shows: where it is, stands in the coordinate texts below.
     void setSerchCoordState();
     void setServerText(int serverId);
     /// Tells of new bookmarks.
@@ -118,13 +121,13 @@ public:
     void hideFlyArrow();
 
     // Tutorial and quests
-    /// What the player does not know yet stays hidden.
+    /// Hides what the player does not know yet.
     void CheckGuideUIShow();
     /// What a step of the tutorial points at, such as "UI_goods". Null for other names, and while it is not there.
     engine::Node* getNodeByIndex(std::string_view name);
     /// Lets the hand of a quest point at a button: 1 the store, 4 the alliance, 5 the village, 6 the search, 7 the way home.
     void onMoveAndPlay(int button);
-    /// The quest bar need not call for attention now.
+    /// Puts off the moment at which the quest bar calls for attention.
     void checkShowQuestPrc();
 
     // Chat, mail and alliance
@@ -135,7 +138,7 @@ public:
     void refreshChatInfo(int channel);
     void showCountryIcon(bool country);
     void updateMailNum();
-    /// Soon recommends an alliance.
+    /// Recommends an alliance soon.
     void showAllianceTip();
     /// Lights the testers' button once a comment is there.
     void setTestFBFlame();
@@ -176,7 +179,9 @@ private:
     bool onBackKey();
     bool closeInScene();
     void onSceneChanged();
+    /// Fills all parts from fresh data.
     void refreshInit();
+    /// Follows what the clock changes, each second.
     void onEnterFrame();
     void showWhatWaits();
 

@@ -12,7 +12,7 @@ namespace {
 
 constexpr float stepSeconds = 0.05f;
 
-/// Large gaps are halved, small ones closed one by one.
+/// The next step towards a figure. Large gaps are halved, small ones closed one by one.
 int64_t stepTowards(int64_t gap) {
     int64_t distance = std::abs(gap);
     int64_t step = distance > 25 ? distance / 2 : distance > 15 ? 5 : 1;

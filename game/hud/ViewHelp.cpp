@@ -46,7 +46,7 @@ const std::map<Topic, Explanation> explanations{
 
 void tell(const char* title, const std::string& text) { openPopup(TipsTextView::create(textFor(title), text)); }
 
-/// Of the ruins that the view in front tells of.
+/// Explains the ruins that the view in front tells of.
 void showRuins() {
     auto* board = dynamic_cast<MonsterAttackDetailView*>(popups().getCurrentPopupView());
     if (auto* ruins = board ? findTileAtHome(board->getIndex()) : nullptr)

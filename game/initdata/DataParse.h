@@ -14,6 +14,7 @@ public:
     explicit DataParse(engine::Dictionary* data);
 
 private:
+    /// Reads the next part, one a frame.
     void update(float);
 
     CCSafeObject<engine::Dictionary> m_data;

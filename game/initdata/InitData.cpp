@@ -104,8 +104,8 @@ void tellOfLostAlliance() {
     YesNoDialog::showYesDialog(textFor(Text::notInAlliance));
 }
 
-/// For a player whose city has moved to another kingdom, which he missed the news of, or the reply. From a war he is taken home
-/// once he has read that he goes.
+/// Follows a city that has moved to another kingdom, for a player who missed the news of that, or the reply. From a war he is
+/// taken home once he has read that he goes.
 void followCity(bool wasAtWar) {
     auto& wayHome = events().kingdomFight.ckfLeaveData;
     if (!wasAtWar) ServerChangeCommand::follow(ServerChangeCommand::wayBackIn());

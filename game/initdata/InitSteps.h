@@ -12,12 +12,12 @@ void initEffectState(const engine::Dictionary* data);
 void initStatus(const engine::Dictionary* data);
 void initTestSwitches(const engine::Dictionary* data);
 
-/// All settings of the server.
+/// Reads all settings of the server.
 void initConfigData(const engine::Dictionary* data);
-/// Who plays, with his account, his alliance and his VIP state.
+/// Reads who plays, with his account, his alliance and his VIP state.
 void initPlayerInfo(const engine::Dictionary* data);
 void initVip(const engine::Dictionary* data);
-/// Where the player lives, and what happens there.
+/// Reads where the player lives, and what happens there.
 void initWorld(const engine::Dictionary* data);
 
 // What the player owns

@@ -90,7 +90,7 @@ void readBindings(GlobalData& state, const Dictionary* user) {
         bindings[CCCommonUtils::getBindType(binding->text("bindPf"))].parse(binding);
 }
 
-/// What the log-in screen wants to know before the next log-in.
+/// Remembers what the log-in screen wants to know before the next log-in.
 void rememberAccount(const PlayerInfo& player, const Dictionary* user) {
     constexpr std::pair<const char*, const char*> texts[] = {
         {"googlePlay", "googlePlayID"}, {"googleAccountName", "googlePlayName"},
@@ -106,7 +106,7 @@ void rememberAccount(const PlayerInfo& player, const Dictionary* user) {
     store.flush();
 }
 
-/// Another lord may have played on this device, and be told of his city when this one's is open.
+/// Cancels the notices of another lord who may have played on this device, and would be told of his city when this one's is open.
 void cancelNoticesOfOthers(const PlayerInfo& player) {
     constexpr auto owner = "notices_of";
     if (deviceStore().text(owner) == player.uid) return;
@@ -114,7 +114,7 @@ void cancelNoticesOfOthers(const PlayerInfo& player) {
     remember(owner, player.uid);
 }
 
-/// How far the player is in the tutorial: "3030700", or "3030700+2" with a part of that step.
+/// Reads how far the player is in the tutorial: "3030700", or "3030700+2" with a part of that step.
 void readTutorialStep(const Dictionary* user) {
     if (!user->has("guideStep")) return;
     auto step = user->text("guideStep");

@@ -4,11 +4,11 @@
 
 // The server's settings come in groups, whose values are "k1", "k2" and so on. They are applied in three parts.
 
-/// World map, villages, buildings and alliances.
+/// Applies the settings of world map, villages, buildings and alliances.
 void applyWorldSettings(const engine::Dictionary* data, const engine::Dictionary* settings);
 /// Generals, prices, limits and rewards.
 void applyPlayerSettings(const engine::Dictionary* data, const engine::Dictionary* settings);
-/// What is switched on, and the rules of events.
+/// Applies what is switched on, and the rules of events.
 void applyFeatureSettings(const engine::Dictionary* data, const engine::Dictionary* settings);
 
 /// Reads a group that may be missing: then its members stay as they are.

@@ -17,7 +17,8 @@ namespace {
 
 bool isPossible(int itemId, const ItemPurpose& purpose) { return checkUsable(toolOf(itemId)) && purpose.check(); }
 
-/// On a slow line the purpose may be gone when the item comes. The player keeps the item then, and reads that he has it.
+/// Uses what was bought. On a slow line the purpose may be gone when the item comes. The player keeps the item then, and reads
+/// that he has it.
 void useBought(int itemId, int count, const ItemPurpose& purpose) {
     Waiting waiting;
     if (isPossible(itemId, purpose) && purpose.use()) return;

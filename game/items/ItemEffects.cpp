@@ -31,7 +31,7 @@ using namespace engine;
 
 namespace {
 
-/// The world map shows whether the player's city is protected.
+/// Draws the player's city anew: the world map shows whether it is protected.
 void showCityAnew() {
     if (auto* map = WorldMapView::instance()) map->getMap()->updateDynamicMap(world().ownCityPoint);
 }
@@ -65,7 +65,7 @@ void takeStatusTimes(const ToolInfo& item, const Dictionary* times) {
     if (item.type2 == StatusKind::CitySkin) tools().checkMaincityCustom();
 }
 
-/// A bonus takes the place of the one that the same status gave before.
+/// Takes over bonuses. Each takes the place of the one that the same status gave before.
 void takeBonuses(const Array* bonuses) {
     for (auto* record : recordsOf(bonuses)) {
         stateEffect bonus;

@@ -20,7 +20,7 @@ public:
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
-    /// The player may have less than the game believed.
+    /// Takes the count from a refusal, too: the player may have less than the game believed.
     void handleRefusal(engine::Dictionary* params) override { handleSuccess(params); }
 };
 

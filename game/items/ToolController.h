@@ -61,7 +61,9 @@ public:
     void takeOne(int itemId) { changeCount(itemId, -1); }
     /// Takes an item that a granted request has used up, with a word to the player. False when he had none.
     bool takeUsed(int itemId);
+    /// Reads an item that has been gained.
     void pushAddTool(const engine::Dictionary* item);
+    /// Reads how many of an item are left.
     void pushDelTool(const engine::Dictionary* item);
 
     // The items that the bag marks as new
@@ -99,7 +101,7 @@ public:
     // Buying. A purchase that fails raises "msg.tool.change", and when it was refused posts "msg.alliance.buy.fail".
     /// Says whether the request went out.
     bool buyTool(int itemId, int num, const PurchaseTerms& terms = {});
-    /// Equipment for crystals.
+    /// Buys equipment for crystals.
     bool buyLongJingEquip(int itemId, int num, const PurchaseTerms& terms = {});
     void retBuyTool(const engine::Dictionary* params, bool quiet, int num);
     void retBuyLongJingEquip(const engine::Dictionary* params, bool quiet);
@@ -110,7 +112,8 @@ public:
     void retMerchantItems(const engine::Dictionary* params);
     /// Buys the good at a position, from 1 on, on the terms that the player has seen. Says whether the request went out.
     bool buyMerchantTool(MerchantToolInfo good, int position, engine::Callback* done = nullptr);
-    /// `position` is where the good stood when it was asked for. The merchant's next offer takes its place.
+    /// Takes over a good that was bought from the merchant. `position` is where it stood when it was asked for; his next offer
+    /// takes its place.
     void retBuyMerchantTool(const engine::Dictionary* params, const MerchantToolInfo& bought, int position);
     /// Remembers the order of the goods, so that they keep their places from one visit to the next.
     void saveMerchanteIndex() const;
@@ -130,18 +133,22 @@ public:
     bool cancelMakeTool(int index);
     /// Collects what the workshop's queue has made.
     bool getMakeTool(const std::string& queueUuid);
+    /// Begins to make an item, once the server has agreed.
     void retMakeTool(const engine::Dictionary* params);
+    /// Opens another place in the workshop.
     void endAddMakeToolQueue(engine::Dictionary* params);
     void endCancelMakeTool(const engine::Dictionary* params);
+    /// Takes over what the workshop has made.
     void retGetMakeTool(const engine::Dictionary* params);
 
     // Statuses, and the looks that they give the city
-    /// Each second: tells the server of one status that is over, and ends the city's look when its time is up.
+    /// Tells the server each second of one status that is over, and ends the city's look when its time is up.
     void checkStat();
     /// Starts the city's own look while its status is in force.
     void checkMaincityCustom();
-    /// A pack of pictures has come, which may be that of the look.
+    /// Puts on the city's look if the pack of pictures that has come is that of the look.
     void setMaincityCustom(const std::string& pack);
+    /// Ends the city's look.
     void resetMaincityCustom();
     /// Ends the look before its time; `done` hears the server's answer.
     void cancelCustomSkin(engine::Callback* done = nullptr);

@@ -43,7 +43,7 @@ void ToolController::retMakeTool(const Dictionary* params) {
     tellWorkshop();
 }
 
-/// The wood, stone, iron and food in the answer are the price. It is paid already.
+/// Opens another place in the workshop. The wood, stone, iron and food in the answer are the price. It is paid already.
 void ToolController::endAddMakeToolQueue(Dictionary* params) {
     params->readIfPresent("materialBackup", player().materialBackup);
     player().readGold(params, "gold");

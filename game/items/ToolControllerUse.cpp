@@ -75,7 +75,7 @@ void tellTaken(const ToolInfo& item) {
     tellOfItemUse(boxed(item.itemId));
 }
 
-/// A refusal may mean that the player has used the item on another device.
+/// Fetches fresh data after a refusal: the player may have used the item on another device.
 void askWhatIsLeft(Object* result) {
     if (static_cast<NetResult*>(result)->getErrorCode() == NetResult::ServerError) transport().doubtState();
 }

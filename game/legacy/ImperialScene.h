@@ -36,7 +36,7 @@ public:
     void onMoveToBuildAndPlay(int key, bool keepsView = false);
     void onMoveToSpeBuildAndPlay(int id, bool keepsView = false);
     void hideFlyArrow() override;
-    /// Where the camera returns to when a popup closes.
+    /// Sets where the camera returns to when a popup closes.
     void setPxPy(float x, float y);
     /// Looks at a workshop and opens it.
     void clickWorkshop(int key);
@@ -54,7 +54,7 @@ public:
     engine::Node* createCustomBatchLayer(const std::string& skin) override;
     /// Takes the pictures of the city's own look away.
     void removeCustomBatchLayer();
-    /// The big tile that was being cleared has finished its animation.
+    /// Removes the big tile that was being cleared, when its animation is over.
     void onRemoveSpeBuild();
 
     // What flies and marches; see OldCityFlights
@@ -67,7 +67,7 @@ public:
     void makeCanPlayArrowPoint();
     /// Shows a page over all else, also over the HUD. It goes with the city, if it has not closed itself before.
     void cover(engine::Node* page);
-    /// Somebody has said his line: the wait for the next begins.
+    /// Begins the wait for the next line, when somebody has said his.
     void reSetTalkTime() { m_talkSeconds = 0; }
 
     OldCityMap& map() const { return *m_map; }

@@ -12,7 +12,7 @@ public:
     explicit MapCamera(engine::Node& map);
     VqViewport& viewport() const { return *m_viewport; }
 
-    /// A move with a duration is dropped while the camera is locked, and locks it meanwhile.
+    /// Moves the map. A move with a duration is dropped while the camera is locked, and locks it meanwhile.
     void onMoveToPos(engine::Vec2 point, Anchor anchor, float duration, float zoom, bool bounded);
     void onMoveToPosDir(engine::Vec2 point, engine::Vec2 inWindow, float duration, bool bounded);
     /// Glides to a point within a second, also while the camera is locked. Closing a popup does not lead back from there.
@@ -23,13 +23,13 @@ public:
 
     void setLocked(bool locked);
     bool isLocked() const { return m_locked; }
-    /// While it is above 0, every move takes this zoom.
+    /// Has every move take this zoom, while it is above 0.
     void forceZoom(float zoom) { m_forcedZoom = zoom; }
 
 protected:
     /// Whether the camera is to stay where it is when a popup closes.
     virtual bool keepsView() const { return false; }
-    /// A popup has closed.
+    /// Returns to where the map was before a popup that has closed.
     virtual void onGoBackOldPos();
 
     engine::Vec2 m_savedPosition;
@@ -38,7 +38,7 @@ protected:
 private:
     /// The map's position that shows one of its points at a point of the window.
     engine::Vec2 positionFor(engine::Vec2 point, engine::Vec2 inWindow, float zoom) const;
-    /// The position is bounded as the map will be at that zoom.
+    /// Glides to a position, which is bounded as the map will be at that zoom.
     void glide(engine::Vec2 position, float zoom, float duration, bool bounded);
     void glideLocked(engine::Vec2 position, float zoom, float duration, bool bounded);
     void onEnableMoveScence(float) { setLocked(false); }

@@ -22,7 +22,7 @@ inline constexpr engine::Color3 pressedColor{166, 166, 166};
 void pulse(engine::Sprite& picture, engine::Color3 color = pressedColor);
 void stopPulse(engine::Sprite& picture);
 
-/// The turning beam of the watchtower.
+/// Adds the turning beam of the watchtower.
 void addWatchGlow(engine::Node& map, int z);
 enum Piece : int { Coin = 1, Log = 2, Ingot = 3 };
 /// Throws a spinning piece out of a building of that height, from where it flies off the map.

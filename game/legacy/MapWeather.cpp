@@ -40,7 +40,7 @@ void MapWeather::hideSunshine() {
     unschedule(&MapWeather::setSunAngle);
 }
 
-/// The rays turn between 30 and 70 degrees as the camera pans.
+/// Turns the rays between 30 and 70 degrees as the camera pans.
 void MapWeather::setSunAngle(float) {
     float middle = windowSize().width / 2;
     Size size = m_map.getContentSize();

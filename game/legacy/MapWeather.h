@@ -9,10 +9,10 @@ public:
     /// `scale` enlarges it all, for tablets.
     MapWeather(engine::Node& map, float scale);
 
-    /// The sun comes out at dawn, unless it rains.
+    /// Lets the sun come out at dawn, unless it rains.
     void setDay(bool isDay);
     bool isDay() const { return m_isDay; }
-    /// Once a second, with the seconds that the map has stood.
+    /// Changes the weather now and then. Called once a second, with the seconds that the map has stood.
     void tick(int seconds);
     void showRain();
     void showSnow() { startFalling("snow"); }

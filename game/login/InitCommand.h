@@ -17,5 +17,5 @@ protected:
 
 inline bool asksForState(const CommandBase* command) { return command->getCommand() == "login.init"; }
 inline bool isLogin(const CommandBase* command) { return command->getCommand() == "login"; }
-/// Nothing works before it is answered.
+/// Whether nothing works before this command is answered.
 inline bool opensTheWay(const CommandBase* command) { return isLogin(command) || asksForState(command); }

@@ -93,7 +93,7 @@ void LoadingScene::observeNews() {
     observe(this, "msg_player_is_back", &LoadingScene::goOnAfterPause);
 }
 
-/// The player moves to another kingdom: he goes on seeing what he has left.
+/// Shows what the player has left, as long as he moves to another kingdom.
 void LoadingScene::showLastScene(Node* capture) {
     auto [width, height] = windowSize();
     capture->setPosition(width / 2, height / 2);
@@ -112,7 +112,8 @@ void LoadingScene::showPartner() {
                                           actions::call(this, &LoadingScene::getServerListInfo), actions::removeSelf()}));
 }
 
-/// Nothing else starts or stops the scene's timers. One that is still due runs on, unless the player has gone back a stage.
+/// Enters a stage, and starts or stops the scene's timers, which nothing else does. One that is still due runs on, unless the
+/// player has gone back a stage.
 void LoadingScene::enter(Stage stage) {
     bool hasGoneBack = stage <= std::exchange(m_stage, stage);
     auto keepRunning = [&](void (LoadingScene::*timer)(float), float interval, bool isDue) {
@@ -218,7 +219,7 @@ void LoadingScene::doLogin() {
     advanceTo(50);
 }
 
-/// Each try has a line of its own: that of an earlier one may be dead, or bring its answer after all.
+/// Sends the log-in, each try over a line of its own: that of an earlier one may be dead, or bring its answer after all.
 void LoadingScene::sendCmdLogin() {
     state().isManualLogin = true;
     transport().cancelForTarget(this);  // an earlier try is no failure
@@ -231,7 +232,8 @@ void LoadingScene::sendCmdLogin() {
     login->sendAndRelease();
 }
 
-/// A log-in that was under way may have died while the player was away, and nobody tells him.
+/// Logs in anew after a pause, if need be: a log-in that was under way may have died while the player was away, and nobody tells
+/// him.
 void LoadingScene::goOnAfterPause(bool isLineInDoubt) {
     bool isLoggingIn = m_stage == Stage::LoggingIn || m_stage == Stage::Fetching;
     if (!isLoggingIn) return;
@@ -255,8 +257,8 @@ void LoadingScene::onConnectionLost(NetResult* result) {
     if (!isAway && !WayIn::openQuestion() && transport().checkNetWork("login 1")) askToTryAgain(Text::connectionWasLost);
 }
 
-/// The game goes on behind the question, which closes when the castle is here. Who doesn't want to wait may choose another
-/// kingdom: the server of this one may be down for long.
+/// Asks whether to try again. The game goes on behind the question, which closes when the castle is here. Who doesn't want to
+/// wait may choose another kingdom: the server of this one may be down for long.
 void LoadingScene::askToTryAgain(std::string_view reason) {
     auto* dialog = WayIn::ask(textFor(reason), Callback::create(this, &LoadingScene::tryAgain), textFor(Text::tryAgain));
     if (!dialog) return;
@@ -265,19 +267,20 @@ void LoadingScene::askToTryAgain(std::string_view reason) {
     dialog->setNoCallback(Callback::create(nullptr, [](Object*) { LogoutCommand::leadToGate(); }));
 }
 
-/// On a slow line the answer may be on its way: hanging up would make the player wait for all of it again. A dead line is made
-/// anew by the transport.
+/// Logs in anew, unless the answer may be on its way, as on a slow line: hanging up would make the player wait for all of it
+/// again. A dead line is made anew by the transport.
 void LoadingScene::tryAgain() {
     if (!isAnswerAwaited()) doLogin();
 }
 
-/// The server has let the player in. It does so, too, when only the line is made anew, wherever the player is by then.
+/// Goes on when the server has let the player in. It does so, too, when only the line is made anew, wherever the player is by
+/// then.
 void LoadingScene::doResourceUpdate() {
     if (m_stage == Stage::LoggingIn) enter(Stage::Fetching);
     advanceTo(70);
 }
 
-/// The log-in lasts so long that something must be wrong.
+/// Asks the player what to do: the log-in lasts so long that something must be wrong.
 void LoadingScene::show45SecondAlert(float) { askToTryAgain(Text::askToReloadCity); }
 
 /// Asks for the log-in data until they come, but less and less often: a crowded server sends all of them for each request.
@@ -288,7 +291,7 @@ void LoadingScene::doLoginInit(float secondsWaited) {
     schedule(&LoadingScene::doLoginInit, std::min(2 * secondsWaited, longestPause));
 }
 
-/// The server could not put the log-in data together: only another log-in can help.
+/// Tells that the server could not put the log-in data together: only another log-in can help.
 void LoadingScene::doLoginInitError() {
     if (m_stage == Stage::Fetching) enter(Stage::LoggingIn);
     WayIn::tellFailure(Text::cityCouldNotLoad);
@@ -325,7 +328,7 @@ void LoadingScene::stepLoading() {
     }
 }
 
-/// There is a newer app, but the player goes on with the one that he has.
+/// Goes on with the app that the player has, though there is a newer one.
 void LoadingScene::offerUpdate() {
     state().updateType = AppUpdate::None;
     stepLoading();
@@ -423,7 +426,7 @@ void LoadingScene::showOpenAnimation() {
     sounds().playBGMusic("kaichangdonghua");
 }
 
-/// Only now the story counts as told: who leaves the game in its middle sees it again.
+/// Ends the story. Only now it counts as told: who leaves the game in its middle sees it again.
 void LoadingScene::endOpenAnimation() {
     remember(openingKey(), false);
     if (m_openAniNode) m_openAniNode->removeFromParent();

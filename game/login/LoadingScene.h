@@ -49,14 +49,17 @@ private:
 
     // The way to the gate
     void getServerListInfo();
+    /// Logs in, once nothing is in the way.
     void selectLogin(float);
     static bool waitingForLogin();
     static bool showServiceTerms();
+    /// Shows the gate, with the choice of servers.
     void showSelGate();
     void makeGate();
     void onChannelAccount();
 
     // The log-in
+    /// Sends the log-in.
     void doLogin();
     void sendCmdLogin();
     void goOnAfterPause(bool isLineInDoubt);
@@ -64,12 +67,17 @@ private:
     bool isAnswerAwaited() const;
     void askToTryAgain(std::string_view reason);
     void tryAgain();
+    /// Notes that the player is let in.
     void doResourceUpdate();
+    /// Asks for the log-in data, again and again.
     void doLoginInit(float);
     void doLoginInitError();
     void onRelogin();
+    /// Asks whether to load the city again.
     void show45SecondAlert(float);
+    /// Reports that no server is found.
     void onEnterFrame();
+    /// Goes on once the data are read.
     void stepLoading();
     void offerUpdate();
     void forceUpdate();
@@ -78,11 +86,14 @@ private:
     void showLoading();
     void advanceTo(float percent);
     void setLoadingTips();
+    /// Moves the bar on, each frame.
     void loadingAni(float);
     void showProgress(float percent);
+    /// Shows the notice, then the opening.
     void addNotic();
     void showOpenAnimation();
     void endOpenAnimation();
+    /// Leaves for the city.
     void gotoMainScene(float);
 
     Sheets m_sheets{Sheet::newUI(0), Sheet::newUI(3), Sheet::newUI(6)};

@@ -17,7 +17,7 @@ public:
     const std::string& getUsername() const { return m_username; }
     void setUsername(std::string_view name) { m_username = name; }
     const std::string& getPassword() const { return m_password; }
-    /// The player who was last here.
+    /// Logs in the player who was last here.
     void setDefaultUserName();
 
     bool handleRecieve(engine::Dictionary* reply) override;
@@ -33,7 +33,7 @@ protected:
 private:
     void putDevice();
     void putAccount();
-    /// Whether there is a newer app, where, and whether this one still lets the player in.
+    /// Reads whether there is a newer app, where, and whether this one still lets the player in.
     static void readUpdate(const engine::Dictionary* params);
     void handleError(const std::string& error);
     /// Tells a banned player where to complain. After that there is nothing left for him but to leave.

@@ -46,7 +46,7 @@ LoginNotice::LoginNotice(std::string_view text, std::string_view buttonTitle, Ca
     onTap("Button_1_0_0", [notice] { CCDevice::openURL(notice.link); });
 }
 
-/// The layout's label says where the text goes and what it looks like. A long text is scrolled.
+/// Shows the text where the layout's label stands, and as it looks. A long one is scrolled.
 void LoginNotice::showBody(std::string_view body) {
     auto* pattern = find<Label>("Text_2");
     if (!pattern) return;

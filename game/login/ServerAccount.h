@@ -6,10 +6,10 @@
 struct ServerAccount {
     static ServerAccount stored();
     void store() const;
-    /// The next connection goes to this server.
+    /// Sends the next connection to this server.
     void use() const;
     void moveThere() const;  // stores the account, and uses it
-    /// The next log-in is nobody's whom this device remembers.
+    /// Forgets the character of this device: the next log-in is nobody's whom it remembers.
     static void forgetCharacter();
     /// Whether a connection could go to this server at all.
     bool hasAddress() const { return !ip.empty() && !zone.empty() && port > 0 && port <= 65535; }

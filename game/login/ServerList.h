@@ -51,14 +51,14 @@ public:
     bool read(std::string_view answer);
     /// The key of the text that says why a server can't be entered; empty when it can.
     std::string refusal(const std::string& id) const;
-    /// The next log-in goes to this server, also when the game is started anew.
+    /// Chooses the server to which the next log-in goes, also when the game is started anew.
     void choose(const std::string& id) const;
-    /// Of the characters on a server the log-in takes this one, until another is preferred.
+    /// Puts this character first among those on its server: the log-in takes it until another is preferred.
     void prefer(const std::string& gameUid);
     /// Goes on with a character whom the device remembers, as if he had played last. The list need not name him.
     void goOnWith(const struct ServerAccount& account);
 
-    /// As the account finds it: a full server is closed only to newcomers, and merely busy to who lives there.
+    /// The state of a server as the account finds it: a full one is closed only to newcomers, and merely busy to who lives there.
     std::string stateOf(const logoServerListInfo& server) const;
     /// All servers in these states.
     std::map<std::string, logoServerListInfo> choice() const;

@@ -138,7 +138,7 @@ void GeneralManager::saveAbility(const GeneralInfo& general, const std::string& 
     (new GeneralSkillSaveCommand(general.uuid, abilityId, levels, raisedSkillId))->sendAndRelease();
 }
 
-/// A save carries the whole tree, and so also what an earlier one has failed to save and has taken back.
+/// Notes what was saved. A save carries the whole tree, and so also what an earlier one has failed to save and has taken back.
 void GeneralManager::endSaveSkill(const std::string& uuid, const std::string& abilityId, const Dictionary* levels) {
     auto* general = findGeneral(uuid);
     if (!general) return;

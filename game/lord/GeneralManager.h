@@ -16,7 +16,8 @@ public:
     /// Null where the player has none.
     static GeneralInfo* getLord();
     static GeneralInfo* findGeneral(const std::string& uuid);
-    /// The player has these generals and no others. Records and skills that screens hold stay valid for those who remain.
+    /// Puts these generals in the place of all that are known. Records and skills that screens hold stay valid for those who
+    /// remain.
     void initGenerals(const engine::Array* entries);
     void addGeneral(const GeneralInfo& general);
     /// Adds a general as the server describes him. His level is the player's.
@@ -34,7 +35,7 @@ public:
     // Skill points
     static int getTotalSkillPoint();
     int getTotalUsedSkillPoint(const GeneralInfo& general) const;
-    /// Negative when more are spent than granted.
+    /// The points that are still free; negative when more are spent than granted.
     int getTotalFreeSkillPoint(const GeneralInfo& general) const {
         return getTotalSkillPoint() - getTotalUsedSkillPoint(general);
     }
@@ -47,7 +48,7 @@ public:
     void endSaveSkill(const std::string& uuid, const std::string& abilityId, const engine::Dictionary* levels);
     /// Puts a skill of the lord back to the level that the server has.
     void saveSkillFail(const std::string& abilityId, const std::string& skillId);
-    /// All points of a general are free again.
+    /// Frees all points of a general.
     void endResetSkills(const std::string& uuid);
 
     /// What the skills that generals have learned add to an effect, see Effect.
@@ -64,6 +65,7 @@ public:
     void removeGeneralByUid(const std::string& uuid);
     bool isAlreadyGetGeneral(const std::string& generalId) const;
     int getGeneralNumById(const std::string& generalId) const;
+    /// How many generals the player may have.
     static int getTotalOpenGeneralPosition();
     static bool isGeneralFull();
     void removeGeneralAbility(GeneralInfo& general, const std::string& abilityId);
@@ -82,6 +84,7 @@ public:
     std::string getGeneralLevelStr(int level) const;
     /// Whether the player has looked at a skill, or at what a level has opened. The device remembers it.
     bool isSkillClick(const std::string& ownerId, const std::string& skillId) const;
+    /// Remembers that the skill has been seen.
     void saveSkillClick(const std::string& ownerId, const std::string& skillId);
     bool isAbilityLevelClick(const std::string& prefix, int level) const;
     void saveAbilityLevelClick(const std::string& prefix, int level);

@@ -4,9 +4,9 @@
 /// tell what all since the last have brought.
 namespace LevelNews {
 
-/// The player has been told of this level, and not of what follows.
+/// Counts news of levels from this one, which is the last that the player has been told of.
 void countFrom(int level);
-/// The player reads of all levels that he has reached.
+/// Notes that the player reads of all levels that he has reached.
 void markTold();
 /// The last level that the player was told of.
 int lastTold();

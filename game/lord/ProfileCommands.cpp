@@ -16,12 +16,12 @@
 
 namespace {
 
-/// The map asks anew what stands at the cities.
+/// Has the map ask anew what stands at the cities.
 void updateMap() {
     if (auto* map = WorldMapView::instance()) map->updateSelfName();
 }
 
-/// Everybody who reads the player's name reads the new one.
+/// Shows the player's new name everywhere.
 void showNewName() {
     ChatServiceVantor::setPlayerInfo();
     hud().refreshChatInfo(0);

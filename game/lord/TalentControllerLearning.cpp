@@ -16,7 +16,7 @@ void TalentController::updateTalentLevel(int id) {
 
 void TalentController::saveTalentData() { (new TalentSaveCommand(learned()))->sendAndRelease(); }
 
-/// What the player has raised since he saved stays, and what an earlier failure took back returns.
+/// Notes what was saved. What the player has raised since stays, and what an earlier failure took back returns.
 void TalentController::endSave(const Levels& levels) {
     m_saved = levels;
     auto merged = learned();

@@ -16,11 +16,12 @@ public:
 
     /// Whether the player has uploaded a picture that is not yet in force.
     static bool isUnderReview();
-    /// `source` tells the Java part whether to use the camera or the album.
+    /// Has the player take or choose a photo. `source` tells the Java part whether to use the camera or the album.
     void onUploadImage(int source);
 
 private:
     void confirmUpload(engine::TextValue* address);
+    /// Hears whether the photo has arrived.
     void onLoadHeadCmd(const engine::HttpAnswer& answer);
 
     int m_uploadImageFlag = 0;

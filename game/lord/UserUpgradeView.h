@@ -25,7 +25,9 @@ private:
     void playLvParticle(float);
     void playGiftAnim(float);
 
+    /// Closes the view.
     void onRewardBtnClick();
+    /// Leads to the gifts for levels.
     void onGoLevelGift();
     void onShareBtnClick();
     void shareSuccess() { scheduleOnce(&UserUpgradeView::delayClose, 0.12f); }

@@ -48,7 +48,7 @@ public:
     static inline std::set<std::string> warningShown;  // the lords who have read it
 
     // Nothing in the game calls these.
-    /// From the game alone, not from the server; see `forgetMails`.
+    /// Removes mails from the game alone, not from the server; see `forgetMails`.
     static void removeMail(const std::string& uids) { forgetMails(uids); }
 };
 

@@ -28,7 +28,7 @@ public:
     void setIsNewMailListEnable(bool enabled) { m_isNewMailListEnabled = enabled; }
     bool getIsNewMailUIEnable() const { return m_isNewMailUIEnabled; }
     void setIsNewMailUIEnable(bool enabled) { m_isNewMailUIEnabled = enabled; }
-    /// How many mails the Java part's screens count as unread.
+    /// Sets how many mails the Java part's screens count as unread.
     void setNewMailUnreadNum(int count) { m_unreadCount = count; }
 
     /// Hands a whole conversation over and brings it to the front.
@@ -40,7 +40,7 @@ public:
     /// The conversation that the Java part shows; null when it is no longer stored.
     MailInfo* getOldOpenMailInfo() const;
     void setOldOpenMailInfo(MailInfo* conversation);
-    /// The Java part's screens have been closed.
+    /// Marks the open conversation as seen, and has screens list the mails anew, when the Java part's have been closed.
     void updateMailList();
 
     void handleMailMessage(const MailInfo& mail, const MailDialogInfo& message, bool isNew, int channel);

@@ -10,14 +10,16 @@ class MailDialogInfo;
 /// Gives the messages of conversations their translations, from the game's server or from a web service.
 class MailTranslation {
 public:
-    /// The player wants a translation that a message lacks. The web service is not asked for it; what is under way is dropped.
+    /// Drops the translation that is under way, when the player wants one that a message lacks. The web service is not asked for
+    /// it.
     void addLocalTranslate(const MailDialogInfo*) { m_dialogTranslateQueue.drop(); }
 
     /// What the server could translate; each list is joined by ",".
     struct Translatable {
         std::string messageUids, mailUids;
     };
-    /// Nothing after the first time, and while translations are switched off.
+    /// Lists what can be translated of the mails that are there. Nothing after the first time, and while translations are
+    /// switched off.
     Translatable initTranslateMails();
     /// Takes the server's translations for the messages of these mails.
     static void backInitTranslateMails(const engine::Array* result, const std::string& mailUids);

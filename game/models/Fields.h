@@ -54,7 +54,7 @@ public:
     const char* key() const { return m_key; }
     /// Whether there is an object, and of the member's kind.
     bool fits(const engine::Object* object) const { return m_fits(object); }
-    /// Null, and an object of another kind, make the member 0, false, "" or null.
+    /// Stores an object's value in the member. Null, and an object of another kind, make that 0, false, "" or null.
     void take(engine::Object* object) const { m_store(m_member, object); }
 
 private:
@@ -92,11 +92,11 @@ private:
     bool (*m_fits)(const engine::Object* object);
 };
 
-/// Every member takes what its key holds; where nothing stands it becomes 0, false, "" or null.
+/// Reads what each key holds into its member; where nothing stands it becomes 0, false, "" or null.
 void readAll(const engine::Dictionary* data, std::initializer_list<Field> fields);
-/// Members whose key is missing or holds a value of another kind keep their value.
+/// Reads only what is there: members whose key is missing or holds a value of another kind keep their value.
 void readPresent(const engine::Dictionary* data, std::initializer_list<Field> fields);
-/// Members whose key is missing or holds an empty text keep their value.
+/// Reads only what is filled: members whose key is missing or holds an empty text keep their value.
 void readFilled(const engine::Dictionary* data, std::initializer_list<Field> fields);
 
 /// Fills the elements from prefix + "1", prefix + "2" …; what is missing is 0.

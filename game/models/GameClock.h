@@ -26,18 +26,18 @@ public:
 
     /// A server's Unix time on the game clock; 0 and less stand for "none" and give 0.
     int64_t changeTime(int64_t time) const;
-    /// Back from the game clock to the server's Unix time.
+    /// Leads back from the game clock to the server's Unix time.
     int64_t resetTime(int64_t time) const;
 
     /// When the server's next day begins, as its Unix time. It always lies ahead, so nobody moves it on or keeps a copy:
     /// "msg_day_change" is posted once when it is passed, also after several days away.
     int64_t getTomorrowTime() const;
-    /// "tomorrow" of the log-in data. Without it, days begin at midnight on the game clock.
+    /// Sets when days begin, by "tomorrow" of the log-in data. Without it they begin at midnight on the game clock.
     void setTomorrowTime(int64_t time) { m_dayStart = time; }
 
     // Nothing in the game calls these.
     int getTimeZone() const { return timeZone; }
-    /// Back from the game clock to the server's Unix time, in milliseconds.
+    /// Leads back from the game clock to the server's Unix time, in milliseconds.
     double renewTime(double time) const;
 
     int64_t serverTime = 0;       // "db_timezone_offset", at the last log-in

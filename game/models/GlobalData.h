@@ -56,7 +56,7 @@ public:
     GlobalData(const GlobalData&) = delete;
 
     void initRand();
-    /// From `min` up to one less than `max`.
+    /// Draws a number from `min` up to one less than `max`.
     int getRand(int min, int max);
 
     // Where the app was published, and what its players can do there
@@ -67,11 +67,13 @@ public:
     bool needLogin() const { return isXiaoMiPlatForm(); }
     bool isWeiboEnabled() const;
     bool isVKEnabled() const;
+    /// Whether a channel knows the player.
     bool isPlatForm() const { return !platformUID.empty(); }
     bool needLogout() const { return isPlatForm(); }
 
     /// The characters of a text as input fields count them.
     int getInputStrLength(const std::string& text) const;
+    /// Whether a text has more than one line.
     bool checkIsHaveEnter(const std::string& text) const;
 
     std::string getServerIp() const;
@@ -84,6 +86,7 @@ public:
     static bool checkVipCanOpen();
     /// The highest rank of soldiers that the barracks can train.
     static int getMaxRankLevel();
+    /// How many villages the castle's level allows.
     static int getVillageMaxSize();
     static int getVillageCurrentNum();
     /// When militia can next be collected today, in minutes after midnight; 0 for not any more.

@@ -50,7 +50,7 @@ public:
         m_data->set(key, value);
     }
 
-    /// What the player has paid ahead of the reply: it comes back when the command fails or is dropped.
+    /// Takes charge of what the player has paid ahead of the reply: it comes back when the command fails or is dropped.
     void setAdvance(AdvancePayment* payment);
     void refundAdvance();
     /// Gives back what was paid for a command that is dropped in the moment in which it is sent.
@@ -81,9 +81,9 @@ public:
     engine::Callback* getSuccessCallback() const { return m_success; }
     engine::Callback* getFailCallback() const { return m_fail; }
     void callSuccess(NetResult* result);
-    /// A failure never has the code of success.
+    /// Ends the command without success, and tells its sender. A failure never has the code of success.
     void callFail(NetResult* result);
-    /// The sender no longer wants to know. The reply still changes the game state.
+    /// Drops the callbacks of a sender who no longer wants to know. The reply still changes the game state.
     void cancel();
 
     const std::string& getCommand() const { return m_name; }
@@ -105,7 +105,7 @@ protected:
     /// Brings what the server granted into the game. Its sender is then given the same parameters, unless `callSuccess` or
     /// `callFail` has told him something else already.
     virtual void handleSuccess(engine::Dictionary* params) {}
-    /// What only a refusal calls for. `handleFailure` follows.
+    /// Does what only a refusal calls for. `handleFailure` follows.
     virtual void handleRefusal(engine::Dictionary* params) {}
     /// Takes back what was done ahead of the reply: after a refusal, a time-out or a lost connection, before the sender hears of
     /// it.

@@ -169,7 +169,7 @@ void Connection::onConnectionLost() {
     else if (m_line != Line::None) renewLine();
 }
 
-/// The last line is hung up first, whatever the client still holds of it: there are never two.
+/// Makes the line anew after a pause. The last one is hung up first, whatever the client still holds of it: there are never two.
 void Connection::renewLine(float secondsTried) {
     if (m_line == Line::BeingMade) changeAddress();
     hangUp();
@@ -184,7 +184,7 @@ bool Connection::isSought() const { return !m_isLogout && !m_isChangingServer; }
 
 void Connection::tryIn(float seconds) { Scheduler::shared().scheduleOnce(this, &Connection::checkReConnection, seconds); }
 
-/// To look for a network costs no server anything: the line is made as soon as there is one. That there is none counts as a
+/// Makes the line as soon as there is a network, which costs no server anything to look for. That there is none counts as a
 /// failure once, so that the player hears of it.
 void Connection::checkReConnection(float) {
     bool isAway = state().isPause && !ChatServiceVantor::isOverGame;
@@ -204,7 +204,7 @@ void Connection::logIn() {
     login->sendAndRelease();
 }
 
-/// Only a refusal ends the log-ins: after any other failure the next line begins with one, too.
+/// Ends the log-ins after a refusal only: after any other failure the next line begins with one, too.
 void Connection::onLoginFailed(NetResult* result) {
     logInfo("relogin error code: {}", result->getErrorCode());
     if (result->getErrorCode() == NetResult::LoginRefused) m_isLogout = true;
@@ -236,7 +236,7 @@ bool Connection::checkNetWork(std::string_view commandName) {
     return false;
 }
 
-/// The loading scene has questions of its own.
+/// Tells that the server is sought, but in the loading scene, which has questions of its own.
 void Connection::tellThatServerIsSought() {
     if (!isInScene(SceneController::Loading)) CCCommonUtils::flyWarning(textFor(Text::serverIsSought));
 }

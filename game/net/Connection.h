@@ -30,17 +30,17 @@ public:
     void disconnect();
     /// Has the next line lead to another server. A line that leads elsewhere, or is about to, is hung up.
     void moveTo(std::string_view ip, int port, std::string_view zone);
-    /// The player leaves his server: nothing makes this line anew until he logs in again.
+    /// Leaves the player's server: nothing makes this line anew until he logs in again.
     virtual void leave();
-    /// After a failure: takes the address to try next. Two tries in six go to the servers' alternate domain.
+    /// Takes, after a failure, the address to try next. Two tries in six go to the servers' alternate domain.
     void changeAddress();
 
     void setIp(std::string_view ip) { m_ip = m_listedIp = ip; }
     const std::string& getZone() const { return m_zone; }
 
-    /// Until the player is let in for the first time, he is on his way from the list of servers.
+    /// Sets whether the player is on his way from the list of servers, as he is until he is let in for the first time.
     void setIsGetServerList(bool getting) { m_isGetServerList = getting; }
-    /// While the player is logged out, only the log-in is sent.
+    /// Sets whether the player is logged out: only the log-in is sent then.
     void setIsLogout(bool loggedOut) { m_isLogout = loggedOut; }
     bool getIsLogout() const { return m_isLogout; }
 
@@ -53,7 +53,7 @@ public:
     int getPort() const { return m_port; }
     void setPort(int port) { m_port = port; }
     void setZone(std::string_view zone) { m_zone = zone; }
-    /// The game leaves its server for another one: no lost connection needs repair until the next one is made.
+    /// Sets whether the game leaves its server for another one: no lost connection needs repair until the next one is made.
     void setIsChangingServer(bool changing) { m_isChangingServer = changing; }
     bool getIsChangingServer() const { return m_isChangingServer; }
     bool getIsGetServerList() const { return m_isGetServerList; }
@@ -66,7 +66,8 @@ protected:
 
     /// Seeks another line: this one is lost, is dead though nobody has said so, or could not be made in so many seconds.
     void renewLine(float secondsTried = 0);
-    /// The server has let the player in and sent him his data. When the line holds for a moment more, it counts as repaired.
+    /// Notes that the server has let the player in and sent him his data. When the line holds for a moment more, it counts as
+    /// repaired.
     void useLine();
     bool isInUse() const { return m_line == Line::InUse; }
     /// How often in a row a line has failed before it was of use.
@@ -95,19 +96,23 @@ private:
     void makeLine();
     void hangUp();
     void forgetFailures(float = 0) { m_failures = 0; }
+    /// Makes the line anew, if it does not stand yet.
     void checkSFSConnectTimeout(float);
     void onConnection();
     void onConnectionLost();
     bool isSought() const;
     void tryIn(float seconds);
+    /// Makes the line anew, when the player is there.
     void checkReConnection(float);
 
     void logIn();
     void onLoginFailed(NetResult* result);
+    /// Throws the player out.
     void onReLogin();
 
     void watchOutage();
     void tellOfOutage(float);
+    /// Tells the support of a command.
     void sendLog(std::string_view command) const;
     static void tellThatServerIsSought();
     /// Asks the player whether to try again. The question and the button beside "Try again" are given by the keys of their texts.

@@ -66,9 +66,9 @@ auto isNamed(const std::string& name) {
     return [&name](const auto& command) { return command->getCommand() == name; };
 }
 
-/// Most replies name no request. Of several requests with one name the oldest takes a reply, though that may be meant for the
-/// next one, and its own be lost. So the next one counts as just as old: else the lost reply would never be missed while the game
-/// goes on asking.
+/// Lets the next request with the same name count as just as old as the one that was answered. Most replies name no request. Of
+/// several with one name the oldest takes a reply, though that may be meant for the next one, and its own be lost: that would
+/// else never be missed while the game goes on asking.
 void handDownAge(const CommandBase& answered, std::span<const CCSafeObject<CommandBase>> younger) {
     if (dynamic_cast<const SelectiveCommand*>(&answered)) return;
     auto next = std::ranges::find_if(younger, isNamed(answered.getCommand()));
@@ -154,8 +154,8 @@ bool NetController::canGoOut(const CommandBase& command) const {
     return state().isInitFinish && !(awaitsTruth && command.changesGame());
 }
 
-/// Whoever has ordered something reads that he has done so already. His second tap has changed nothing, which its sender hears as
-/// a failure.
+/// Drops a request that is under way already. Whoever has ordered something reads that he has done so. His second tap has changed
+/// nothing, which its sender hears as a failure.
 void NetController::dropRepetition(CommandBase* command) {
     logInfo("skip request {} {}", command->getCommand(), fmt::ptr(command));
     if (command->isOrder()) {
@@ -271,7 +271,8 @@ void NetController::doubtLine() {
         Scheduler::shared().scheduleOnce(this, &NetController::onSilence, float(patience + 2 * m_secondsToAnswer));
 }
 
-/// When the player's wheel has ended, and nothing at all has been heard since he has asked for something, the line may be dead.
+/// Tests a line that may be dead: the player's wheel has ended, and nothing at all has been heard since he has asked for
+/// something.
 void NetController::testSilentLine() {
     auto isUnheard = [this](auto& command) {
         return !opensTheWay(command) && m_heardAt <= command->getTimeSended() &&

@@ -36,14 +36,14 @@ public:
     /// Whether commands wait to be sent: a good moment to leave out what is not needed.
     bool isProcessing() const { return m_isSending || !m_pending.empty(); }
 
-    /// The game stands still in the background, but its player is still talking over this line.
+    /// Keeps the line at work while the game stands still in the background, but its player is still talking over it.
     void liveOn();
-    /// The device may have slept through the end of its line: it is made anew unless something comes over it soon.
+    /// Makes the line anew unless something comes over it soon: the device may have slept through its end.
     void doubtLine();
 
     /// Forgets at once what the player has asked for, too: an answer that is about to come would log him in or out once more.
     void leave() override;
-    /// No outcome of any command reaches the target any more.
+    /// Keeps the outcome of every command from the target, from now on.
     void cancelForTarget(const engine::Object* target);
     /// Fails all commands that wait to be sent, but for a `PatientCommand`.
     void clearRequestQueue();
@@ -56,20 +56,20 @@ public:
     /// How long ago the last command was answered.
     int64_t secondsSinceAnswer() const;
 
-    /// A push has told how much the player has of something by now: of a power, by its key, or of an item, by its id.
+    /// Notes that a push has told how much the player has of something by now: of a power, by its key, or of an item, by its id.
     void noteTotal(const std::string& total);
     /// Whether what the reply at hand grants is in a total already, and must not be added to it: a push has told the total since
     /// the order went out. It may overtake the reply that it belongs to.
     bool isCounted(const std::string& total) const;
 
     // How game and server get to agree again (NetControllerFreshState.cpp)
-    /// The game state may differ from the server's: it is fetched again as soon as no command is under way, or after a while.
+    /// Fetches the game state again, which may differ from the server's, as soon as no command is under way, or after a while.
     void doubtState();
     /// The log-in data have come to a running game, as reply or as push. Returns whether they count: only if they were asked for,
     /// and nothing has outdated them meanwhile.
     bool takeFreshState(engine::Dictionary* data);
     bool isInDoubt() const { return m_doubtedAt.has_value(); }
-    /// Connected, with nothing under way and nothing in doubt.
+    /// Whether the line stands, with nothing under way and nothing in doubt.
     bool isAtRest() const;
 
 private:
@@ -96,8 +96,10 @@ private:
     void onSilence(float);
     void checkSendTimeout(float);
     bool isLetInTooLate(const CommandBase& command) const;
+    /// Goes on with a player who is let in.
     void onLoginFinish();
     void sendWaiting();
+    /// Sends the next command that waits.
     void onSendPendRequest(float);
 
     void doubtIfMistaken(const std::string& name, const engine::Dictionary* reply);

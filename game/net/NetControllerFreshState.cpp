@@ -26,8 +26,8 @@ void NetController::doubtState() {
     catchUpLater();
 }
 
-/// A reply names no request, so one of several with the same name may have taken another's. It matters when one of them was
-/// refused, or had been given up: then the server has done it after all. Who refuses the data may have them in a moment.
+/// Doubts the state when a reply may have been another's: it names no request. It matters when one of several with the same name
+/// was refused, or had been given up: then the server has done it after all. Who refuses the data may have them in a moment.
 void NetController::doubtIfMistaken(const std::string& name, const Dictionary* reply) {
     bool isRefusal = !reply->dictionary("params")->text("errorCode").empty();
     bool hasNoData = isRefusal && name == "login.init" && std::erase_if(m_sent, asksForState) > 0;
@@ -45,7 +45,7 @@ void NetController::catchUpLater() {
     if (isInDoubt()) CCAsyncTask::sharedTaskManager()->push(Callback::create(this, &NetController::catchUp));
 }
 
-/// The data are best fetched when nothing else is under way, but on a bad line that moment may never come.
+/// Fetches the data, best when nothing else is under way, but on a bad line that moment may never come.
 void NetController::catchUp() {
     constexpr int patience = 15;
     if (getIsLogout() || !hasState()) m_doubtedAt.reset();
@@ -63,8 +63,8 @@ void NetController::catchUp() {
     (new InitCommand)->sendAndRelease();
 }
 
-/// What the game asks for by itself it asks for again after fresh data, and the server may refuse it each time. So it catches up
-/// less and less often, until there has been peace for a while.
+/// Lengthens the pause before the game catches up again, until there has been peace for a while. What it asks for by itself it
+/// asks for again after fresh data, and the server may refuse it each time.
 void NetController::lengthenPause() {
     constexpr int longest = 60, peace = 2 * longest;
     m_pause = secondsSince(m_caughtUpAt) > peace ? 0 : std::clamp(2 * m_pause, 1, longest);
@@ -87,8 +87,8 @@ bool NetController::takeFreshState(Dictionary* data) {
     return !isOutdated;
 }
 
-/// Each order that ends now as failed raises a doubt, though the fresh data settle it. Only what has been doubted since the data
-/// were asked for remains.
+/// Ends all doubts, but for what has been doubted since the data were asked for. Each order that ends now as failed raises a
+/// doubt, though the fresh data settle it.
 void NetController::endDoubts() {
     auto doubtedSince = m_doubtedAt;
     m_orders.endDoubts();
@@ -116,8 +116,9 @@ std::optional<int64_t> NetController::takeQuestion() {
     return m_question;
 }
 
-/// Data tell the time at which the server has sent them. They are no older than the time since they were asked for: within that
-/// the game's own clock may be right, and is kept, or each slow answer would set it back. Returns how old the data are.
+/// Corrects the clock by data, which tell the time at which the server has sent them. They are no older than the time since they
+/// were asked for: within that the game's own clock may be right, and is kept, or each slow answer would set it back. Returns how
+/// old the data are.
 int64_t NetController::correctClockBy(Dictionary* data, int64_t askedAt) {
     int64_t sentAt = data->integer64(serverTimeKey);
     if (sentAt <= 0) return 0;

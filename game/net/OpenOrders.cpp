@@ -115,7 +115,8 @@ void OpenOrders::giveUpHope() {
     for (auto& order : hopeless) end(order);
 }
 
-/// The player reads of it by the next task: fresh data that have just come are read before that runs.
+/// Ends an order that nobody has answered. The player reads of it by the next task: fresh data that have just come are read
+/// before that runs.
 void OpenOrders::end(const Order& order) {
     order.command->callFail(NetResult::create(NetResult::ConnectionLost));
     close(order.command);

@@ -36,10 +36,10 @@ public:
     std::vector<CCSafeObject<CommandBase>> late() const;
     /// Ends the wheels of orders in doubt that have turned for long: nothing is filled anew meanwhile.
     void freeScreen();
-    /// The line is gone over which answers to the orders in doubt could have come.
+    /// Expects no more answers to the orders in doubt: the line is gone over which they could have come.
     void expectNoAnswers();
-    /// Fresh data are about to be read, which hold what the server has done: whatever was done ahead of it is taken back before.
-    /// The player hears of it when he can see how things stand.
+    /// Takes back whatever was done ahead of fresh data, which are about to be read, and hold what the server has done. The
+    /// player hears of it when he can see how things stand.
     void endDoubts();
     /// Ends, without fresh data, the orders in doubt that have waited for them too often.
     void giveUpHope();

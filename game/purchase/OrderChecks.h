@@ -19,13 +19,13 @@ public:
     /// a reply and as a push.
     bool tellDelivery(const std::string& order) { return order.empty() || m_delivered.insert(order).second; }
 
-    /// The server has said nothing to a check. The player reads that once, and all is checked again after a pause, which is
-    /// longer each time.
+    /// Notes that the server has said nothing to a check. The player reads that once, and all is checked again after a pause,
+    /// which is longer each time.
     void missAnswer(const std::string& order);
     /// Whether the checks are paused, as `missAnswer` says.
     bool isResting() const;
-    /// The server has answered a check. If it left an earlier check of the same order unanswered, fresh data are fetched: they
-    /// show what it has done then.
+    /// Notes that the server has answered a check. If it left an earlier check of the same order unanswered, fresh data are
+    /// fetched: they show what it has done then.
     void hearAnswer(const std::string& order);
 
 private:

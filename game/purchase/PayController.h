@@ -20,6 +20,7 @@ public:
     enum PayState : int { Idle = 0, Started = 1, StoreHasAnswered = 2 };
 
     // Starting a purchase
+    /// Wakes the store's Java part.
     void initGoogle();
     void callPayment(const GoldExchangeItem* pack);
     void callPaymentToFriend(const GoldExchangeItem* pack, String toUid);
@@ -27,17 +28,18 @@ public:
     void payTelvo(String itemId, String dollar, String goldDollar, String uid, String channel);
     /// Closes the web page on which the player has paid.
     void removeWebView();
+    /// Leaves for Google's store.
     void payGoogle(String productId);
     void payAndroidToUid(String itemId, String dollar, String goldDollar, String uid, String toUid);
     /// Whether the player has paid for a pack since he logged in, and the server has not said yet what becomes of that. Until
     /// then he can't buy it again. For a gift the pack is named as in `CachedOrder`.
     bool isUnconfirmed(String pack) const;
-    /// The store has told that nothing was paid. As long as the player is in the store, that may be a late word about an earlier
-    /// visit, and he may still pay.
+    /// Ends a purchase for which the store has told that nothing was paid. As long as the player is in the store, that may be a
+    /// late word about an earlier visit, and he may still pay.
     void endWithoutPayment();
-    /// The app tells how the purchase under way has ended, whichever that is. A receipt comes apart.
+    /// Hears from the app how the purchase under way has ended, whichever that is. A receipt comes apart.
     void onPayCallback(int type, String message);
-    /// The player is back from a store, which may never answer: he can begin another purchase. A late answer still counts.
+    /// Lets a player who is back from a store, which may never answer, begin another purchase. A late answer still counts.
     void comeBack();
     /// Remembers the pack, for the stores whose receipts don't name it.
     void setItemId(String packId);
@@ -55,6 +57,7 @@ public:
     const Whereabouts& placeOfPurchase() const { return m_placeOfPurchase; }
 
     // The stores' receipts
+    /// Takes a receipt of Google's store.
     void callPaymentCheck(String orderId, String purchaseTime, String productId, String purchaseData, String signature);
     void callPaymentTstoreSendGoods(String txid, String receipt, String packId);
     void callPaymentNstoreSendGoods(String paymentSeq, String nonce, String packId);
@@ -70,11 +73,11 @@ public:
     void checkLostOrders();
     /// Has Google Play look for such orders of its own.
     void checkPurchaseAgain();
-    /// The server has settled an order, so the next has its turn.
+    /// Closes an order that the server has settled, and gives the next its turn.
     void addToPurchaseIdList(String orderId);
-    /// The server won't settle an order during this log-in. Those behind it don't wait for that.
+    /// Passes over an order that the server won't settle during this log-in. Those behind it don't wait for that.
     void passOver(String orderId);
-    /// An answer to a check that was given up.
+    /// Takes the answer to a check that was given up.
     void takeLateAnswer(engine::Dictionary* reply);
 
     // Nothing in the game calls these.
@@ -112,8 +115,10 @@ private:
     /// Null for a store that the game does not know.
     static const Verification* verificationAt(std::string_view store);
     void onCallPaymentCheckCallback(NetResult* result);
+    /// Ends a purchase that the server has judged.
     void onCallPaymentServerCallback(NetResult* result);
     void onCallPaymentAndroidCallback(NetResult* result);
+    /// Asks the store for earlier purchases.
     void checkHistoryPurchase();
 
     PayState m_payState = Idle;

@@ -72,7 +72,7 @@ CommandBase* googleCheck(const CachedOrder& order) {
     return new PaymentCommand(order, name.empty() && delivery ? delivery->packId : name);
 }
 
-/// The order is kept, and checked again with the next log-in.
+/// Tells why an order was refused. It is kept, and checked again with the next log-in.
 void tellRefusal(const NetResult* result) {
     if (result->getErrorCode() == NetResult::ConnectionLost) return;  // `OrderChecks` tells of it
     auto* error = dynamic_cast<TextValue*>(result->getData());

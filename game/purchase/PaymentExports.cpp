@@ -14,8 +14,8 @@ using namespace engine;
 
 namespace {
 
-/// The store has told how the payment ends. One that covers the game is left only with the player's return, which needs to know
-/// where he comes from, and often follows the answer.
+/// Ends the visit to a store that has told how the payment ends. One that covers the game is left only with the player's return,
+/// which needs to know where he comes from, and often follows the answer.
 void endVisitToStore() {
     bool isReturnToCome = state().pauseTime != 0;
     if (!isReturnToCome) state().isPaying = state().isLeavingForExternal = false;

@@ -20,12 +20,12 @@ public:
 
     // Nothing in the game calls these.
     void pay(Purchase purchase, engine::Callback* done, bool chooseCount);
-    /// `done` hears how the purchase has ended, as the app's number.
+    /// Buys gold in plain terms. `done` hears how the purchase has ended, as the app's number.
     void payForGold(int gold, const std::string& gross, const std::string& currency, engine::Callback* done);
     int getPayNumber() const { return m_payNumber; }
 
 protected:
-    /// The purchase under way has ended. If it was for gold in plain terms, whoever began it hears how.
+    /// Ends the purchase under way. If it was for gold in plain terms, whoever began it hears how.
     void payForGoldFinished(int resultType);
     /// Forgets the purchase under way, because the player has given it up or begins another. Whoever began it hears nothing.
     void forgetPurchase();

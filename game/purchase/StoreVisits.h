@@ -19,7 +19,7 @@ struct StoreVisit {
 /// The visits of all lords on this device. Each change is on disk when it returns. They are forgotten after some weeks.
 namespace StoreVisits {
 
-/// The lord who plays goes to the store.
+/// Notes that the lord who plays goes to the store.
 void begin(const std::string& pack, const std::string& receiver);
 /// Marks the latest visit of the lord who plays as ended: the store says that nothing was paid. When an order has come from that
 /// visit, the store's word is a late one about an earlier visit, and nothing is marked.

@@ -21,7 +21,7 @@ using namespace engine;
 
 namespace {
 
-/// The game stands still and stays away from its server; all that is left to the player is to quit.
+/// Ends the game, which stands still and stays away from its server; all that is left to the player is to quit.
 void endGame(std::string_view reason, std::string_view button) {
     transport().leave();
     // Clouds and wheels would stand still as well, over the dialog.
@@ -32,7 +32,8 @@ void endGame(std::string_view reason, std::string_view button) {
     YesNoDialog::showVariableTitle(textFor(reason), quit, textFor(button), true);
 }
 
-/// Before the player's own words go out: the chat service only asks for what is newer than all that it knows.
+/// Fetches missed messages before the player's own words go out: the chat service only asks for what is newer than all that it
+/// knows.
 void fetchMissedMessages() { chat().getNewMsg(ChatServiceVantor::getChannelInfo()); }
 
 }  // namespace

@@ -14,7 +14,7 @@ public:
     static void handleResponse(engine::Dictionary* message);
     /// Makes up for pushes that came while the log-in data were being read: they are newer than the data.
     static void handleEarlyPushes();
-    /// Newer data have come, which tell it all but for what has been bought.
+    /// Forgets what early pushes have told, but for what has been bought: newer data have come, which tell the rest.
     static void forgetEarlyPushes();
     /// Makes up for payments of the lord who plays that were told while the app slept. Says whether there were any.
     static bool handlePaymentsOfPause();

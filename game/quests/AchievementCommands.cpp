@@ -15,7 +15,7 @@ void readWornMedal(const Dictionary* params) { params->readIfPresent("medal", st
 
 void AchieveGetCommand::handleSuccess(Dictionary* params) { achievements().endGetData(params->array("list")); }
 
-/// What is known may be out of date: whoever opens the list next asks again.
+/// Has whoever opens the list next ask again: what is known may be out of date.
 void AchieveGetCommand::handleFailure() { achievements().isDataLoaded = false; }
 
 void MedalInitCommand::handleSuccess(Dictionary* params) {

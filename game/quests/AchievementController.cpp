@@ -94,7 +94,8 @@ void AchievementController::firstOpenPopup() {
     if (std::exchange(isFirstOpen, false)) (new AchieveFindCmd)->sendAndRelease();
 }
 
-/// The player is shown with the medal at once. When the server refuses it, only the log-in data tell which one he wears.
+/// Saves the medal, with which the player is shown at once. When the server refuses it, only the log-in data tell which one he
+/// wears.
 void AchievementController::changePlayerMedalId() { sendOrDoubt(new MedalSaveCommand(state().medalId)); }
 
 void AchievementController::getReward(const std::string& id, Callback* onEnd) {

@@ -66,6 +66,7 @@ public:
     std::map<int, std::vector<float>> getMedalIconColor(const std::string& medalId) const;
 
     // The services of the app's store
+    /// Tells Google Play of the achievement.
     static void doWhenComplete(const std::string& id);
     /// Reports the castle's level and all that is claimed, as soon as that is known.
     void postCompleteAchievementToGoogle();

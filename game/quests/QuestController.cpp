@@ -24,7 +24,7 @@ namespace {
 
 constexpr float longestClaim = 5;
 
-/// A lesson takes the place of the news of a new level, but of nothing else.
+/// Begins a lesson, in the place of the news of a new level, but of nothing else.
 void beginLesson(const std::string& firstStep) {
     auto* popup = popups().getCurrentPopupView();
     if (popup && popup->isLevelUp()) GuideController::share()->setGuide(firstStep);

@@ -22,7 +22,9 @@ public:
 
     // What the server says. Null changes nothing.
     void initQuest(const engine::Array* quests);
+    /// Reads the tasks of the kingdoms' fight.
     void initCKFTask(const engine::Array* quests) { take(quests, crossKingdomTasks); }
+    /// Reads a new player's tasks for seven days.
     void initSDTask(const engine::Array* quests) { take(quests, sevenDayTasks); }
     void updateTask(const engine::Array* quests);
     void updateCKFTask(const engine::Array* quests);
@@ -46,18 +48,21 @@ public:
     /// Claims a quest, unless its claim is under way; `onEnd` is given the `NetResult`, however that ends.
     void getReward(const std::string& id, engine::Callback* onEnd = nullptr);
     void endGetReward(const std::string& id, const engine::Dictionary* params);
-    /// A claim has failed: the quest may be claimed again.
+    /// Lets a quest be claimed again when a claim has failed.
     void failGetReward(const std::string& id);
+    /// Removes a quest that has been claimed.
     void getRewardSuccessHandle(const std::string& id);
     void resetGettingRewardFlag(float = 0);
 
     /// Opens the stage chest: "quest.stage.update".
     void startGetStageRd();
+    /// Takes over a stage's reward.
     void endGetStateRd(const engine::Dictionary* params);
     /// How full the stage chest is, from 0 to 1.
     float getStageProgress() const;
     /// Fetches a list into `rewardListById`: "get.rt.reward.info".
     void startGetRewardById(int rewardId);
+    /// Reads what a stage will give.
     void endGetRewardById(int rewardId, const engine::Dictionary* params);
 
     // Nothing in the game calls these.
@@ -79,6 +84,7 @@ private:
     void readTable();
     void take(const engine::Array* quests, Quests& into);
     void endClaim(const std::string& id);
+    /// Announces the new level soon.
     void delayLevelUp();
     void announceLevelUp(float);
 };

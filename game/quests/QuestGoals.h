@@ -43,6 +43,7 @@ private:
     /// The goal of a building's level; `key` is its type plus that level.
     Goal* getQuestBuilding(int key, int state) const;
     void addQuestToBuildingList(int type, int level);
+    /// Adds a goal in its order.
     void insertToArr(engine::Array& ids, const Goal& goal, bool isUnlimited) const;
 
     Goals buildingQuests, buildingLevelQuests, researchQuests;

@@ -37,7 +37,7 @@ void GCMRewardCommand::handleRefusal(Dictionary* params) { rewardFlights().retRe
 
 LoginAwards* LoginAwards::shared() { return PlayerObjects::get<LoginAwards>(); }
 
-/// The first day brings gold, the second silver, and the third generals.
+/// Reads the awards: the first day brings gold, the second silver, and the third generals.
 void LoginRewardCommand::handleSuccess(Dictionary* params) {
     int number = 0;
     for (auto& day : LoginAwards::shared()->days) {

@@ -22,7 +22,8 @@ public:
     ~TaskCollectionView() override;
     bool init(std::optional<Tab> asked);
 
-    /// "wine" is the tab of the daily tasks, and "AC_back" the HUD's way back. All else is asked of the page that is shown.
+    /// Finds a node for the tutorial: "wine" is the tab of the daily tasks, and "AC_back" the HUD's way back. All else is asked
+    /// of the page that is shown.
     engine::Node* getGuideNode(std::string_view area);
     void goBack() override;
 

@@ -58,7 +58,7 @@ void ScienceCell::showCountdown(int seconds) {
     else m_particleNode->removeAllChildren();
 }
 
-/// Any piece may have been what this one waited for.
+/// Shows the research anew: any piece may have been what this one waited for.
 void ScienceCell::onResearchFinished(int researchId) {
     refreash();
     if (researchId == m_researchId) addParticles(m_particleNode, "ScienceOut", 8);

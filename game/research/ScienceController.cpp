@@ -29,7 +29,7 @@ using namespace engine;
 
 namespace {
 
-/// All effects of a piece of research grow by as much as its first. One that opens soldiers or traps names none.
+/// Raises all effects of a piece of research by as much as its first has grown. One that opens soldiers or traps names none.
 void raiseEffects(const ScienceItemInfo& research, int64_t valueBefore) {
     if (research.para2.empty()) return;
     int64_t growth = integerOf(research.para2) - valueBefore;
@@ -145,7 +145,7 @@ void ScienceController::retDirResearchScience(const Dictionary* params) {
     takeLevel(params);
 }
 
-/// What research or a donation has left of the player's gold and resources.
+/// Reads what research or a donation has left of the player's gold and resources.
 void ScienceController::takePayment(const Dictionary* params) {
     player().readGold(params, "gold");
     takeResources(params);

@@ -46,12 +46,14 @@ public:
     /// Speeds up the queue that works on a key, with one item. False when nothing was sent.
     bool costCD(int queueKey, const std::string& itemId);
 
+    /// Begins the research, once the server has agreed.
     void retResearchScience(const engine::Dictionary* params);
+    /// Takes over a level that gold has brought.
     void retDirResearchScience(const engine::Dictionary* params);
     /// Takes the level that a piece of research has reached.
     void retFinishScience(const engine::Dictionary* reached);
     void updateSciencePower(int64_t power);
-    /// The player reads that research has reached the level that it has.
+    /// Tells the player that research has reached the level that it has.
     static void tellOfLevel(int researchId);
 
     // The alliance's research. The player's points and his pause between donations stand in his `AllianceInfo`.
@@ -74,9 +76,11 @@ public:
 
     /// Takes how far the alliance's research is; null changes nothing.
     void initAllianceScienceData(const engine::Array* items);
+    /// Reads news of the alliance's research.
     void pushUpdateAllInfo(const engine::Dictionary* params);
     void endDonate(const engine::Dictionary* params);
     void endDonateRefresh(const engine::Dictionary* params);
+    /// Ends the pause between donations.
     void endCDDonate(const engine::Dictionary* params);
     /// Forgets the alliance's research: the player belongs to the alliance no more.
     void onQuitAlliance();

@@ -20,7 +20,7 @@ namespace {
 /// How far research has got is also told without what can be given to it.
 bool hasOptions(const Dictionary* data) { return data->has("lowNum"); }
 
-/// The screen of donations hears of a failure, too, so that its buttons come to life again.
+/// Sends a command whose failure the screen of donations hears, too, so that its buttons come to life again.
 void sendAboutDonation(ScienceController* sender, CommandBase* command) {
     command->setFailCallback(Callback::create(sender, [](Object*) { post("msg_science_donate"); }));
     command->sendAndRelease();
@@ -63,7 +63,7 @@ void ScienceController::startDonate(int researchId, int option, Callback* onSucc
     command->sendAndRelease();
 }
 
-/// A donation whose answer was lost may have brought other options.
+/// Forgets the options when an answer was lost: the donation may have brought others.
 void ScienceController::onDonationFailed(NetResult* result) {
     if (result->getErrorCode() == NetResult::ConnectionLost) forgetOptions();
     post("msg_science_donate");
@@ -88,7 +88,7 @@ void ScienceController::takeOptions(AllianceScienceInfo& research, const Diction
     m_currentOptions.insert(research.scienceId);
 }
 
-/// Until the server tells them anew.
+/// Forgets the options until the server tells them anew.
 void ScienceController::forgetOptions() {
     m_currentOptions.clear();
     for (auto& [id, research] : allianceScienceMap) {

@@ -33,7 +33,9 @@ private:
     void updateInfo();
     void playCircleGlow();
     void showRunningResearch();
+    /// Leaves, or opens what was chosen.
     void AnimationClose();
+    /// Opens the research that is under way.
     void onClearCDClick();
     template <int slot>
     void onCategoryClick();

@@ -218,7 +218,7 @@ void SciencePopupView::lastResearch() {
     tellGuide(fmt::format("SC3_{}_research", id));
 }
 
-/// What is free needs no question.
+/// Offers to end the research for gold, or has it done at once. What is free needs no question.
 void SciencePopupView::onInstantClick() {
     playSoundEffect("determine");
     bool isRunning = m_mode == Mode::Running;

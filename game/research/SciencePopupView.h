@@ -29,7 +29,9 @@ private:
 
     void updateInfo();
     void showValues();
+    /// Lists what the research needs.
     void onUpdateRes();
+    /// Shows what fits its state.
     void onChangeBG();
     void onSecond(float);
     void showTimeAndPrice();
@@ -37,6 +39,7 @@ private:
 
     void onResearchBtnClick();
     void offerItems();
+    /// Begins the research.
     void lastResearch();
     void onInstantClick();
     void buyLevel();

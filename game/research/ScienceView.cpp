@@ -61,7 +61,7 @@ Node* ScienceView::getGuideNode(int researchId) const {
     return cell == m_cells.end() ? nullptr : cell->second.get();
 }
 
-/// Who has ordered research has nothing left to do among the categories either.
+/// Leaves the categories, too, when the player has ordered research: he has nothing left to do there either.
 void ScienceView::goBack() {
     bool leavesCategories = m_hasOrdered;
     PopupBaseView::goBack();
@@ -75,7 +75,7 @@ void ScienceView::onExit() {
     if (state().isHudCreated) hud().showCloseBtn(false);
 }
 
-/// The tree keeps itself right once it stands.
+/// Builds the tree, which keeps itself right once it stands.
 void ScienceView::fill() {
     if (!state().scienceInfo.serverLoaded) (new ScienceDataInitCommand)->sendAndRelease();
     else if (m_cells.empty()) updateInfo();

@@ -25,6 +25,7 @@ private:
 
     void fill();
     void updateInfo();
+    /// Draws the lines to what follows.
     void newAddLine(const ScienceItemInfo& research, int lastRow);
     void scrollToRunningResearch();
 

@@ -63,6 +63,7 @@ public:
 
     // Commands of scripts. The latest answer to each is kept, whether it agrees or refuses.
     void sendCMD(std::string_view name, engine::Dictionary* params);
+    /// Keeps a reply for the scripts.
     void backCMD(std::string_view name, engine::Dictionary* reply);
     /// Null before the first answer.
     engine::Dictionary* getCMDParams(std::string_view name) const { return m_cmdReplies->as<engine::Dictionary>(name); }
@@ -71,9 +72,9 @@ public:
 
     // Notices that roll across the top of the screen
     RollingNotices& notices() const { return *m_notices; }
-    /// What a player has paid to say, or a rally mark: "msg", "tag", "senderUid" and whatever else the script shows.
+    /// Shows what a player has paid to say, or a rally mark: "msg", "tag", "senderUid" and whatever else the script shows.
     void addChatNotice(engine::Dictionary* notice);
-    /// News of the server. `until` is in server milliseconds.
+    /// Adds news of the server. `until` is in server milliseconds.
     void addSystemUpdate(double until, bool rollsAtOnce, std::string_view text, FlyHintType type, std::string_view icon);
     /// Ends the notice of the top channel, and shows the next.
     void changeChatNotice();
@@ -84,7 +85,7 @@ public:
     engine::Node* getChatNoticeContainer(int channel = TopChannel);
 
     // Translation
-    /// The result comes later: to the chat service for a `ChatMessage`, as "superManDes" for a `HintText`.
+    /// Has a text translated. The result comes later: to the chat service for a `ChatMessage`, as "superManDes" for a `HintText`.
     void translate(std::string_view message, std::string_view language, int retry, int type);
     bool canTranslate() const;
     /// Tells the chat service that messages can be translated, once they can.
@@ -93,16 +94,18 @@ public:
     static std::string encodeUrl(std::string_view text);
 
     // Gold packs that players give each other
-    /// The gifts that this player has sent until now.
+    /// Takes over the gifts that this player has sent until now.
     void initExchangeGiftInfo(const engine::Array* gifts);
     void updateExchangeGiftInfo(const std::string& receiverId, const std::string& packId, double sendTime);
-    /// Nobody gets a one-time offer twice, nor an activity's pack again too soon. `type` is the pack's; 0 looks it up.
+    /// Whether the player may send this pack: nobody gets a one-time offer twice, nor an activity's pack again too soon. `type`
+    /// is the pack's; 0 looks it up.
     bool canSendExchange(const std::string& packId, const std::string& receiverId, const std::string& receiverName, int type,
                          bool showDialog);
     /// Lets the player choose who gets a pack. `closeAll` closes all popups first; `backTo` is for `backToExchange`.
     void toSelectUser(const std::string& packId, bool closeAll, int backTo);
     void callPaymentToFriend(const std::string& packId, const std::string& receiverId, const std::string& receiverName);
     void callPayment(const std::string& packId);
+    /// Reopens what a gift was chosen from.
     void backToExchange(int type);
 
     /// Runs the entry file anew and calls one of its functions. Its results; none when anything fails.

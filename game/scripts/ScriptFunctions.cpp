@@ -112,7 +112,7 @@ Dictionary* boxOf(Rect box) {
     return table;
 }
 
-/// A tap calls a function by its name, for newer scripts may have come by then.
+/// Has a tap call a function by its name, for newer scripts may have come by then.
 void onTap(Control& button, std::string function, std::string argument) {
     button.addHandler(ControlEvent::TouchUpInside, &button, [=](Object*, ControlEvent) { scripts().call(function, argument); });
 }
@@ -151,7 +151,7 @@ void addIcon(Node& node, Label* label, const std::string& frame, const std::stri
     if (label) label->setString(name);
 }
 
-/// The lowest ids are those of resources.
+/// Shows an item, or a resource: theirs are the lowest ids.
 void addGoods(Node& node, int id, Label* label, float itemSize, float resourceSize) {
     constexpr int lastResource = 9;
     if (id > lastResource) CCCommonUtils::createGoodsIcon(id, &node, {itemSize, itemSize}, nullptr, label);

@@ -152,7 +152,7 @@ void ScriptPackage::unpackPackage(const Release& release, std::function<void()> 
     });
 }
 
-/// While files are moved in, the device remembers no version. `finishInstallation` ends that.
+/// Unpacks the scripts. While files are moved in, the device remembers no version. `finishInstallation` ends that.
 void ScriptPackage::unpack(const Release& release, PackageFetcher::Done done) {
     m_fetcher.unpack({archivePath(), release.checksum, isScriptFile, clientKey}, [this, done](bool succeeded) {
         if (!succeeded) m_clientVersion = deviceStore().text(clientKey);
@@ -206,7 +206,7 @@ bool ScriptPackage::hasRoom(int64_t size, const Release& release) {
     return false;
 }
 
-/// What is known already stays, where the file doesn't say otherwise.
+/// Reads the files' checksums. What is known already stays, where the file doesn't say otherwise.
 void ScriptPackage::initMD5Info() {
     for (auto& [key, value] : readEntries(versionFile()))
         if (!value.empty()) m_fileCodes[key] = value;

@@ -43,8 +43,8 @@ bool awaitsNews() {
     return std::ranges::any_of(pastOffers(), [](auto& id) { return find(id); });
 }
 
-/// "200370;3|0;500": ids of one digit are resources, unless the list is of equipment. What this app does not know yet has no name
-/// to promise it by.
+/// Adds the gifts of a list such as "200370;3|0;500": ids of one digit are resources, unless it is of equipment. What this app
+/// does not know yet has no name to promise it by.
 void addGifts(std::vector<Reward>& gifts, const std::string& list, bool isEquipment) {
     constexpr int lastResource = 9;
     for (auto& [id, count] : rowsIn<int, int64_t>(list, "|;")) {

@@ -29,9 +29,11 @@ private:
     void onExit() override;
     void showContents(const GoldExchangeItem& pack);
     void showTheme(const std::string& word);
+    /// Shows whether the pack is still sold.
     void onEnterFrame();
     void onEnd(const GoldExchangeItem& pack);
 
+    /// Buys the pack.
     void onClickCostBtn() { GoldPacks::buy(m_packId); }
     void onClickGivePackageBtn();
     void onMoreClick();

@@ -38,12 +38,13 @@ public:
     static void tellOfChange();
 
     // How many there are
-    /// At home and on marches.
+    /// Counts the soldiers at home and on marches.
     int64_t getTotalArmy() const;
+    /// How many soldiers are at home.
     int64_t getTotalFree() const;
     int64_t getTotalFreeByPosition(int position) const;
     int64_t getTotalFortNum() const;
-    /// Soldiers eat nothing.
+    /// Nothing, for soldiers eat nothing.
     int64_t getTotalUpKeep() const { return 0; }
     /// What the buildings hold; `raw` leaves the bonuses out.
     int getMaxNumByType(Capacity kind, bool raw = false) const;
@@ -66,13 +67,17 @@ public:
     bool costCD(int queueKey, const std::string& itemId);
 
     // Collecting what queues have made
+    /// Collects trained soldiers.
     void startFinishForce(const std::string& armyId, const std::string& queueUuid);
+    /// Collects forts that were built.
     void startFinishFort(const std::string& fortId, const std::string& queueUuid);
+    /// Collects the healed.
     void startFinishHospital(const std::string& queueUuid);
 
     // Healing
     /// How many wounded are being healed, and how many wait.
     int64_t getTotalTreat() const;
+    /// How many wounded wait for healing.
     int64_t getTotalDead() const;
     /// Chooses all who wait, and returns how many they are.
     int64_t getTreatSolidierMaxNum();
@@ -86,7 +91,7 @@ public:
     int64_t getTreatFinishTime() const { return m_treatFinishTime; }
     /// Takes the time on the game clock at which the hospital is done; at 0 the healed return to the army.
     void setTreatEndTime(double time);
-    /// The healing is called off: those who were being healed wait again.
+    /// Calls the healing off: those who were being healed wait again.
     void cancelTreate();
     static void tellOfHealed();
 

@@ -138,7 +138,7 @@ void BuildingHospitalPopUpView::bindLayout(LayoutBinder& layout) {
 
 void BuildingHospitalPopUpView::onEnter() { hud().setCopyBtnVisible(true, ViewHelp::Hospital); }
 
-/// The resources that the castle has opened share a line.
+/// Places the costs: the resources that the castle has opened share a line.
 void BuildingHospitalPopUpView::arrangeCosts() {
     m_tipTxt->setVisible(isCrossFight());
     m_needNode->setVisible(!isCrossFight());
@@ -171,7 +171,7 @@ void BuildingHospitalPopUpView::showTotals() {
     for (auto& button : {m_allBtn, m_selectBtn}) button->setEnabled(std::min(total, beds) > 0);
 }
 
-/// What the player has chosen himself has a price of its own.
+/// Shows the costs. What the player has chosen himself has a price of its own.
 void BuildingHospitalPopUpView::refreshTreatNum() {
     m_priceAtOnce = priceAtOnce;
     showCosts();

@@ -35,11 +35,14 @@ private:
     void arrangeCosts();
     void refreshView();
     void showTotals();
+    /// Shows what healing costs.
     void refreshTreatNum();
     void showCosts();
+    /// Chooses nobody.
     void resetTreatNum();
 
     void onAllClick();
+    /// Chooses as many as can be healed.
     void onSelectClick();
     void onTipBtnClick();
     void onHealthClick();
@@ -47,6 +50,7 @@ private:
     /// Whether it has room for a healing. If not, the player is told so.
     bool checkHospital() const;
     void heal();
+    /// Begins the healing.
     void confirmCallBack();
     void sendCommand(CommandBase* command);
     void healthCallBack();

@@ -26,7 +26,7 @@ int64_t takeFree(ArmyInfo& type, const Dictionary* params, const char* key) {
     return type.free - before;
 }
 
-/// Power that the server has granted is shown, but not kept as something that a failed collection may take back.
+/// Shows power that the server has granted, but does not keep it as something that a failed collection may take back.
 void gainPower(double power) {
     player().powerAdded = std::max(std::trunc(power), 0.0);
     if (!transport().isCounted("armyPower")) {
@@ -38,7 +38,7 @@ void gainPower(double power) {
     player().powerAdded = 0;
 }
 
-/// What ends every order whose soldiers are there at once.
+/// Ends an order whose soldiers are there at once.
 void settleOrder(const Dictionary* params) {
     if (auto* used = params->as<Dictionary>("dec")) tools().pushAddTool(used);
     post("city_resources_update");
@@ -54,7 +54,7 @@ void beginBatch(ArmyInfo* type, const Dictionary* params) {
     if (auto* queue = params->as<Dictionary>("queue")) queues().addQueueInfo(queue);
 }
 
-/// What was shown ahead of a collection that has failed. A push that has told the power since knows nothing of it.
+/// Takes back what was shown ahead of a collection that has failed. A push that has told the power since knows nothing of it.
 void takeBackPower(double& power, const char* total) {
     double added = std::exchange(player().powerAdded, 0);
     if (!transport().isCounted(total)) power -= added;

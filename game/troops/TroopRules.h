@@ -12,8 +12,8 @@ int limited(int64_t sum);
 /// What is left of the seconds that soldiers take to train.
 int trainingSeconds(int64_t seconds, int barracksSpeed, float bonus);
 int fortSeconds(int64_t seconds, int workshopSpeed, float bonus);
-/// Healing takes so many thousandths of the time of training.
+/// The time of healing: so many thousandths of that of training.
 int healingSeconds(int64_t secondsOfTraining, int64_t perMille, float speed);
-/// Healing costs so many percent of the price of training.
+/// The cost of healing: so many percent of the price of training.
 int64_t healingCost(int64_t costOfTraining, int64_t percent, float discount);
 int woundedCapacity(int beds, float moreBeds, float percent);

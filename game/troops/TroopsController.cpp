@@ -24,7 +24,7 @@ void setGeneralStatus(const std::string& uid, int status) {
     if (auto* general = GeneralManager::findGeneral(uid)) general->status = status;
 }
 
-/// A general who marches leaves his place on the wall.
+/// Frees the place on the wall of a general who marches.
 void reFreshDefInfo(const std::string& uid) {
     auto& places = generals().defenceSlots;
     auto place = std::ranges::find_if(places, [&](auto& entry) { return entry.second == uid; });
@@ -149,7 +149,7 @@ Dictionary* TroopsController::saveBattle() {
     return soldiers;
 }
 
-/// An order that has waited for a line goes out again, with the same soldiers: they are noted once.
+/// Notes the soldiers that an order sends, once: when it has waited for a line, it goes out again with the same ones.
 void TroopsController::awaitBattle(Dictionary* soldiers) {
     if (std::ranges::count(m_sentBattles, soldiers, [](auto& battle) { return battle.soldiers.get(); }) == 0)
         m_sentBattles.push_back({soldiers, m_generalSlots});

@@ -23,10 +23,11 @@ public:
     int getMaxSoilder() const;
     /// The same if the muster yard had room for so many, with the player's bonuses.
     static int marchSizeWith(int musterYardsSoldiers);
-    /// Nobody is chosen any more, and so many of each type can be.
+    /// Begins a new choice: nobody is chosen any more, and so many of each type can be.
     void beginChoice(const Counts& most);
     /// Chooses so many of a type, as far as they are at home, and returns how many that is.
     int updateTmpBattleData(const std::string& soldierId, int count);
+    /// Adds up what the chosen can carry.
     void makeLoadNum(bool withGenerals);
     /// Finds the slowest of the chosen.
     void changeArrTime();
@@ -47,11 +48,11 @@ public:
     void awaitBattle(engine::Dictionary* soldiers);
     /// How many of a type are still at home, and promised to marches that are about to set out.
     int countLeaving(const std::string& soldierId) const;
-    /// The server has not taken the march of these soldiers.
+    /// Forgets the march of these soldiers, which the server has not taken.
     void forgetBattle(const engine::Dictionary* soldiers);
-    /// The log-in data have counted the soldiers of all of them.
+    /// Forgets all marches that were sent: the log-in data have counted their soldiers.
     void forgetBattles() { m_sentBattles.clear(); }
-    /// The oldest has set out: its soldiers and generals are at home no more.
+    /// Takes the soldiers and generals of the oldest from home, for it has set out.
     void retSaveBattle();
 
     // The wall
@@ -67,6 +68,7 @@ public:
     // Nothing in the game calls these. Choosing who mans the wall is in TroopsControllerWall.cpp.
     /// How many marches the castle allows.
     int getMaxSendTime() const;
+    /// Whether no more generals fit.
     bool isFullHero() const { return m_selectedCount >= m_maxGenerals; }
     /// Puts so many soldiers on the wall, as far as the type `freeKey` has them free, and returns how many that is.
     int updateTmpDefenceData(const std::string& key, int count, const std::string& freeKey);

@@ -78,7 +78,7 @@ void TroopsController::saveAutoDefence(int autoType) {
     }
 }
 
-/// The wall is manned by itself, or not, from now on, unless the server disagrees.
+/// Sets whether the wall is manned by itself from now on, unless the server disagrees.
 void TroopsController::sendSetting(CommandBase* command, int autoType) {
     command->setFailCallback(Callback::create(this, [this, before = m_autoType, couldSwitchOff = m_canSwitchOff](Object*) {
         m_autoType = before;

@@ -24,7 +24,7 @@ void TroopsCommand::handleSuccess(Dictionary* params) {
 }
 void TroopsCommand::handleRefusal(Dictionary*) { tellNotSaved(); }
 
-/// Fresh data may have told of the time before the order while that waited for a line.
+/// Sets what was ordered: fresh data may have told of the time before, while the order waited for a line.
 void TroopsAutoCommand::handleSuccess(Dictionary* params) {
     troops().m_autoType = getData()->integer("autoType");
     troops().retSaveAutoDefence(params);

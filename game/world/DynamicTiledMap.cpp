@@ -47,7 +47,7 @@ Vec2 withinMap(Vec2 tile) {
     return {within(tile.x, world().mapWidth), within(tile.y, world().mapHeight)};
 }
 
-/// New kingdoms are added at the end; on the map there is room for more.
+/// Whether a kingdom can be visited. New ones are added at the end; on the map there is room for more.
 bool isOpenKingdom(int kingdom) { return kingdom != 0 && (!world().isNormalMap() || kingdom <= state().serverMax); }
 
 /// Whether the tiles that were fetched around one still fill the window around another.
@@ -135,7 +135,7 @@ bool DynamicTiledMap::isNeedUpdate() {
     return true;
 }
 
-/// The kingdom that is looked at always lies in the middle of the view, so all places shift.
+/// Turns to another kingdom. The one that is looked at always lies in the middle of the view, so all places shift.
 void DynamicTiledMap::crossInto(int kingdom) {
     logInfo("change to serverId ={}", kingdom);
     auto* view = WorldMapView::instance();

@@ -24,7 +24,7 @@ public:
     /// The kingdom at a place; 0 where none lies.
     int getServerIdByViewPoint(engine::Vec2 place) const;
 
-    /// Every move may fetch tiles, or cross into another kingdom.
+    /// Moves the map. Every move may fetch tiles, or cross into another kingdom.
     void setPosition(engine::Vec2 position) override;
     using TileMap::setPosition;
     /// Puts a tile of the kingdom that is shown in the middle of the window. True when that has fetched tiles.
@@ -36,7 +36,7 @@ public:
     void updateDynamicMap(engine::Vec2 tile);
     /// Fetches the edge of a neighbouring kingdom.
     void updataBoderMap(engine::Vec2 tile, int kingdom);
-    /// A fetch has brought no tiles: asks for all that is shown after a pause, which grows as long as that fails again.
+    /// Asks for all that is shown after a pause, when a fetch has brought no tiles. The pause grows as long as that fails again.
     void refetchLater();
     /// Darkens the kingdoms that are not the player's.
     void onShowMapMask();

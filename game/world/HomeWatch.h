@@ -11,9 +11,10 @@ public:
 
     /// Whether the player has no city. During the sign-up for the dragon battle a city without a place is not lost.
     static bool isCityLost();
-    /// The city has lost its place. Only fresh data tell what has become of it.
+    /// Fetches fresh data when the city has lost its place: only they tell what has become of it.
     void onDrivenOff();
-    /// Fresh data or news have told where the city stands, or that it is lost. A player who had lost it reads its new place.
+    /// Shows where the city stands, or that it is lost, when fresh data or news have told it. A player who had lost it reads its
+    /// new place.
     void onPlaceTold();
     void onNewScene();
 

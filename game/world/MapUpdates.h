@@ -26,7 +26,7 @@ void burnVillage(int index, double until);
 void refetchMap();
 /// Fetches the area around a tile anew, if the map is open.
 void refetchMapAround(int index);
-/// The player's city stands on another tile now. Those who marched on it are forgotten; attacks on his other places go on.
+/// Moves the player's city to another tile. Those who marched on it are forgotten; attacks on his other places go on.
 void moveOwnCity(int index);
 
 /// Tells the alliance's chat of a tile: a text with its column and row, and a link to it.

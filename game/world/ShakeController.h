@@ -26,9 +26,11 @@ public:
     bool getcanshake() const { return m_canShake; }
     void setcanshake(bool can) { m_canShake = can; }
 
+    /// Reads which monsters shaking has found.
     void resetShakeMonsterData(const engine::Dictionary* params);
 
     // Nothing in the game calls these.
+    /// Forgets the alliances on offer.
     void resetShakeDate();
 
     std::vector<Monster> monsters;  // the nearest first

@@ -21,7 +21,7 @@ namespace {
 
 double deviceMilliseconds() { return double(Clock::shared().wallTime()); }
 
-/// The report of an exploration may lack findings. A new one fetches them, if the march is still there.
+/// Reopens the report of an exploration, which may lack findings. A new one fetches them, if the march is still there.
 void reopenExploration(const WorldMarches& world) {
     auto* report = dynamic_cast<MonsterAttackDetailView*>(popups().getCurrentPopupView());
     if (!report) return;

@@ -42,12 +42,13 @@ public:
 
     /// Now, in milliseconds of the map's clock: marches, fires and shields end on it.
     double getTime() const;
+    /// Sets the map's clock.
     void resetTime(double serverMilliseconds);
     bool isClockSynced() const { return m_isClockSynced; }
 
-    /// Each frame: watches over the marches, lets stamina and militia grow, and announces the war for the throne.
+    /// Watches over the marches each frame, lets stamina and militia grow, and announces the war for the throne.
     void update(float seconds);
-    /// The map's view has closed: forgets what only it has needed.
+    /// Forgets what only the map's view has needed, which has closed.
     void purge();
     /// Begins anew with the marches that are given. The map is fetched again, unless it is to be kept.
     void doWhenBackToGame(const engine::Array* list = nullptr, bool keepView = false);
@@ -62,6 +63,7 @@ public:
 
     /// False while tiles are being fetched.
     bool getisAsyEnd() const { return m_isAsyEnd; }
+    /// Sets whether the last fetch has ended.
     void setisAsyEnd(bool hasEnded) { m_isAsyEnd = hasEnded; }
 
     /// An edge of a neighbouring kingdom that has come into view.
@@ -82,7 +84,7 @@ public:
     int sweepAccount = -1, sweepMax = -1;  // sweeps done today, and allowed
 
     // Nothing in the game calls these.
-    /// The player has read that all marches are out. Nothing follows: the army that he was about to send stays as he has chosen
+    /// Does nothing when the player has read that all marches are out: the army that he was about to send stays as he has chosen
     /// it.
     static void startVIPGuide() {}
 

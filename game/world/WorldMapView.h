@@ -71,7 +71,7 @@ public:
     static bool isInWinsize(engine::Vec2 place, int margin);
     /// Forgets the tiles of the kingdom that was shown.
     void changeServer(int serverId);
-    /// The map has been moved or zoomed.
+    /// Follows a map that has been moved or zoomed.
     void onMapMoved();
     /// Goes back to the city.
     void leaveWorld();
@@ -80,7 +80,7 @@ public:
     void openTilePanel(int index);
     /// Opens the menu of a march.
     void showTroopInfo(const std::string& marchUuid);
-    /// The back key: closes what lies over the map, or else leaves it.
+    /// Closes what lies over the map, or else leaves it, as the back key does.
     void clearPopupView();
     /// Shows or hides the HUD.
     void updateGUI(bool visible);
@@ -96,21 +96,21 @@ public:
     void removeMarchNode(int marchTag);
     /// Removes the sprites of all marches, whatever is being fetched: the next frames draw them anew.
     void redrawMarches();
-    /// Each frame: shows how the player's villages are.
+    /// Shows each frame how the player's villages are.
     void updateSelfVillage();
-    /// The player has another name.
+    /// Fetches the shown tiles anew, for the player has another name.
     void updateSelfName();
 
     // What the server answers
     /// Takes the tiles and marches of an area.
     void callBackMapInfo(engine::Dictionary* params);
-    /// A fetch has ended: fetches the next edge of a neighbouring kingdom that waits.
+    /// Fetches, when a fetch has ended, the next edge of a neighbouring kingdom that waits.
     void onSendHelpCmd();
     /// Goes to what a search has found.
     void callBackMapSearchInfo(const engine::Dictionary* params);
     /// Follows the player's city or village to its new tile.
     void onCityMoveCallback(int index);
-    /// While the city moves to another kingdom, the map takes neither taps nor drags.
+    /// Locks the map against taps and drags while the city moves to another kingdom.
     void beginCrossCityMove();
     void cancelCrossCityMove();
 
@@ -123,7 +123,7 @@ public:
     void redrawCityFire(int index);
     /// Lets a city or a village appear on a tile, or leave it for the kind `Ground`.
     void doTeleport(WorldCityType kind, int index, const std::string& name);
-    /// The arrow that points home takes the present place of the player's city.
+    /// Points the arrow that leads home at the present place of the player's city.
     void updateSelfCityViewPoint();
     void trebuchetAttack(const engine::Dictionary* data);
 

@@ -27,8 +27,8 @@ bool isSigned(const Dictionary& request) {
     return request.text("SecurityCode") == CCCommonUtils::md5(text);
 }
 
-/// There is one living kingdom, which all doors lead to. It bears the name of the door that the player has chosen, or what its
-/// king there has called it. Who has moved on knows it by that name, too.
+/// Names the kingdom after the door that the player has chosen, or as its king there has called it: there is one living kingdom,
+/// which all doors lead to. Who has moved on knows it by that name, too.
 void nameKingdom(PracticeServer& server, const std::string& door) {
     auto& kingdom = server.world("kingdom");
     if (kingdom.text("door") != door) {
@@ -41,7 +41,7 @@ void nameKingdom(PracticeServer& server, const std::string& door) {
     figuresOf(server).set("serverName", nameOfKingdom(server, nativeKingdomOf(*server.player())));
 }
 
-/// The list of servers tells of the one who plays, and leads to him.
+/// Has the list of servers tell of the one who plays, and lead to him.
 void remember(PracticeServer& server) {
     Characters characters(server);
     auto* character = characters.find("gameUid", server.uid());
@@ -62,7 +62,7 @@ std::string whoLogsIn(PracticeServer& server, const Dictionary& request) {
     return (known ? *known : characters.add(kingdom)).text("gameUid");
 }
 
-/// Who has come by way of Facebook will find his lord there again, unless one of the two is bound already.
+/// Binds the lord of who has come by way of Facebook, so that he finds him there again, unless one of the two is bound already.
 void bindFacebook(PracticeServer& server, const Dictionary& request) {
     auto* account = recordOf({{"facebook", request.text("fbId")}, {"facebookAccountName", request.text("fbName")}});
     bool isBound = server.world("bindings").has(accountIn(*account)) || !userOf(server).text("facebook").empty();
@@ -71,7 +71,7 @@ void bindFacebook(PracticeServer& server, const Dictionary& request) {
 
 bool isTester(PracticeServer& server) { return gradeOf(server) == PlayerGrade::Tester; }
 
-/// Only testers may step from their own account into another.
+/// Whether somebody steps from his own account into another, which only testers may.
 bool isIntruder(PracticeServer& server, const Dictionary& request) {
     auto uid = request.text("gameUid");
     return request.flag("gmLogin") && !uid.empty() && uid != server.uid() && !isTester(server);
@@ -88,7 +88,7 @@ void logIn(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.push("init", logInDataAfterAbsence(server));
 }
 
-/// A new character takes the player's place in his kingdom. The old one stays saved.
+/// Puts a new character in the player's place in his kingdom. The old one stays saved.
 void beginAnew(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (!request.flag("confirm")) return reply.refuse(Refusal::NotYet);  // the game warns the player, and asks again
     Characters characters(server);

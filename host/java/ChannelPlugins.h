@@ -12,7 +12,7 @@ public:
 
     /// Has a plug-in tell the game something. `info` is JSON.
     static void report(const std::string& plugin, int code, const std::string& message = {}, const std::string& info = {});
-    /// The player logs in with an account at the channel's own window, which may have been open for long.
+    /// Logs the player in with an account, at the channel's own window, which may have been open for long.
     void logIn(const std::string& account);
 
     // A channel with accounts also has "user"; one with a store has plug-ins such as "payment/92".

@@ -16,7 +16,7 @@ namespace {
 
 constexpr auto chatPage = "0", conversationPage = "1";
 
-/// A message that comes again, as those of a conversation do whenever it is opened, is kept once.
+/// Keeps a message, once when it comes again, as those of a conversation do whenever it is opened.
 void keep(ChatService::Channel& channel, const MsgItem& message) {
     auto order = [](const MsgItem& item) { return std::tie(item.createTime, item.sequenceId); };
     auto isSame = [&](const MsgItem& held) { return order(held) == order(message) && held.mailId == message.mailId; };

@@ -19,12 +19,12 @@ public:
 
     ChatService();
 
-    /// On a phone the screens are an activity of their own: while they are open, the game behind them is in the background.
+    /// Puts the game in the background while the screens are open, as on a phone, where they are an activity of their own.
     void lieOver(GameDelegate& game, PracticeServer& server);
 
-    /// The player leaves the screens.
+    /// Closes the screens, as the player does.
     void close();
-    /// The player leaves the screens by tapping something that the game has to show, see `DeferredAction`.
+    /// Closes the screens as the player does by tapping something that the game has to show, see `DeferredAction`.
     void leaveFor(const std::string& action, const std::string& uid, const std::string& name = {},
                   const std::string& attachmentId = {}, bool comesBack = false);
 

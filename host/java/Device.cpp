@@ -37,13 +37,14 @@ bool hasSpace(int bytes) {
     return !failure && space.available >= uint64_t(std::max(bytes, 0));
 }
 
-/// Only pages of the web: the address may come from a server.
+/// Opens a page, only of the web: the address may come from a server.
 void openPage(const std::string& address) {
     if (address.starts_with("https://") || address.starts_with("http://")) SDL_OpenURL(address.c_str());
     else logWarning("no page of the web: {}", address);
 }
 
-/// A desktop has neither camera nor album: a picture stands in for each. Whether it has arrived, the gateway tells the game.
+/// Uploads a photo. A desktop has neither camera nor album: a picture stands in for each. Whether it has arrived, the gateway
+/// tells the game.
 void uploadPhoto(int uid, int source, int) {
     constexpr int camera = 0;
     auto photo = Files::shared().read(source == camera ? "downloads/photo_camera.png" : "downloads/photo_album.png");

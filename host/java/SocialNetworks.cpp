@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-/// An SDK answers when the call that asked has long returned.
+/// Answers later: an SDK does so when the call that asked has long returned.
 template <class Export, class... Arguments>
 void tellLater(Export function, Arguments... arguments) {
     runOnMainThread([=] { java::callNative(function, arguments...); });

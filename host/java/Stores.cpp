@@ -160,7 +160,7 @@ void Stores::reportToChannel(const Sale& sale) {
     storeOf(channel).report({order.id(), order.receipt(), sku, pack, sale.time});
 }
 
-/// The web portal tells the server, not the game.
+/// Reports a sale to the server, not to the game, as the web portal does.
 void Stores::reportToServer(const Sale& sale) {
     close(sale.order.id());
     auto* verdict = deliverOrder(m_server, sale.order);

@@ -56,7 +56,7 @@ bool Characters::isNewLordAwaited() const {
     return !hasPlayed && !m_server.part<GateVisits>().isSinceNewLord;
 }
 
-/// A lord's name and level, as he has them by now.
+/// Describes a lord by his name and level, as he has them by now.
 void Characters::describe(Dictionary& character) const {
     auto* players = m_server.players().state().dictionary("players");
     if (!players->has(character.text("gameUid"))) return;  // he has never played

@@ -21,9 +21,9 @@ public:
     int count() const { return int(all().size()); }
     /// A new player, who begins as the newcomer does.
     engine::Dictionary& add(const std::string& kingdom);
-    /// A character lives in another kingdom from now on. The list has that kingdom under the name by which he knows it.
+    /// Moves a character to another kingdom. The list has that kingdom under the name by which he knows it.
     void move(engine::Dictionary& character, const std::string& kingdom);
-    /// The way into the game leads to this character from now on.
+    /// Has the way into the game lead to this character from now on.
     void offer(engine::Dictionary& character);
     /// Whether the way leads to a lord who has just been begun. To him it leads until the player is at the gate, though the one
     /// whom he has played may have to log in once more before.

@@ -20,7 +20,7 @@ constexpr auto getFile = "/gameservice/getfile";
 std::string asset(const std::string& name) { return engine::Files::shared().read(name).value_or(""); }
 std::string layout(const std::string& name) { return asset("downloads/layouts/" + name + ".ccbi"); }
 
-/// The game knows pictures by their content, whatever their files are called.
+/// Adds a sheet of pictures. The game knows them by their content, whatever their files are called.
 void addSheet(Downloads::Files& files, const std::string& sheet, const std::string& folder, const std::string& name,
               const std::string& picture) {
     auto ownPicture = std::filesystem::path(sheet).filename().string() + ".png";

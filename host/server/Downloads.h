@@ -17,8 +17,8 @@ public:
     /// Gives the whole HTTP answer, on a thread of the web server.
     using Page = std::function<std::string(const std::string& request)>;
 
-    /// The scripts of `assets/downloads/` with the translator, a gold pack's layout, the map between kingdoms, and the game's own
-    /// tables.
+    /// Offers the scripts of `assets/downloads/` with the translator, a gold pack's layout, the map between kingdoms, and the
+    /// game's own tables.
     void offerAll();
 
     // Those that return a text return the archive's MD5.
@@ -27,12 +27,12 @@ public:
     std::string offerGoldLayout(const std::string& layout, const Files& files);
     /// The MD5 of a gold pack's layout; empty for one that is not offered.
     std::string checksumOfGoldLayout(const std::string& layout) { return m_goldLayouts[layout]; }
-    /// A large pack, such as "goods".
+    /// Offers a large pack, such as "goods".
     void offerPack(const std::string& name, const std::string& version, const Files& files);
     /// A pack that is checked by name: a city's skin, or a common sheet or sounds, which "drconfig.get" lists.
     std::string offerNamedPack(const std::string& name, const Files& files);
     void offerTables(const std::string& version, std::function<Files()> files);
-    /// Any address, by its path and query. It holds also for all queries of a path that is given without one.
+    /// Sets what any address shows, by its path and query. It holds also for all queries of a path that is given without one.
     void show(const std::string& address, Page page);
 
     // What archives are made of

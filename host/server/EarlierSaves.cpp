@@ -27,7 +27,7 @@ int heirOfCamp(const Array& buildings, const Dictionary& camp) {
     return heir == candidates.end() ? type : *heir;
 }
 
-/// A castle had camps in rooms that now belong to others, and each building of the castle needs one.
+/// Replaces a castle's camps: they stood in rooms that now belong to others, and each building of the castle needs one.
 void replaceCamps(const Dictionary& player) {
     auto& buildings = *player.array("building");
     std::map<int, int> replaced;  // by room
@@ -43,7 +43,7 @@ void replaceCamps(const Dictionary& player) {
     }
 }
 
-/// Only the world had noted which wars were settled: they were over for every lord.
+/// Notes for the lord which wars were settled: only the world had noted that, and so they were over for every lord.
 void noteWarsForLord(Dictionary& kept, const Dictionary& wars) {
     if (wars.flag("isNotedByLord")) return;
     auto& settled = recordAt(kept, "wars");
@@ -51,13 +51,13 @@ void noteWarsForLord(Dictionary& kept, const Dictionary& wars) {
         if (!settled.has(war.settled)) settled.set(war.settled, wars.integer64(war.settled));
 }
 
-/// Nobody had noted to which place a lord had brought his goods. They count as being at home.
+/// Notes to which place a lord had brought his goods, as nobody had. They count as being at home.
 void notePlaceOfStores(const Dictionary& kept, const Dictionary& player) {
     auto* stored = kept.dictionary("warehouse");
     if (!stored->empty() && !stored->has("point")) stored->set("point", player.dictionary("world")->integer("point"));
 }
 
-/// A rally had a name of its own, by which its marches were known. That is the leader's uuid by now.
+/// Names rallies by their leaders' uuids. One had a name of its own, by which its marches were known.
 void nameRalliesAfterLeaders(Dictionary& kept, Dictionary& player) {
     auto marches = recordsIn(*player.dictionary("world")->array("m"));
     std::ranges::copy(recordsIn(*kept.dictionary("marches")->array("m")), std::back_inserter(marches));
@@ -69,7 +69,7 @@ void nameRalliesAfterLeaders(Dictionary& kept, Dictionary& player) {
         if (auto leader = leaders.find(march->text("team")); leader != leaders.end()) march->set("team", leader->second);
 }
 
-/// Each lord had a siege of his own. It is his alliance's by now, and he has his part in it.
+/// Gives a lord's siege to his alliance, and him his part in it. Each lord had one of his own.
 void giveSiegeToAlliance(Dictionary& kept, const Dictionary& player, const std::string& uid, const Dictionary& alliances) {
     auto* part = kept.as<Dictionary>("siege");
     if (!part || !part->has("event")) return;

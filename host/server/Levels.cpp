@@ -87,7 +87,8 @@ std::string grownPrices(const std::string& first, int level) {
     return joined(prices, "|");
 }
 
-/// No building outgrows the castle, nor one of the dragons' their nest. The castle waits for its wall.
+/// Tells which building a level waits for. None outgrows the castle, nor one of the dragons' their nest. The castle waits for its
+/// wall.
 std::string neededToRaise(int type, int level) {
     if (type == BuildingType::Main) return fmt::format("{};{}", int(BuildingType::Wall), level);
     bool followsNest = DragonBuilding::isOne(type) && type != DragonBuilding::Nest;

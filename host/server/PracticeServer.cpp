@@ -224,7 +224,7 @@ void PracticeServer::send(const std::string& name, Dictionary* params, bool isRe
     else deliver(name, params);
 }
 
-/// The player hears first that his troops have arrived, and then reads how they have fared.
+/// Sends the news: the player hears first that his troops have arrived, and then reads how they have fared.
 void PracticeServer::sendNews() {
     auto all = std::exchange(m_news, {});
     std::ranges::stable_partition(all, [](auto& entry) { return entry.first != "push.mail"; });

@@ -95,23 +95,23 @@ public:
         return *static_cast<T*>(held.get());
     }
 
-    /// A step for what happens at a stored time, whether or not the player is there. It runs at the moment that `dueTime`
+    /// Adds a step for what happens at a stored time, whether or not the player is there. It runs at the moment that `dueTime`
     /// returns: that is `ServerTime::now()` then, also when he comes back after weeks, and what else was due before it has been
     /// done. It must leave a later time, or `ServerTime::never`.
     void onDue(DueTime dueTime, Step step) { m_datedSteps.push_back({std::move(dueTime), std::move(step)}); }
-    /// A step for the present: it runs each second while somebody plays, before each answer and before the log-in, after all that
-    /// was due.
+    /// Adds a step for the present: it runs each second while somebody plays, before each answer and before the log-in, after all
+    /// that was due.
     void onTime(Step step) { m_timeSteps.push_back(std::move(step)); }
-    /// A step for the player's first moment, and for the first of each later day on which he plays.
+    /// Adds a step for the player's first moment, and for the first of each later day on which he plays.
     void onNewDay(Step step) { m_daySteps.push_back(std::move(step)); }
-    /// A step that adds to what a log-in is about to send. Keys that it sets in `data` are not saved.
+    /// Adds a step that adds to what a log-in is about to send. Keys that it sets in `data` are not saved.
     void onLogIn(LogInStep step) { m_logInSteps.push_back(std::move(step)); }
     /// Runs the steps of time and day.
     void catchUp();
     /// The player's data as they are now, with the server's clock. He plays from here on.
     engine::Dictionary* logInData();
 
-    /// What the web page says that lists the game servers; at first what `assets/server/` has for "getserverlist.php".
+    /// Sets what the web page says that lists the game servers; at first what `assets/server/` has for "getserverlist.php".
     void showServerList(const std::string& body, const std::string& status = "200 OK");
     /// Has the way into the game lead to the character of this account. False when there is none.
     bool offerServerOf(std::string_view account);
@@ -127,7 +127,7 @@ public:
     /// Takes over each reply and push that leaves the server, to `deliver` it later or never.
     std::function<void(const std::string& name, engine::Dictionary* params, bool isReply)> carrier;
     void loseConnection();
-    /// The player's account logs in elsewhere.
+    /// Throws the player out: his account logs in elsewhere.
     void kick();
     bool isConnected() const { return m_isConnected; }
 

@@ -82,8 +82,8 @@ void SavedGame::load() {
     Characters(m_server).publish();
 }
 
-/// When the device's clock is set back, the server's goes on: all that is under way would stand still until that time has come
-/// again.
+/// Lets the server's time go on when the device's clock is set back: all that is under way would stand still until that time has
+/// come again.
 void SavedGame::keepTime() {
     int64_t now = Clock::shared().wallTime();
     ServerTime::lead += std::max<int64_t>(m_deviceTime - now, 0);
@@ -107,7 +107,7 @@ void SavedGame::saveIfDue() {
     if (Scheduler::shared().now() - m_lastTry >= (hasNews ? secondsAfterCommands : secondsWhenIdle)) save();
 }
 
-/// Only the text is made here: no frame waits for the disk.
+/// Saves the game. Only the text is made here: no frame waits for the disk.
 void SavedGame::save() {
     finishWriting();
     m_lastTry = Scheduler::shared().now();

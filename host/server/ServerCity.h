@@ -47,7 +47,7 @@ public:
     void give(const engine::Dictionary& resources);
     /// Gives half of a price back.
     void refundHalf(const engine::Dictionary& price);
-    /// One resource, see `Resource`.
+    /// Gives the player one resource, see `Resource`.
     void give(int type, int64_t amount);
     /// What the rest of a price costs in gold.
     int64_t goldForMissing(const engine::Dictionary& price) const;
@@ -80,7 +80,7 @@ public:
     /// The queue that works on a building.
     engine::Dictionary* queueAt(const engine::Dictionary& building) const;
     int64_t secondsLeft(const engine::Dictionary& queue) const;
-    /// `work` has an "itemId", and whatever else its end needs to know.
+    /// Begins work in a queue. `work` has an "itemId", and whatever else its end needs to know.
     void start(engine::Dictionary& queue, engine::Dictionary* work, int64_t seconds);
 
 private:

@@ -68,7 +68,7 @@ public:
     /// unknown one and the names whose own files we don't have.
     Font& get(std::string_view name);
 
-    /// How many pixels of the window a unit of the design takes: letters are made for just that size.
+    /// Sets how many pixels of the window a unit of the design takes: letters are made for just that size.
     void setPixelsPerUnit(float pixels);
     float getPixelsPerUnit() const { return m_pixelsPerUnit; }
 

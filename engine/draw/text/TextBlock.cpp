@@ -13,7 +13,8 @@ constexpr float tolerance = 0.01f;  // a text fits the width that was measured f
 
 bool isSkinTone(char32_t c) { return c >= 0x1F3FB && c <= 0x1F3FF; }
 
-/// Broken bytes become replacement characters. Letters have one colour: the tone of a hand's skin can't be seen.
+/// Appends a text's characters. Broken bytes become replacement characters. Letters have one colour: the tone of a hand's skin
+/// can't be seen.
 void appendDecoded(std::u32string& decoded, std::string_view text) {
     std::string repaired;
     if (!utf8::is_valid(text.begin(), text.end())) {
@@ -92,7 +93,7 @@ void TextBlock::set(std::span<const TextRun> runs, const TextBox& box) {
     placeLines(box);
 }
 
-/// Only words in which letters change among their neighbours are shaped, which takes longer.
+/// Adds a run, word by word. Only those in which letters change among their neighbours are shaped, which takes longer.
 void TextBlock::addRun(std::u32string_view text, const std::vector<int8_t>& levels, size_t start, size_t end, uint16_t run) {
     auto levelAt = [&](size_t character) { return levels.empty() ? int8_t(0) : levels[character]; };
     auto isGap = [&](size_t character) { return text[character] <= ' ' || kindOf(text[character]) == Kind::Space; };

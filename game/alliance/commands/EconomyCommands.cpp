@@ -41,7 +41,7 @@ void AllScienceDonateCommand::handleSuccess(Dictionary* params) { academy().endD
 void AllScienceDonateRefreshCommand::handleSuccess(Dictionary* params) { academy().endDonateRefresh(params); }
 void AllScienceDonateCDCommand::handleSuccess(Dictionary* params) { academy().endCDDonate(params); }
 
-/// What the reply leaves out is not in stock, though another alliance may have had it.
+/// Reads what is in stock: only what the reply names, though another alliance may have had more.
 void AllianceShopShowCommand::handleSuccess(Dictionary* params) {
     for (int id : tools().m_allianceShopTools) toolOf(id).allianceShopValue = 0;
     for (auto* goods : recordsOf(params->array("goods")))

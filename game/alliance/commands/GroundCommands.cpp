@@ -26,7 +26,7 @@ void tellWhyNot(AlPointFindCommand::Place place, int answer) {
     else if (answer == noTerritory && !isNearLeader) CCCommonUtils::tellInDialog(textFor(Text::allianceHasNoTerritory));
 }
 
-/// The alliance knows its fortresses by their numbers.
+/// Notes the alliance's fortresses by their numbers, as it knows them.
 void noteFortresses(const Array* buildings) {
     for (auto* entry : recordsOf(buildings)) {
         AllianceTerritoryInfo building;

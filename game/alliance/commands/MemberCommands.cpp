@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-/// The player's own titles, where a list tells them.
+/// Takes over the player's own titles, where a list tells them.
 void takeTitles(const Dictionary* entry) {
     entry->readIfPresent("relinquishEndTime", player().relinquishEndTime);
     entry->readIfPresent("officer", player().officer);

@@ -15,13 +15,16 @@ private:
     void onEnter() override;
 
     void askForLevels();
+    /// Lists the donations on offer.
     void updateDonateInfo(const engine::Dictionary& params);
+    /// Thanks for a donation.
     void updateDonateBack();
     void showPrices();
     void showStanding();
     void onRankingClick();
 
     CCSafeObject<ListView> m_list;
+    /// The player's points, the alliance's, the donations left, and the thanks.
     CCSafeObject<engine::Label> m_text1, m_text2, m_text3, m_text4;
     CCSafeObject<engine::Node> m_panel1;
 };

@@ -21,7 +21,7 @@ public:
     bool init(const PlayerInfo* ally);
 
     const Caravan& getCaravan() const { return m_caravan; }
-    /// The player has chosen an amount, of which the caravan takes what fits.
+    /// Loads what fits of the amount that the player has chosen.
     void updateTradeValue(int resource, int64_t wanted);
 
 private:
@@ -29,6 +29,7 @@ private:
     void showState();
     void updateTradeData();
     void onBtnTradeClick();
+    /// Empties the caravan.
     void unload();
     void tradeSuccess();
 

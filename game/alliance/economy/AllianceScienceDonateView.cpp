@@ -105,8 +105,8 @@ void AllianceScienceDonateView::showScience() {
     m_starNode->addChild(m_stars);
 }
 
-/// The short form, for a research that takes no donations, has no options. Whoever has just filled the last star may go on
-/// tapping where they stood: that closes nothing.
+/// Chooses between the long form and the short one, for a research that takes no donations, which has no options. Whoever has
+/// just filled the last star may go on tapping where they stood: that closes nothing.
 void AllianceScienceDonateView::showForm() {
     bool isLong = AllianceSciences::stageOf(science()) == Stage::Donating;
     m_longNode->setVisible(isLong);
@@ -131,7 +131,7 @@ void AllianceScienceDonateView::fill() {
     if (!academy().areOptionsCurrent(m_scienceId)) academy().startDonateRefresh(m_scienceId);
 }
 
-/// Allies' donations may have filled the stars, or the research may have been done.
+/// Shows all anew: allies' donations may have filled the stars, or the research may have been done.
 void AllianceScienceDonateView::showState() {
     showScience();
     showForm();

@@ -122,7 +122,7 @@ private:
         m_timeBarNode->runAction(fadeIn(0.5f));
     }
 
-    /// The flames cover what is left of the bar.
+    /// Shows the time that is left. The flames cover what is left of the bar.
     void showTimeLeft() {
         if (!m_timeBarNode->isVisible()) return;
         int64_t left = std::max<int64_t>(science().finishTime - gameTime(), 0);

@@ -102,7 +102,7 @@ void AllianceShopView::bindLayout(LayoutBinder& layout) {
     layout.handler("onHelpBtnClick", this, &AllianceShopView::onHelpBtnClick);
 }
 
-/// Only a reply tells what is in stock.
+/// Fills the shop, and asks what is in stock: only a reply tells that.
 void AllianceShopView::fill() {
     updateInfo();
     if (m_showsStock) (new AllianceShopShowCommand)->sendAndRelease();

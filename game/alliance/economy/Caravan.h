@@ -28,7 +28,7 @@ public:
     engine::Array* getCargo() const;
     /// Takes what a march's order names out of the player's stores.
     static AdvancePayment* load(const engine::Array& cargo);
-    /// Any amounts of resources as a march's order names them.
+    /// Lists any amounts of resources as a march's order names them.
     static engine::Array* cargoOf(const std::function<int64_t(int resource)>& amountOf);
 
 private:

@@ -9,13 +9,13 @@ public:
     CaravanCell();
 
 protected:
-    /// With an objection, that stands in place of the slider.
+    /// Shows the resource with its slider, or with the objection in its place.
     void showResource(int resource, const std::string& objection);
     void showChoice(int64_t amount, int64_t most);
 
-    /// The player wants this much.
+    /// Hears how much the player wants.
     virtual void choose(int64_t wanted) = 0;
-    /// After each choice and each second, also before the row is filled.
+    /// Shows the amounts: after each choice and each second, also before the row is filled.
     virtual void showAmounts() = 0;
 
     int m_resource = 0;

@@ -15,10 +15,14 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    /// Shows the times, each second.
     void scheduleHandle();
     void onCloseClick() { closeSelf(); }
+    /// Leads to the boss, to rally.
     void onJijie();
+    /// Opens the alliance's attacks.
     void onLookTroops();
+    /// Offers alliances to join.
     void onAddAlliance();
 
     Sheets m_sheets{Sheet::common(206)};

@@ -16,7 +16,9 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void askForRewards();
+    /// Takes the rewards from the reply.
     void callBack(NetResult* result);
+    /// Shows the time, each second.
     void scheduleHandle();
     void showRewardByTab(int tab);
     ListRows showGoals();
@@ -31,6 +33,7 @@ private:
     Tabs m_tabs;
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::NineSlice> m_clickArea;
+    /// Above the rewards: a heading, the kills, and the rank.
     CCSafeObject<engine::Label> m_timeTxt, m_tipTxt1, m_tipTxt2, m_tipTxt3;
     CCSafeObject<engine::ControlButton> m_tab1, m_tab2, m_tab3;
     CCSafeObject<engine::Node> m_scNode, m_btnNode;

@@ -13,7 +13,7 @@ public:
     static constexpr std::array all{War, Territory, Donation, Help, Shop, Research, Rankings, Announcement};
 
     AllianceFunCell();
-    /// `other` is null for the player's own alliance.
+    /// Shows the button of a function. `other` is null for the player's own alliance.
     void setData(Function function, AllianceInfo* other);
     void onTapped() override;
 

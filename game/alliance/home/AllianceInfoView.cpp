@@ -100,7 +100,7 @@ void AllianceInfoView::connectButtons() {
     connect(m_managerSpr, [] { openFullView(AllianceFunView::create()); });
 }
 
-/// While the page is explained, a touch opens nothing and leads to the next step.
+/// Keeps touches from the page while it is explained: each leads to the next step.
 void AllianceInfoView::coverDuringTutorial() {
     auto* touches = TouchListener::createSwallowing();
     touches->onBegan = [](Touch*) {
@@ -139,7 +139,7 @@ void AllianceInfoView::goBack() {
     else PopupBaseView::goBack();
 }
 
-/// A swipe beside the history leads back to the functions.
+/// Leads back to the functions after a swipe beside the history.
 void AllianceInfoView::onTouchEnded(Touch* touch) {
     constexpr float leastSwipe = 30;
     bool isSwipe = std::abs(touch->getLocation().y - touch->getStartLocation().y) >= leastSwipe;
@@ -164,7 +164,7 @@ void AllianceInfoView::showCard() {
     showRights();
 }
 
-/// What the player's rank does not allow is faint, and a tap tells him so.
+/// Greys what the player's rank does not allow. A tap tells him so.
 void AllianceInfoView::showRights() {
     constexpr int faint = 90;
     m_mailSpr->setOpacity(hasRight(RankType::AllMail, ownAlliance().rank) ? 255 : faint);

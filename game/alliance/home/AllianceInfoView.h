@@ -15,7 +15,7 @@ public:
 
     engine::Node* getGuideNode(std::string_view area) const;
     HudTitle hudTitle() const override { return HudTitle::Building; }
-    /// The history leads back to the functions.
+    /// Leads from the history back to the functions, and from these out of the view.
     void goBack() override;
 
 private:
@@ -34,14 +34,18 @@ private:
     void showCard();
     void showRights();
     void changeAllicaneIcon();
+    /// Lists the alliance's functions.
     void initFun();
     void updateApplyFlag();
     void playApplyTipAnim();
     void showFunOrEvent(bool functions);
     void showToggle();
 
+    /// Asks for more of the history.
     void callMore();
+    /// Adds that to the history.
     void getCallData(NetResult* result);
+    /// Marks the announcement as read.
     void onOKNow();
     bool isHistoryForgotten() const;
     void showEvents();

@@ -17,5 +17,6 @@ private:
     void onCloseClick() { closeSelf(); }
 
     CCSafeObject<engine::NineSlice> m_clickNode;
+    /// The gold that joining brings.
     CCSafeObject<engine::Label> m_txt2;
 };

@@ -65,12 +65,13 @@ void AllianceCardView::showAlliance() {
     showButtons();
 }
 
-/// An application may have arrived though its answer was lost. Members have nothing to apply for.
+/// Asks whether the player has applied: an application may have arrived though its answer was lost. Members have nothing to apply
+/// for.
 void AllianceCardView::askAnew() {
     if (!player().isInAlliance()) askWhetherApplied(1);
 }
 
-/// Others with such a name may fill the first pages.
+/// Seeks the alliance by its name, page by page: others with such a name may fill the first ones.
 void AllianceCardView::askWhetherApplied(int page) {
     sendAndThen(new SearchAllianceCommand(m_alliance->name, page), this, [this, page](NetResult* found) {
         auto* list = found->getParams()->array("list");

@@ -19,7 +19,7 @@ protected:
     virtual void showButtons();
     /// False, having told why, when the player may not turn to the alliance now.
     virtual bool mayAct() const { return true; }
-    /// The server has taken an application, or given it back: the record's `applied` tells which.
+    /// Hears that the server has taken an application, or given it back: the record's `applied` tells which.
     virtual void onApplicationChanged() = 0;
 
     virtual void applyAlliacne() { joinAlliacne(); }
@@ -37,6 +37,7 @@ private:
     void onMailClick();
     void onMemberClick();
     void onCommentClick();
+    /// Opens the board, unless he is banned.
     void checkComment(NetResult* result);
     void openBoard();
 

@@ -8,7 +8,8 @@ class AllianceInfo;
 /// Joins an alliance or applies to it, whichever the server makes of the request, under a wheel. A new member is led to the
 /// alliance's home after `onAgreed`; an applicant's record is marked before it.
 void applyTo(AllianceInfo* alliance, std::function<void(bool hasJoined)> onAgreed = nullptr);
-/// The same for an alliance that the player knows only by a call to join it. An applicant reads where his application has gone.
+/// Does the same for an alliance that the player knows only by a call to join it. An applicant reads where his application has
+/// gone.
 void answerCall(const std::string& allianceId, const std::string& name, std::function<void()> onAgreed = nullptr);
 
 void tellOfApplication(const std::string& allianceName);

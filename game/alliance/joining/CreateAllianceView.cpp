@@ -93,7 +93,7 @@ void CreateAllianceView::onCreated(NetResult* result) {
                                    Callback::create(nullptr, proclaimAlliance), textFor(Text::confirm), true);
 }
 
-/// An alliance has let the player in, or he has founded his own though the answer was lost.
+/// Closes the screen for a member: an alliance has let the player in, or he has founded his own though the answer was lost.
 void CreateAllianceView::leaveAsMember() {
     if (!player().isInAlliance()) return;
     if (ownAlliance().intro == m_introBox->getText()) m_introBox->setText("");  // the introduction has arrived

@@ -166,7 +166,7 @@ void JoinAllianceView::loadMore() {
     if (m_hasMore && !m_wheel) request(m_key, m_page + 1);
 }
 
-/// How many alliances stand on a page is the server's affair. Some may come again when the order has changed since.
+/// Adds a page of alliances. How many stand on one is the server's affair. Some may come again when the order has changed since.
 void JoinAllianceView::takePage(const Dictionary* params, int page) {
     auto list = alliancesIn(params->array("list"));
     bool isPastEnd = params->integer("total") == 0;
@@ -191,7 +191,8 @@ void JoinAllianceView::showAlliances() {
     m_list->show(std::move(rows));
 }
 
-/// Shaking offers alliances of its own. One that the player has applied to can be opened here, and the application withdrawn.
+/// Lists an alliance that the player has applied to. Shaking offers alliances of its own: so it can be opened here, and the
+/// application withdrawn.
 void JoinAllianceView::listApplication(AllianceInfo* alliance) {
     auto listed = std::ranges::find(m_alliances, alliance->uid, &AllianceInfo::uid);
     if (listed != m_alliances.end()) *listed = alliance;
@@ -230,7 +231,7 @@ void JoinAllianceView::requestRecommended(int page) {
                 [this, page](NetResult* result) { shakeDataBack(result, page); });
 }
 
-/// After the last page the first one comes again.
+/// Takes over what shaking has found. After the last page the first one comes again.
 void JoinAllianceView::shakeDataBack(NetResult* result, int page) {
     shaking().alliances = alliancesIn(result->getParams()->array("list"));
     bool isPastEnd = shaking().alliances.empty();

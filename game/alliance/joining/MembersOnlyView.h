@@ -7,8 +7,8 @@
 class MembersOnlyView : public PopupBaseView {
 protected:
     void bindLayout(engine::LayoutBinder& layout) override;
-    /// For the method that fills the screen. A member sees what the layout has for members, until he leaves the alliance, anybody
-    /// else the invitation. Returns `isMember`.
+    /// Shows a member what the layout has for members, until he leaves the alliance, and anybody else the invitation. Returns
+    /// `isMember`. For the method that fills the screen.
     bool admit(bool isMember);
 
 private:

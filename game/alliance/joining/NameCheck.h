@@ -7,7 +7,7 @@ class CommandBase;
 /// Names and tags have at least so many bytes.
 inline constexpr size_t shortestAllianceName = 3;
 
-/// A tick or a cross beside a box.
+/// Shows a tick or a cross beside a box.
 void showVerdict(engine::Node* mark, bool isGood);
 
 /// Sends the question whether the name or tag in a box is free. The answer marks it and enables the button, if there is one,

@@ -133,7 +133,7 @@ void AllianceInfoMembersView::fetchMembers() {
     ask(new GetAllianceMembersCommand(m_allianceId), &AllianceInfoMembersView::onGetAllianceMembers);
 }
 
-/// The alliance's history names members, but does not say who exactly they are.
+/// Fetches the members when one has come or gone: the alliance's history names him, but does not say who exactly he is.
 void AllianceInfoMembersView::followComingAndGoing(AllianceEventInfo& event) {
     bool isOfMembers = event.type == AllianceEventType::Joined || event.type == AllianceEventType::Left;
     if (isOfMembers && !m_isOther) fetchMembers();
@@ -146,7 +146,7 @@ void AllianceInfoMembersView::makeGroups() {
         m_groups.push_back({rank, rankTitle(rank, m_isOther || rank == 0 ? "" : ownRankName(rank))});
 }
 
-/// Who has applied comes first. Else the groups are as the player keeps them.
+/// Opens the groups as the player keeps them, or only that of those who have applied.
 void AllianceInfoMembersView::openGroups() {
     bool awaitsAnswer = showsApplicants() && ownAlliance().applyCount > 0;
     auto kept = keptStates();
@@ -185,7 +185,7 @@ void AllianceInfoMembersView::onGetAppAllianceMembers(NetResult* result) {
     generalData();
 }
 
-/// Each alliance has members: while there are none, the server has not named them yet.
+/// Lists the members by rank. Each alliance has some: while there are none, the server has not named them yet.
 void AllianceInfoMembersView::generalData() {
     if (m_members.empty()) return;
     ListRows rows;
@@ -210,7 +210,7 @@ void AllianceInfoMembersView::updateShowData(Dictionary& click) {
     generalData();
 }
 
-/// A uid tells who has gone; a dictionary, who has another rank.
+/// Follows a change: a uid tells who has gone; a dictionary, who has another rank.
 void AllianceInfoMembersView::refresh(Object* change) {
     if (auto* gone = dynamic_cast<TextValue*>(change)) {
         for (auto* list : {&m_members, &m_applicants})

@@ -40,9 +40,11 @@ private:
     void fetchMembers();
     void onGetAllianceMembers(NetResult* result);
     void onGetAppAllianceMembers(NetResult* result);
+    /// Lists the members by rank.
     void generalData();
 
     void followComingAndGoing(AllianceEventInfo& event);
+    /// Opens or closes a rank.
     void updateShowData(engine::Dictionary& click);
     void refresh(engine::Object* change);
     void changeAllianceLeader(engine::Dictionary& change);

@@ -213,7 +213,7 @@ int AllianceInviteView::pageOfOthers() const {
     return m_searchText.empty() && (m_isGrowing || m_page > 1) ? 1 : 0;
 }
 
-/// Whoever has invited all that were listed is shown others before he reads that there is nobody.
+/// Lists who was found. Whoever has invited all of them is shown others before he reads that there is nobody.
 void AllianceInviteView::refresh() {
     if (int page = m_players.empty() ? pageOfOthers() : 0) {
         m_list->show({});
@@ -274,7 +274,7 @@ void AllianceInviteView::sendInvitation(AllianceInfoMember* lord) {
     });
 }
 
-/// Whoever holds another office gives that up for it, which the king reads first.
+/// Asks whether to appoint a lord. Whoever holds another office gives that up for it, which the king reads first.
 void AllianceInviteView::askToAppoint(const Lord& lord) {
     sendAndWait(new KingdomOfficersCommand, this, [this, lord](NetResult* result) {
         if (!isRunning()) return;

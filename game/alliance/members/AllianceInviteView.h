@@ -27,7 +27,7 @@ public:
     static AllianceInviteView* create(const Purpose& purpose) { return engine::makeInitialised<AllianceInviteView>(purpose); }
     bool init(const Purpose& purpose);
 
-    /// Where leaving leads, see `LuaController::backToExchange`.
+    /// Sets where leaving leads, see `LuaController::backToExchange`.
     void setBackTo(int backTo) { m_backTo = backTo; }
     void goBack() override;
     HudTitle hudTitle() const override { return HudTitle::Building; }
@@ -60,8 +60,10 @@ private:
     void appoint(AllianceInfoMember* lord);
     void givePresent(AllianceInfoMember* lord);
     void askToDonate(AllianceInfoMember* lord);
+    /// Buys the pack for this lord.
     void sureToDonate(AllianceInfoMember* lord);
     void onInviteClick();
+    /// Calls for members in the chat.
     void inviteFun();
 
     Sheets m_sheets{Sheet::common(4), Sheet::common(7)};

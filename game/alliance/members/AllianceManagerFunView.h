@@ -46,11 +46,13 @@ private:
     void inviteTeleport();
     void askToChangeRank(int rank);
     void changeRank(int rank);
+    /// Makes the member the leader.
     void leaderTransFun();
     void askToKick();
     void checkIfStorage(engine::Dictionary& reply);
     void kickOutFun();
     void askToReplaceLeader();
+    /// Takes the lead, for gold.
     void replaceLeaderFun();
     void replaceSuccess(engine::Dictionary* reply);
     void askToAppoint();

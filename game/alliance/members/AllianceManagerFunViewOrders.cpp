@@ -132,7 +132,7 @@ void AllianceManagerFunView::askToKick() {
     if (!tellIfInCrossFight()) confirm(textFor(Text::askToRemoveMember, m_member->name), [this] { kickOutFun(); });
 }
 
-/// The player confirms twice that a member goes who keeps something in the alliance's warehouse. Nothing in the game asks the
+/// Asks whether to remove a member, and once more if he keeps something in the alliance's warehouse. Nothing in the game asks the
 /// server whether he does.
 void AllianceManagerFunView::checkIfStorage(Dictionary& reply) {
     if (reply.has("errorCode") || !reply.has("ret")) return;

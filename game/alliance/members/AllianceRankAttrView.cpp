@@ -25,7 +25,7 @@ constexpr std::array rightNames{
     Text::rightToJoinRallies};
 constexpr int header = -1;
 
-/// No rank has a right to what no screen offers.
+/// Whether any rank has a right: none has one to what no screen offers.
 bool isHeldByAnyRank(int right) {
     for (int rank = AllianceRank::Lowest; rank <= AllianceRank::Leader; ++rank)
         if (hasRight(RankType(right), rank)) return true;

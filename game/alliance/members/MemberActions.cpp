@@ -36,8 +36,8 @@ Actions onApplicant() {
             {ButtonApplyMessage, "guanli_shenqing.png", textFor(Text::applicantMessage), 7}};
 }
 
-/// Everybody manages only those below him, and raises nobody to his own rank. Each action keeps its place while others come and
-/// go with the member's rank: the finger that has promoted him is not to meet another one.
+/// Adds what the player may order. Everybody manages only those below him, and raises nobody to his own rank. Each action keeps
+/// its place while others come and go with the member's rank: the finger that has promoted him is not to meet another one.
 void addManaging(Actions& actions, int rank) {
     auto addButton = [&](RankType right, MemberAction action) {
         if (hasRight(right, ownRank())) actions.push_back(std::move(action));
@@ -63,7 +63,7 @@ void addAppointment(Actions& actions, bool isSelf, int palace) {
     }
 }
 
-/// No help from another kingdom reaches the allies at home. An ally who fights there is helped from his city's menu.
+/// Adds the ways to help an ally. None reaches him from another kingdom. An ally who fights there is helped from his city's menu.
 void addHelp(Actions& actions) {
     if (state().isCrossFight) return;
     actions.push_back({ButtonTrade, "guanli_caravan.png", textFor(Text::sendResources), 3});

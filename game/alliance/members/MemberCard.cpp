@@ -28,7 +28,8 @@ void MemberCard::showMember(AllianceInfoMember* member) {
     showPresence();
 }
 
-/// Only allies are said to be online. Nothing is known of a stranger, nor of an ally who has just been accepted.
+/// Shows whether a member is online. That is said only of allies; nothing is known of a stranger, nor of an ally who has just
+/// been accepted.
 void MemberCard::showPresence() {
     bool isOnline = m_member->online && isOwnAlliance(m_member->allianceId);
     int64_t away = m_member->secondsOffline();

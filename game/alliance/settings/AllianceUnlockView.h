@@ -27,8 +27,11 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void askForBlocks();
+    /// Reads who is blocked.
     void getServerData(NetResult* result);
+    /// Lists the chosen tab's blocks.
     void getShowData();
+    /// Removes a block from the list.
     void refreshView(const std::string& uuid);
 
     std::vector<AllianceShieldInfo> m_blocks;

@@ -123,7 +123,7 @@ void TitlesEditor::open() {
     checkTitles();
 }
 
-/// A title that is in force by now has been saved, though the answer was lost.
+/// Follows the record unless the player types. A title that is in force by now has been saved, though the answer was lost.
 void TitlesEditor::followRecord() {
     bool isTyped = false;
     for (int number = 1; auto& line : m_titleLines) {

@@ -156,7 +156,7 @@ void RecruitmentEditor::dragSwitch(Touch* touch) {
         m_touchBtn1->setPositionX(std::clamp((isOpenToAll(ownAlliance()) ? knobOpen : knobClosed) + way, knobClosed, knobOpen));
 }
 
-/// A tap turns the switch over, too.
+/// Turns the switch over when it was drawn far enough, or tapped.
 void RecruitmentEditor::releaseSwitch(bool isTapped) {
     if (!m_isDragging && !isTapped) return;
     bool isOpen = m_isDragging ? m_touchBtn1->getPosition().x > knobTurningPoint : !isOpenToAll(ownAlliance());

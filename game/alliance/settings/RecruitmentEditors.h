@@ -11,9 +11,9 @@ public:
     void open() override;
     void followRecord() override;
 
-    /// An open alliance takes no restrictions. What is typed stays in its box.
+    /// Locks the boxes while the alliance is open to all, which takes no restrictions. What is typed stays in its box.
     void followRecruitment();
-    /// From now on there is something to save only when a box differs from the alliance's record.
+    /// Offers to save, from now on, only when a box differs from the alliance's record.
     void watchChanges() { m_watchesChanges = true; }
 
 private:
@@ -21,6 +21,7 @@ private:
     void editBoxChanged(engine::EditBox*, const std::string&) override { checkAllianceRestrictChange(); }
     void editBoxEnded(engine::EditBox* box) override;
     void checkAllianceRestrictChange();
+    /// Saves the restrictions.
     void onStrictBtnclick();
 
     bool m_watchesChanges = false;
@@ -45,6 +46,7 @@ private:
     void releaseSwitch(bool isTapped);
     void boxGroup1CallBack() { MtouchBtnss(true); }
     void boxGroup2CallBack() { MtouchBtnss(false); }
+    /// Opens the alliance to all, or closes it.
     void MtouchBtnss(bool opens);
     void send(bool isOpen);
 
@@ -52,8 +54,10 @@ private:
     int64_t m_lastTouchTime = 0;  // milliseconds
     bool m_isDragging = false;
     bool m_isSending = false;
+    /// 1 is for an alliance that is open to all, 2 for one that is not.
     CCSafeObject<engine::ControlButton> m_boxGroup1, m_boxGroup2;
     CCSafeObject<engine::Sprite> m_yesSpr1, m_yesSpr2;
     CCSafeObject<engine::NineSlice> m_touchBtnBg, m_touchBtn1;
+    /// Beside the switch: 1 while it is closed, 2 while it is open.
     CCSafeObject<engine::Label> m_touchTxt1, m_touchTxt2;
 };

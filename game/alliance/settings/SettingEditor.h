@@ -9,9 +9,9 @@ class SettingEditor : public CCAniNode {
 public:
     SettingEditor() { setAnchorPoint({0, 0}); }
 
-    /// The row that the editor belongs to has opened.
+    /// Fills the editor when its row has opened.
     virtual void open() {}
-    /// The alliance's record may have changed while the editor is open. What the player has typed stays.
+    /// Follows the alliance's record, which may change while the editor is open. What the player has typed stays.
     virtual void followRecord() { open(); }
 
 protected:

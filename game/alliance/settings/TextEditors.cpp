@@ -105,7 +105,7 @@ void AllianceNameEditor::open() {
     showGoldPrice(m_goldTxt, price());
 }
 
-/// A name that is the alliance's by now has been saved, though the answer was lost.
+/// Follows the record. A name that is the alliance's by now has been saved, though the answer was lost.
 void AllianceNameEditor::followRecord() {
     if (m_nameEditBox->getText() == present()) open();
     else showGoldPrice(m_goldTxt, price());

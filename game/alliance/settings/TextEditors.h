@@ -53,6 +53,7 @@ private:
     void modifyNameClick();
 
     bool m_isTag;
+    /// What to type, and the rule for it.
     CCSafeObject<engine::Label> m_nameTip1, m_nameTip2, m_goldTxt;
     CCSafeObject<engine::EditBox> m_nameEditBox;
     CCSafeObject<engine::Node> m_nameOKNode;

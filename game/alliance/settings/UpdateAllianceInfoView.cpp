@@ -50,7 +50,8 @@ void UpdateAllianceInfoView::followRecord() {
     for (auto& cell : m_cells) cell->followRecord();
 }
 
-/// The player may lose or win a rank while this is open. Rows that he keeps stay as they are, with what he has typed.
+/// Shows the rows that the player's rank allows, which he may lose or win while this is open. Rows that he keeps stay as they
+/// are, with what he has typed.
 void UpdateAllianceInfoView::followRank() {
     int rank = ownAlliance().rank;
     if (std::exchange(m_rank, rank) == rank) return;

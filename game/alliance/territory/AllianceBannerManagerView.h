@@ -9,7 +9,7 @@
 /// The banners of the player's alliance: the finished ones, and those that need troops.
 class AllianceBannerManagerView : public PopupBaseView {
 public:
-    /// Without banners it asks the server for them.
+    /// Lists the alliance's banners. Without any it asks the server for them.
     static AllianceBannerManagerView* create(const TerritoryBuildings& banners = {}) {
         return engine::makeInitialised<AllianceBannerManagerView>(banners);
     }
@@ -31,6 +31,7 @@ private:
     Tabs m_tabs;
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::ControlButton> m_checkBox2, m_checkBox3;
+    /// How many banners there are.
     CCSafeObject<engine::Label> m_text4;
     CCSafeObject<engine::Node> m_panel1;
 };

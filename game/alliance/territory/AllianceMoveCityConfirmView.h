@@ -12,7 +12,9 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    /// Seeks a place on the territory.
     void onClickTerMoveBtn();
+    /// Seeks a place near the leader.
     void onClickHeadMoveBtn();
     void findPlace(AlPointFindCommand::Place place);
 

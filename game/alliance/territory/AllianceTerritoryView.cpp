@@ -35,7 +35,8 @@ const char* obstacleToPromotion() {
     return ownAlliance().alliancepoint < integerOf(price) ? Text::notEnoughAlliancePoints : nullptr;
 }
 
-/// Another officer may do it first: the level after that has another price, which nobody has agreed to.
+/// Asks whether to promote the alliance. Another officer may do it first: the level after that has another price, which nobody
+/// has agreed to.
 void askToPromote() {
     int level = ownAlliance().allianceLevel;
     auto question = textFor(Text::askToPromoteAlliance, CC_CMDITOA(integerOf(priceOfNextLevel())), allianceLevelName(level + 1));

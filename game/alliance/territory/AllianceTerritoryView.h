@@ -25,8 +25,10 @@ private:
     void refresh(int unfoldedKind);
     void addKind(ListRows& rows, int kind) const;
 
+    /// Promotes the alliance.
     void onjinjieBtnClick();
     void onTipBtnClick();
+    /// Explains promotions.
     void onshuomingtanhao();
 
     Sheets m_sheets{Sheet::common(7), Sheet::common(206), Sheet::common(504), Sheet::common(200)};

@@ -114,7 +114,7 @@ void TerritoryFunctionView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_infoList));
 }
 
-/// The last effect of the table stands at the top.
+/// Lists the effects, the last of the table at the top.
 void TerritoryFunctionView::reloadTab() {
     m_txtJieji->setString(allianceTitle(ownLevel()));
     auto effects = recordsOf(groupFor("territory_effect"));

@@ -87,7 +87,7 @@ AllianceTerritoryInfo* TerritoryOverview::makeUnplaced(int type, int resource) c
     return building;
 }
 
-/// An alliance chooses one of four mines: the one that stands locks the others.
+/// Adds the mines that don't stand. An alliance chooses one of four: the one that stands locks the others.
 void TerritoryOverview::completeMines() {
     if (of(Mines).size() > 1) return;
     auto standing = std::exchange(m_buildings[Mines], {});

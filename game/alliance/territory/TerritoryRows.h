@@ -15,7 +15,7 @@ public:
     static constexpr auto tapped = "territory_info_cell_click";
 
     AllianceTerritoryInfoCell() { setLayout("AllianceTerritoryInfoCell"); }
-    /// `isReady`: nothing but rank and funds keeps the player from placing one.
+    /// Fills the heading of a kind of building. `isReady`: nothing but rank and funds keeps the player from placing one.
     void setData(int kind, bool isUnfolded, bool isReady, bool awaitsFirstFortress);
     void onTapped() override;
 
@@ -44,7 +44,7 @@ private:
         void showFree();
         void showPlaced();
         void explainLock() const;
-        /// Only a fortress has a price, and adds to the territory.
+        /// Whether the row is a fortress: only these have a price, and add to the territory.
         bool isFortress() const { return building->type == TerritoryType::Fortress; }
 
         CCSafeObject<AllianceTerritoryInfo> building;

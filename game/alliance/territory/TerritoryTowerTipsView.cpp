@@ -82,7 +82,8 @@ void TerritoryTowerTipsView::askForAlliance(int page) {
                     [page, kept = Ref(this)](Dictionary* answer) { kept->showAllianceInfo(*answer, page); });
 }
 
-/// Others with such a name may fill the first pages. Who is on none of them has a new name, which the map doesn't know yet.
+/// Opens the alliance that was sought by its name. Others with such a name may fill the first pages. Who is on none of them has a
+/// new name, which the map doesn't know yet.
 void TerritoryTowerTipsView::showAllianceInfo(const Dictionary& answer, int page) {
     auto* tile = findTile();
     auto* list = answer.array("list");

@@ -32,6 +32,7 @@ private:
 
     int m_mainIndex = 0;
     CCSafeObject<engine::NineSlice> m_buildBG;
+    /// 1 is shown in the player's own kingdom, 2 in any other.
     CCSafeObject<engine::Node> m_node1, m_node2;
     CCSafeObject<engine::Label> m_TitleLabel1, m_TipLabel1, m_TitleLabel2, m_TipLabel2;
 };

@@ -28,6 +28,7 @@ private:
     const char* whyNotToJoin() const;
     void onFreePlaceClick() const;
     void onSpeedClick();
+    /// Asks whether to send these troops home.
     void onQianfanClick();
 
     SoldierSheets m_soldierSheets;

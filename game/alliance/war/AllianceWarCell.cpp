@@ -230,7 +230,7 @@ void AllianceWarCell::showTimeLeft() {
         label->setString(textFor(gathers ? Text::rallyWaiting : Text::rallyMarching, ""));
 }
 
-/// Our rally opens. What nobody joins, or others have sent, leads to the place that it is about.
+/// Opens our rally. What nobody joins, or others have sent, leads to the place that it is about.
 void AllianceWarCell::onTapped() {
     using namespace actions;
     if (!m_teamNode2->isVisible() || !War::isOwn(*m_war)) return onPlaceClick(plateOfTarget(), m_war->targetId);

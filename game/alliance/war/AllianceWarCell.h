@@ -17,13 +17,17 @@ private:
 
     Phase phaseNow() const;
     void showWar();
+    /// Fills the row of an attack.
     void setSignNodeInfo();
+    /// Fills the row of a rally.
     void setTeamNode2Info();
+    /// Fills the row of a building under attack.
     void setTerritoryNodeInfo();
     void updateTime();
     void showTimeLeft();
     engine::Node* plateOfTarget() const;
     void onPlaceClick(engine::Node* plate, int tileIndex, bool followsMarch = false);
+    /// Opens the war's details.
     void playScaleAniEnd();
 
     WarLooks::WarSheets m_sheets;

@@ -75,7 +75,8 @@ void AllianceWarDetailView::onEnter() { showTroops(); }
 
 bool AllianceWarDetailView::getIsAttackPer() const { return War::isOwn(*m_team); }
 
-/// Who is in a rally may leave it, or disband it; in all else, those who are fighting already have nothing to order.
+/// Shows what the player may order. Who is in a rally may leave it, or disband it; in all else, those who are fighting already
+/// have nothing to order.
 void AllianceWarDetailView::arrangeBottomBar() {
     constexpr float barHeight = 100;
     bool leads = War::isLedByPlayer(*m_team);

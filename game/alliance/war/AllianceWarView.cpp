@@ -53,7 +53,7 @@ void AllianceWarView::onClickTab(int tab) {
     if (player().isInAlliance()) askForWars();
 }
 
-/// Once the list is there, it stays in use while the server tells what has changed.
+/// Asks for the wars. Once the list is there, it stays in use while the server tells what has changed.
 void AllianceWarView::askForWars() {
     Unasked unasked(m_hasList);
     auto* command = new GetAllianceWarListCommand;
@@ -77,7 +77,7 @@ void AllianceWarView::refresh() {
     refreshTableView();
 }
 
-/// The server tells of an attack that begins or is called off by the number of wars alone.
+/// Asks anew when the number of wars has changed: by that alone the server tells of an attack that begins or is called off.
 void AllianceWarView::onWarsCounted() {
     if (m_hasList && player().isInAlliance() && ownAlliance().militaryNum != int(m_wars.size())) askForWars();
 }

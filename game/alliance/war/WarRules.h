@@ -38,7 +38,7 @@ bool isOver(const AllianceTeamInfo& war);
 inline bool isOnTheWay(const YuanJunInfo& troops) { return !troops.isLeader && secondsTo(troops.arrivalTime) > 0; }
 /// All members while the rally gathers; afterwards those who have come in time.
 Troops countedMembers(const AllianceTeamInfo& war);
-/// What the player has unfolded stays so when the server lists the troops anew.
+/// Keeps unfolded what the player has unfolded, when the server lists the troops anew.
 void keepUnfolded(const Troops& before, const Troops& now);
 /// Unfolds troops among others, or folds them again.
 void toggle(const Troops& all, const std::string& uuid);

@@ -17,6 +17,7 @@ private:
     void askForTroops();
     void getServerData(NetResult* result);
     void showTotal();
+    /// Unfolds the troops, or folds them.
     void cellClick(const std::string& uuid);
     void removeOneCell(const std::string& uuid);
 

@@ -15,6 +15,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void askForRoom();
     void showRoom(NetResult* result);
+    /// Chooses soldiers to reinforce with.
     void onSendClick();
     void onCancelClick() { closeSelf(); }
 

@@ -48,8 +48,8 @@ void keepUid(const std::string& uid) {
     if (uid != deviceStore().text(knownUid)) remember(knownUid, uid);
 }
 
-/// Java may have no answer for once, or none until the player has allowed it. The name that the servers know then stays: under
-/// another one the player would be a stranger to them.
+/// The name by which the servers know the device. Java may have no answer for once, or none until the player has allowed it. The
+/// known name then stays: under another one the player would be a stranger to them.
 std::string lastingUid() {
     auto known = deviceStore().text(knownUid);
     bool isDrawn = !known.empty() && known == deviceStore().text(drawnUid);

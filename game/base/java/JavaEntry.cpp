@@ -92,7 +92,8 @@ DrivingCall::DrivingCall() {
     entry().gameThread = std::this_thread::get_id();
 }
 
-/// Whoever has asked during a long call would otherwise answer himself now, before what he said earlier is done.
+/// Does what others have asked for during a long call: they would otherwise answer themselves now, before what they said earlier
+/// is done.
 DrivingCall::~DrivingCall() {
     if (--entry().drivingCalls == 0) doWorkOfOtherThreads();
     entry().game.unlock();

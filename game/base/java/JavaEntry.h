@@ -13,11 +13,12 @@ enum class StartStage { Loaded, HasFolders, Launched };
 ///
 /// On the game's thread the work is done at once if it can be; from any other, with the next frame.
 
-/// For work on the store, the tables and the game's state. What was waiting is done before the launch, which may need it.
+/// Does work on the store, the tables and the game's state once these can be read. What was waiting is done before the launch,
+/// which may need it.
 void onceFoldersAreSet(std::function<void()> work);
-/// For all other work: news, commands, scenes.
+/// Does all other work, such as news, commands and scenes, once the game has been launched.
 void onceLaunched(std::function<void()> work);
-/// For what only this game can use, such as the news of its line to the server. When none runs it is dropped: the next one would
+/// Does what only this game can use, such as the news of its line to the server. When none runs it is dropped: the next one would
 /// take the last one's news for its own.
 void ifLaunched(std::function<void()> work);
 
@@ -25,7 +26,8 @@ void ifLaunched(std::function<void()> work);
 /// has not come so far, or is busy for more than two seconds: the work is never done then.
 bool waitForGame(StartStage needed, const std::function<void()>& work);
 
-/// For an export that answers: what the question gives on the game's thread, or an empty value when nobody is there to answer.
+/// Asks the game for an export that answers: returns what the question gives on the game's thread, or an empty value when nobody
+/// is there to answer.
 ///
 ///     return askGame([] { return city().getMainCityLv(); });
 template <class Question>
@@ -49,6 +51,7 @@ public:
 /// the chat service's screens may be what is in front.
 void doWorkOfOtherThreads();
 
-/// Told by the library's entry points, on the game's thread. Programs that link the game themselves prepare it before
-/// their Java side exists: they count as launched, and as one long call.
+/// Notes how far the start has come, and does the work that has waited for it. Called by the library's entry points, on the
+/// game's thread. Programs that link the game themselves prepare it before their Java side exists: they count as launched, and as
+/// one long call.
 void reachStage(StartStage stage);

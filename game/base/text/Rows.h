@@ -23,7 +23,7 @@ constexpr bool mayLack = false;
 template <class Field>
 constexpr bool mayLack<std::optional<Field>> = true;
 
-/// Space and a sign may stand before a number.
+/// Whether a number stands at the beginning, perhaps behind space and a sign.
 inline bool beginsWithNumber(std::string_view piece) {
     size_t start = piece.find_first_not_of(" \t\r\n\v\f+-.");
     return start != std::string_view::npos && piece[start] >= '0' && piece[start] <= '9';

@@ -106,7 +106,7 @@ void CollectionInfoView::onCollectClick() {
                                    textFor(Text::collectTaxesEarly), [this] { return needGold(); });
 }
 
-/// The price is taken anew: a collection may have become ready while the player thought about it.
+/// Collects the taxes. The price is taken anew: a collection may have become ready while the player thought about it.
 void CollectionInfoView::collecCommand() {
     int gold = needGold();
     if (!checkGold(gold)) return;

@@ -22,6 +22,7 @@ private:
     void onEnter() override;
 
     void askAgain();
+    /// Shows what taxes bring.
     void updateRef(const engine::Dictionary* taxes);
     void refresh();
     void showPrice();

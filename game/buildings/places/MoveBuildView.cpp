@@ -23,7 +23,7 @@ bool MoveBuildView::init() {
     return true;
 }
 
-/// A full view, such as the store that sells the gold for it, ends the move: it goes on when the player is back.
+/// Goes on with the move when the player is back from a full view, such as the store that sells the gold for it, which ends it.
 void MoveBuildView::onEnter() {
     if (city().getMovePositions() != m_places) city().OpenMoveBuild(m_places);
 }

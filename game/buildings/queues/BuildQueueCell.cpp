@@ -74,7 +74,7 @@ void showSprite(Node* place, const std::string& picture) {
     place->addChild(sprite);
 }
 
-/// A bubble appears, can be read, and goes; one that insists comes back.
+/// Lets a bubble appear, and go when it can have been read; one that insists comes back.
 void showBubble(Node* bubble, bool insists) {
     using namespace actions;
     bubble->stopAllActions();
@@ -236,7 +236,7 @@ void BuildQueueCell::goToWork(const QueueInfo& queue) {
     if (village) openFullView(VillageExplain::create(village->worldPointId));
 }
 
-/// A player whose builders are idle is led to what is worth building: to what the quest asks for, or else to his castle.
+/// Leads a player whose builders are idle to what is worth building: to what the quest asks for, or else to his castle.
 void BuildQueueCell::goToQuest() {
     auto* quest = quests().getRecommendQuest();
     if (!quest) return flyHint();

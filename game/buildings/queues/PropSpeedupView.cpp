@@ -185,7 +185,8 @@ void PropSpeedupView::showWaysToPay() {
     m_freeBtn->setVisible(isFree());
 }
 
-/// The player's choice stays unless the news are of this very work: what he is about to spend does not grow under his finger.
+/// Shows the time and the items anew. The player's choice stays unless the news are of this very work: what he is about to spend
+/// does not grow under his finger.
 void PropSpeedupView::onTimeUpdate() {
     bool hadItems = !m_itemIds.empty();
     int item = hadItems ? chosenItem()->itemId : 0;
@@ -230,7 +231,7 @@ void PropSpeedupView::spendItems(int itemId, int64_t wanted) {
     if (count * seconds >= left) closeSelf();
 }
 
-/// Work on a building goes through its controller. False when that refuses.
+/// Sends the speed-up, for work on a building through its controller. False when that refuses.
 bool PropSpeedupView::send(ToolInfo* item, int count, int gold) {
     auto itemId = item ? CC_ITOA(item->itemId) : "";
     auto* building = BuildingWork::findAnywhere(m_buildingKey);

@@ -31,13 +31,14 @@ using namespace QueueStatus;
 
 namespace {
 
-/// The server gives a queue new work as soon as the old is over, which the game may not have seen yet.
+/// Ends a queue's old work before it takes new: the server gives it that as soon as the old is over, which the game may not have
+/// seen yet.
 void endFormerWork(const QueueInfo& queue, int newBuilding) {
     bool isDue = hasWork(queue) && !isRunning(queue);
     if (queue.isBuilding() && isDue && integerOf(queue.key) != newBuilding) queues().startFinishQueue(queue.qid, false);
 }
 
-/// What a queue works on belongs to others, who learn of it here.
+/// Hands what a queue works on to those to whom it belongs, who learn of it here.
 void handOver(const Dictionary* work, const QueueInfo& queue) {
     if (queue.itemId == 0) return;
     if (queue.type == QueueType::Forging) work->readIfPresent("cost", equipment().forgeCost);

@@ -29,7 +29,7 @@ public:
     /// Adds a queue, or refreshes it, and returns what it works on. `forcedKey` is a building that it works on in any case.
     std::string addQueueInfo(const engine::Dictionary* data, int forcedKey = 0);
     void initQueueData(const engine::Dictionary* data);
-    /// The queues of the log-in data take the place of all but those of marches.
+    /// Puts the queues of the log-in data in the place of all but those of marches.
     void replaceQueues(const engine::Dictionary* data);
     void removeQueue(int qid);
 
@@ -41,14 +41,17 @@ public:
     // Work that goes on
     /// Marks a building queue as busy before the server has answered.
     void updateQueueInfo(int qid, double endOfJob, int buildingKey);
-    /// Work ends at another time than planned: those who show it learn of that, and the device tells of its end then.
+    /// Moves the end of some work: those who show it learn of that, and the device tells of its end then.
     void moveEnd(QueueInfo& queue, double endOfJob);
+    /// Asks the server to call work off.
     void startCancelQueue(int qid);
+    /// Gives back what that work has cost.
     void endCancelQueue(const engine::Dictionary* params);
 
     // Work that is done
     /// Ends a queue's work: a building rises a level. Tells the server when `send`. Idle queues have nothing to end.
     void startFinishQueue(int qid, bool send);
+    /// Reads what finished work has brought.
     void endFinishQueue(const engine::Dictionary* params);
     /// Tells the player of a building whose work is done and of what its new level opens.
     void showHintByType(int buildingKey, int levelOffset);
@@ -59,6 +62,7 @@ public:
     std::map<std::string, std::string> loginFinishedQueues;  // ended while the player was away: item by the queue's uuid
 
 private:
+    /// Ends work that is due.
     void onEnterFrame(float);
     void endDueWork();
     void endWork(QueueInfo& queue);

@@ -19,7 +19,7 @@ namespace {
 
 constexpr int soldierSheets[] = {200, 201, 202, 203};  // one for each kind of soldier
 
-/// One hint tells of all soldiers that a level of the barracks opens. It would hide what the tutorial points at, and that
+/// Tells in one hint of all soldiers that a level of the barracks opens. It would hide what the tutorial points at, and that
 /// introduces the first of them itself.
 void tellOfNewSoldiers(int level) {
     if (GuideController::share()->isInTutorial()) return;

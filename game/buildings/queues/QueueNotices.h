@@ -13,7 +13,7 @@ public:
     static void announceAllWork();
     /// Plans all of them anew after a change of the settings.
     static void ResetNoticeParam(int on, int audio);
-    /// The device need not tell the player of an end that he is about to see.
+    /// Cancels the device's notices of ends that the player is about to see himself.
     static void cancelLateNotices();
     static void pushQueueNotify(int qid, int seconds, const std::string& body);
 };

@@ -8,8 +8,9 @@ class Dictionary;
 class QueueProducts {
 public:
     void collectSolider(int qid);
+    /// Collects the piece that was forged.
     void autoHavestEquip(int qid);
-    /// `workshop` is the key of the building whose sign goes with it.
+    /// Collects what a workshop's queue has made. `workshop` is the key of the building whose sign goes with it.
     void autoHavestMateTool(int qid, int workshop);
 
     /// Asks how far a workshop is.

@@ -39,7 +39,7 @@ void tellOfUse(const ToolInfo& item, int count) {
                            textFor(Text::itemUsed, item.getName() + " " + amountText(count)));
 }
 
-/// The work goes on, unless the queue has got other work since.
+/// Lets the work go on, unless the queue has got other work since.
 void takeBack(const QueueInfo& before, Callback* onRefused) {
     auto* queue = queues().findQueue(before.qid);
     if (queue && queue->key.empty()) *queue = before;

@@ -32,12 +32,12 @@ struct SpeedUpOrder {
 /// Hastens the work of queues, for items or gold.
 class QueueSpeedUp {
 public:
-    /// A refusal gives the items back, and the work goes on as if nothing had happened.
+    /// Sends a speed-up. A refusal gives the items back, and the work goes on as if nothing had happened.
     static void startCCDQueue(int qid, const SpeedUpOrder& order);
     /// Ends a queue's work for gold, under a wheel. The caller has made sure that the player has it.
     static void finishForGold(int qid, int gold, SpeedUpFor purpose);
     /// Speeds up the queue that works on a key, with one item or none. False when nothing was sent.
     static bool speedUpWithItem(const std::string& key, const std::string& itemId, SpeedUpFor purpose);
-    /// What the server says of it. `job` is the key of the work that was sped up, where it may have ended since.
+    /// Takes over what the server says of a speed-up. `job` is the key of the work, where it may have ended since.
     static void endCCDQueue(const engine::Dictionary* params, const std::string& job = {});
 };

@@ -6,5 +6,5 @@ constexpr bool isCityShield(int status) { return status >= 500000 && status <= 5
 void endCityShield();
 /// Whether a newcomer's protection keeps attackers off the player's city, and not a shield that he has raised with an item.
 bool hasNewcomersShield();
-/// The player's castle has outgrown a newcomer's protection.
+/// Ends a newcomer's protection when the player's castle has outgrown it.
 void endNewcomersShield();

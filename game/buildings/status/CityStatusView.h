@@ -10,7 +10,7 @@
 class CityStatusView : public PopupBaseView {
 protected:
     bool init(std::string_view title, ListRows rows);
-    /// Called each second.
+    /// Shows each second how things stand.
     virtual void showStatus() = 0;
     void showBar(std::string_view text, double value, double full) { m_bar->show(text, value, full); }
 
@@ -32,7 +32,7 @@ public:
 
 protected:
     void showIconAndButton(std::string_view icon, bool hasPrice);
-    /// Called each second.
+    /// Shows each second how things stand.
     virtual void showStatus() = 0;
     virtual void onButtonClick() = 0;
 

@@ -68,7 +68,7 @@ bool isInEffect(int status) {
     return end != state().statusEndTime.end() && end->second > gameTime();
 }
 
-/// Most cities are never occupied: their players read nothing of a conqueror.
+/// Whether a kind of status is shown as under way. Most cities are never occupied: their players read nothing of a conqueror.
 bool isUnderWay(const StatusRowKind& kind) {
     return kind.number == StatusRowKind::Occupation ? CityFall::secondsLeft() > 0 : isInEffect(kind.status);
 }
@@ -219,7 +219,7 @@ void ItemStatusView::showKinds() {
     m_list->show(std::move(rows));
 }
 
-/// The city may fall, and stands again after a while.
+/// Shows the kinds anew when they have changed: the city may fall, and stands again after a while.
 void ItemStatusView::followKinds() {
     if (m_underWay != countUnderWay()) showKinds();
 }

@@ -25,7 +25,7 @@ public:
     static UnlockSystemController* getInstance();
     UnlockSystemController();
 
-    /// The player looks at the list: it is put in the order new, locked, seen, and what is new counts as seen from now on.
+    /// Puts the list that the player looks at in the order new, locked, seen. What is new counts as seen from now on.
     void watchVec();
     /// Writes the notice; each second, and for a HUD that is new.
     void updateResPreSed();

@@ -129,7 +129,8 @@ void RequirementRow::offerSpeedUp() {
     askToFinishNow(secondsLeft, workPriceOf(queue->type), pay, isResearch ? Text::askToFinishResearch : Text::allBuildersAreBusy);
 }
 
-/// An ally's help may have ended the work meanwhile; other work is not paid for in its place.
+/// Pays for the end of the work that the player was asked about. An ally's help may have ended it meanwhile; other work is not
+/// paid for in its place.
 void RequirementRow::spdCallBack(const std::string& job) {
     auto* queue = queues().findWorkOn(job);
     if (!queue) return;

@@ -51,7 +51,7 @@ void UpgradeCell::show() {
     m_btnLabel->setString(textFor(offered));
 }
 
-/// A building shows its room, which is wide: the name gives way to it.
+/// Shows the requirement's picture. A building shows its room, which is wide: the name gives way to it.
 void UpgradeCell::showPicture() {
     if (!m_picNode->getChildren().empty()) return;
     constexpr float height = 44, iconWidth = 40, roomWidth = 120, placeOfRoom = 14, nameBesideRoom = 92;

@@ -53,7 +53,7 @@ void EnemyInfoCell::showProgress(const EnemyInfo& march) {
     m_bar->setPercent(percentDone(secondsLeft(march), march.marchTime));
 }
 
-/// A rally gathers before it marches.
+/// Shows how far a rally is, which gathers before it marches.
 void EnemyInfoCell::showRallyProgress(const EnemyInfo& march) {
     int64_t toMarch = std::min(secondsLeft(march), march.marchTime), toGather = secondsLeft(march) - toMarch;
     m_barLabel0->setString(CC_SECTOA(toGather));

@@ -14,12 +14,12 @@ public:
     EnemyInfoController();
 
     void initEnemyData(const engine::Dictionary* world);
-    /// A march has set out, or will arrive at another time.
+    /// Notes a march that has set out, or will arrive at another time.
     void pushEnemyData(engine::Dictionary* data);
     /// Sorts friends from enemies and drops what has arrived: call it before the lists are read.
     void checkEnemyData();
     void clearAllEnemy();
-    /// What stood on a tile has moved away: marches there lose their way.
+    /// Forgets the marches against a tile from which their target has moved away: they lose their way.
     void forgetBoundFor(int tile);
 
     /// Whether the march to be warned of is one on the city: an attack, a rally or a monster.
@@ -33,6 +33,7 @@ public:
     static void ignore(const std::string& uuid);
 
     // Nothing in the game calls these.
+    /// Whether monsters are on their way.
     bool checkMonsterWar() const;
 
     std::vector<EnemyInfo> enemies;
@@ -43,6 +44,7 @@ public:
 private:
     static bool isDanger(int type) { return type == EnemyInfo::Attack || type == EnemyInfo::Rally || type == EnemyInfo::Monster; }
 
+    /// Drops marches that have arrived.
     void onEnterFrame();
     int findAlertLevel() const;
     void pruneIgnoreList() const;

@@ -77,14 +77,14 @@ void WatchtowerView::onClickIgnoreBtn() {
     YesNoDialog::showVariableTitle(textFor(Text::askToMuteWarnings), onYes, textFor(Text::confirm));
 }
 
-/// The warning of an attack that has come up while the player was asked stays.
+/// Ignores the attacks that the player was asked about. The warning of one that has come up meanwhile stays.
 void WatchtowerView::secondConfirm(const std::vector<std::string>& marches) {
     playSoundEffect("currency");
     std::ranges::for_each(marches, EnemyInfoController::ignore);
     refreshIgnoreList();
 }
 
-/// Who looks for enemies has not asked for an event.
+/// Asks how the siege stands, in silence: who looks for enemies has not asked for an event.
 void WatchtowerView::askForSiege() {
     Unasked unasked;
     sendAndThen(new MonsterSiegeActivityInfoCommand, this, &WatchtowerView::getInfoCallBack);
@@ -95,7 +95,7 @@ void WatchtowerView::getInfoCallBack(NetResult* result) {
     followSiege();
 }
 
-/// One may begin or end while the player looks out.
+/// Shows the siege, which may begin or end while the player looks out.
 void WatchtowerView::followSiege() {
     showMonsterInfo(isSiegeOn() && areWavesKnown());
     if (!isSiegeOn()) return;

@@ -20,9 +20,11 @@ private:
     void updateInfo();
     void refreshIgnoreList();
     void onClickIgnoreBtn();
+    /// Ignores these marches.
     void secondConfirm(const std::vector<std::string>& marches);
 
     void askForSiege();
+    /// Reads how the siege stands.
     void getInfoCallBack(NetResult* result);
     void followSiege();
     void showMonsterInfo(bool isShown);
@@ -34,6 +36,7 @@ private:
     DueNews m_nextWave;
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_infoList, m_monster, m_bottomNode;
+    /// The siege's wave, and when the next one comes.
     CCSafeObject<engine::Label> m_msgLabel, m_txt2, m_txt3;
     CCSafeObject<engine::ControlButton> m_ignoreBtn;
 };

@@ -9,7 +9,7 @@ struct _MAKE_LEVEL_INFO;
 struct MakingCost {
     MakingCost(const _MAKE_LEVEL_INFO& recipe, int count);
 
-    /// Gold makes up for missing wood, and for nothing else. The price is 1 at least.
+    /// The gold that makes up for missing wood, and for nothing else.
     int goldForWood() const;
     int goldAtOnce() const;
     /// Takes what the player has of it, for an order that is about to go out.

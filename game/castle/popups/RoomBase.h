@@ -8,7 +8,7 @@ class CrazyParam;
 class RoomBase : public PopupBaseView {
 public:
     RoomBase();
-    /// To be called first by the view's own `init`.
+    /// Darkens what is behind. To be called first by the view's own `init`.
     bool init();
 
 protected:

@@ -158,7 +158,7 @@ void RoomBuild::bindLayout(LayoutBinder& layout) {
     layout.member("Text_6", m_instantTitle);
 }
 
-/// Whether the screen builds or upgrades.
+/// Tells whether the screen builds or upgrades.
 void RoomBuild::showPurpose() {
     m_levelBadge->setVisible(!m_isNew);
     m_pageBadge->setVisible(m_isNew);
@@ -225,7 +225,8 @@ void RoomBuild::updateInfo() {
     m_needs->show(UpgradeCellNew::rowsOf(m_step.requirements, buildingKey(), false));
 }
 
-/// The academy's benefits follow from what has been researched: they are shown once the server has told of that.
+/// Shows what the next level brings. For the academy that follows from what has been researched: it is shown once the server has
+/// told of that.
 void RoomBuild::updateNextInfo() {
     hud().onChangeShowRes(m_type == BuildingType::Village ? UIComponent::WoodAndFoodBars : UIComponent::CityBars);
     if (m_type == BuildingType::Research && !state().scienceInfo.serverLoaded) {
@@ -258,7 +259,7 @@ void RoomBuild::showBenefits(const NextLevelBenefits& benefits) {
     letNeedsFollow(height);
 }
 
-/// What the building takes stands right below what it brings, and has all the room that is left.
+/// Moves what the building takes right below what it brings, and gives it all the room that is left.
 void RoomBuild::letNeedsFollow(float benefitsHeight) {
     constexpr float gap = 14;
     float rise = std::max(m_benefitsPlace->getContentSize().height - benefitsHeight - gap, 0.f);

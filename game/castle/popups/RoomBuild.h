@@ -50,10 +50,13 @@ private:
 
     // What the player asks for
     BuildingOrder order() const;
+    /// Orders the work.
     void handleDialogBuildButton();
+    /// Begins the work, as confirmed.
     void onLastUp();
     void leaveUpgrade();
     void onInstantClick();
+    /// Has it done at once, for gold.
     void onOkInstantUp();
     bool isWorthSpeedUps() const;
     bool isOrdered() const;

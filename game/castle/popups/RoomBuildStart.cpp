@@ -30,7 +30,7 @@ bool RoomBuild::isOrdered() const {
     return !m_isNew && building().state != BuildingState::Idle && !queues().findWorkOn(buildingKey());
 }
 
-/// Whoever opens the room again too soon reads why he can't order the same.
+/// Tells why the player can't order the same again, who has opened the room too soon. Returns whether that is so.
 bool RoomBuild::tellIfOrdered() const {
     if (isOrdered()) CCCommonUtils::flyWarning(textFor(Text::orderUnderWay));
     return isOrdered();
@@ -45,7 +45,7 @@ void RoomBuild::onLastUp() {
     tellGuide("LI_build");
 }
 
-/// Back to the castle, or to the village that this was opened from.
+/// Returns to the castle, or to the village that this was opened from.
 void RoomBuild::leaveUpgrade() {
     logInfo("RoomBuild::onLastUp()  1");
     if (isWorthSpeedUps()) GuideController::share()->guideUpRoomMain();

@@ -166,7 +166,7 @@ void RoomMake::showKind(int tab) {
 
 void RoomMake::updateItemNum() { m_list->show<RoomMakeItem>(m_shown, m_chosen); }
 
-/// What has been made lies in the room, where the player has to fetch it before he orders more.
+/// Leaves when something has been made: it lies in the room, where the player has to fetch it before he orders more.
 void RoomMake::onSecond(float) {
     refresh();
     if (!hasGoodsWaiting()) return;

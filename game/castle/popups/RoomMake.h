@@ -47,7 +47,9 @@ private:
     void onMakeClick();
     void make(const _MAKE_LEVEL_INFO& recipe);
     void onInstantClick();
+    /// Begins to make the items.
     void confirmCallBack() { order(false); }
+    /// Has them made at once, for gold.
     void onOkInstantUp();
     std::function<MakingCost()> costOf(const _MAKE_LEVEL_INFO& recipe) const;
     void order(bool atOnce);

@@ -138,7 +138,7 @@ void RoomButtons::followWork() {
     else hideButtons();
 }
 
-/// The last minutes of some work cost nothing.
+/// Offers the end of some work for nothing, in its last minutes.
 void RoomButtons::offerFreeEnd() {
     auto look = lookOf(RoomAction::GoldSpeedUp, *m_room);
     auto* button = dynamic_cast<ControlButton*>(getChildByName(look.name));
@@ -220,7 +220,8 @@ void RoomButtons::openSecondWork() {
     }
 }
 
-/// The buttons stay while nobody works in the room, and at a building site until the player has made up his mind about the price.
+/// Offers to end the work for gold. The buttons stay while nobody works in the room, and at a building site until the player has
+/// made up his mind about the price.
 void RoomButtons::offerSpeedUp() {
     auto speedUp = speedUpOf(*m_room);
     if (!speedUp) return;
@@ -231,7 +232,7 @@ void RoomButtons::offerSpeedUp() {
     if (!m_room->isUnderConstruction()) hideButtons();
 }
 
-/// The price is taken anew: it has fallen while the player thought about it.
+/// Ends the work for gold. The price is taken anew: it has fallen while the player thought about it.
 void RoomButtons::speedUpForGold(const std::string& job) {
     auto speedUp = speedUpOf(*m_room);
     if (!speedUp || speedUp->job != job) return;

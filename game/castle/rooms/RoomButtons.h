@@ -33,6 +33,7 @@ private:
     bool checkOpen(RoomAction action) const;
     void press(RoomAction action, const char* name);
     void act(RoomAction action);
+    /// Opens the room's screen.
     void jumpToRoom();
     void openSecondWork();
 

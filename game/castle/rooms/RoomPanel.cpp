@@ -87,7 +87,7 @@ void RoomPanel::showName(std::string_view name) {
     keepNameInSight();
 }
 
-/// The name moves in from the window's edges and from under the HUD, but no farther than its room reaches.
+/// Moves the name in from the window's edges and from under the HUD, but no farther than its room reaches.
 void RoomPanel::keepNameInSight() {
     constexpr float aboveButtons = 310, belowOffers = 190, belowQueue = 300, besideQueue = 120, farthest = 330;
     auto* room = m_name->getParent();

@@ -16,7 +16,7 @@ public:
     static RoomPanel* create(bool ofThroneRoom);
     bool init(bool ofThroneRoom);
 
-    /// A level of 0 or less hides the badge, which is of another colour while the next level can be built.
+    /// Shows the level in a badge, which is of another colour while the next one can be built. 0 or less hides it.
     void showLevel(int level, bool canUpgrade);
     /// Marks a place where something can be built.
     void showFreePlace(bool free);

@@ -24,7 +24,8 @@ public:
 
     /// Remembers who is chosen for a new room, the uids joined by "|". `createChatRoom` makes it, with a first message.
     void setChatRoomInfo(const std::string& roomName, const std::string& memberNames, const std::string& memberUids);
-    /// `onAnswered` gets the `NetResult`. Returns what is on its way; null without anybody to invite.
+    /// Founds a room with those who were chosen for it. `onAnswered` gets the `NetResult`. Returns what is on its way; null
+    /// without anybody to invite.
     engine::Weak<CommandBase> createChatRoom(const std::string& message, engine::Callback* onAnswered = nullptr) const;
 
     // Requests. What they change comes back as a push.
@@ -62,20 +63,21 @@ public:
     /// Adds a page of messages, be they records or JSON texts. Returns them as the Java chat takes them, the last one first.
     engine::Array* addOlderRoomMessages(const std::string& roomId, const engine::Array* page) const;
 
-    /// After a lost connection lines may be missing among those that are held. They count as unread, and are asked for.
+    /// Drops the lines before a gap that a lost connection has left. They count as unread, and are asked for.
     static void fillGap(MailInfo& room);
-    /// The player has seen what was said in any of his rooms.
+    /// Marks what was said in any of the player's rooms as seen.
     static void readAll();
 
     // Removing a room from the mailbox; the player stays its member.
-    /// "mailListDelete" brings the index.
+    /// Removes a room from the device. "mailListDelete" brings the index.
     static void removeChatRoomDialog(const std::string& roomId, int index);
     static void removeSlectChatRoom(const std::string& roomId);
     /// Removes the room behind a marked mail, if it is one.
     static void deleteChatRoomById(const std::string& uid);
-    /// The server lists a removed room on. The device remembers its newest line: it comes back only with the next.
+    /// Remembers the newest line of a removed room, which the server lists on: it comes back only with the next.
     static void noteRemoval(const MailInfo& room);
-    /// The player has removed a mail that only the Java part holds. If it is a room, its lines up to now don't bring it back.
+    /// Remembers when the player has removed a mail that only the Java part holds. If it is a room, its lines up to now don't
+    /// bring it back.
     void noteRemovalOfUnheld(const std::string& uid) const;
 
     // News for the game's own screens, unless the Java chat covers them

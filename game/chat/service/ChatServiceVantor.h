@@ -10,7 +10,7 @@ public:
     virtual void sendMessage(const std::string& text) {}
     virtual void onTextChanged(const std::string& wholeText) {}
     virtual void onBackPressed() {}
-    /// Two sizes of the bar.
+    /// Takes two sizes of the bar.
     virtual void setHeightFromNative(int, int) {}
 
 protected:
@@ -36,11 +36,11 @@ struct ChatServiceVantor {
     static void initDatabase();
     static void setPlayerInfo();
     static void setPlayerAllianceInfo(std::string_view abbreviation, std::string_view allianceId, int rank, bool isFirstJoin);
-    /// The next alliance is a first one again: the chat greets its newcomer.
+    /// Has the chat greet its newcomer in the next alliance, as in a first one.
     static void resetPlayerFirstJoinAlliance();
     static void resetPlayerIsInAlliance();
     static void onPlayerChanged();
-    /// The player logs out: the chat closes and does not come back for him, and the next player's begins anew.
+    /// Closes the chat for a player who logs out. It does not come back for him, and the next player's begins anew.
     static void forgetPlayer();
     static void notifyChangeLanguage();
     static void setGameLanguage();
@@ -71,9 +71,10 @@ struct ChatServiceVantor {
     static void exitChatActivityFromGame();
     static void notifyReturnGame();
     static void setContactModState();
-    /// The HUD has entered a scene.
+    /// Tells the service that the HUD has entered a scene.
     static void postUIShow();
-    /// The view that the service has asked for is closed, or the player has gone elsewhere from it; see JNIScheduleObject.
+    /// Returns to the service's screens when the view that it has asked for is closed, or the player has gone elsewhere from it;
+    /// see JNIScheduleObject.
     static void goBackToNewMailList();
     static void stopReturnToChat();
 
@@ -91,12 +92,13 @@ struct ChatServiceVantor {
     static inline int m_curSendMailIndex = 0;
     static inline int m_curUserInfoIndex = 0;
     static inline std::string uidStr;  // the players whom the service has asked about, joined by "|"
-    /// `channelId` is "0" for the chats of kingdom and alliance, else the partner's uid or the room's id.
+    /// Tells where a message stands. `channelId` is "0" for the chats of kingdom and alliance, else the partner's uid or the
+    /// room's id.
     static bool notifyMessageIndex(int index, std::string_view channelId, std::string_view name, bool isModerators);
     static bool notifyMailDataIndex(int index, bool wasAskedFor);
     static bool notifyUserInfo(int index);
     static bool notifySearchedUserInfo(int index);
-    /// Players whom the chat service may have to show, and when they last changed; joined by "_".
+    /// Names players whom the chat service may have to show, and when they last changed; joined by "_".
     static void notifyUserUids(std::string_view uids, std::string_view times);
 
     // Channels
@@ -117,24 +119,24 @@ struct ChatServiceVantor {
     // Hints, which its screens would cover
     static void flyHint(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset,
                         bool placeholder);
-    /// Only news whose time is up are passed on.
+    /// Passes on news whose time is up, and no others.
     static void flySystemUpdateHint(double secondsLeft, bool isCountdown, bool rollsAtOnce, std::string_view text,
                                     std::string_view icon);
 
     // Mail
     static void setIsNewMailListEnable(bool enabled);
     static void setMailNewUIEnable(bool enabled);
-    /// The unread mails of four folders.
+    /// Tells how many mails of four folders are unread.
     static void setGlobalMailCount(int saved, int studio, int reports, int moderators);
     static std::string getMailLastUpdateTime();
-    /// The conversation to show.
+    /// Names the conversation to show.
     static void setMailInfo(std::string_view partnerUid, std::string_view mailUid, std::string_view name, int type);
     static void deleteMail(std::string_view uid, int channel, int type);
     static void deleteUserMail(std::string_view partnerUid);
     static void setMailRewardStatus(std::string_view uid, int type);
     static void setMailSave(std::string_view uid, int type, int saved);
     static void postMailUpdate(std::string_view update);
-    /// The mail's invitation has been accepted or refused.
+    /// Tells that the mail's invitation has been accepted or refused.
     static void postMailDealStatus(std::string_view uid);
     static void handleGetNewMailMsg(std::string_view summary);
 
@@ -150,11 +152,11 @@ struct ChatServiceVantor {
 
     // Translation
     static void setAutoTranlateEnable();
-    /// The languages that the player wants to read as they are.
+    /// Names the languages that the player wants to read as they are.
     static void setDisableLang(std::string_view languages);
-    /// The scripts can translate.
+    /// Tells that the scripts can translate.
     static void postTranslateByLuaStart();
-    /// What the scripts have translated, as JSON.
+    /// Hands over what the scripts have translated, as JSON.
     static void postTranslatedResult(std::string_view result);
 
     // Nothing in the game calls these.

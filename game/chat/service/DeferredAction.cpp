@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-/// The chat service may still list a mail that the game no longer has.
+/// Opens a mail, or says that it is gone: the chat service may still list it.
 void openMail(const std::string& uid) {
     if (auto* mail = MailStore::findMail(uid)) MailOpening::showMailPopupFromAnroid(mail);
     else CCCommonUtils::tellInDialog(textFor(Text::mailIsGone));

@@ -8,8 +8,8 @@
 
 /// Whether somebody is logged in whom the service's screens serve.
 bool isPlayerIn();
-/// For what is done in the chat service's screens, which a log-out may find open. Without a player it is dropped: whoever comes
-/// next would say it, and pay for it.
+/// Does what is asked for in the chat service's screens, which a log-out may find open. Without a player it is dropped: whoever
+/// comes next would say it, and pay for it.
 void forPlayer(std::function<void()> work);
 
 /// Reports, from any thread, that the chat service has given null where a text was due.

@@ -9,7 +9,8 @@ public:
     static JNIScheduleObject* getInstance();
 
     void setActionAfterResume(DeferredAction action);
-    /// The game is in front again; `channel` is the `ServiceChannel` that was shown last.
+    /// Goes on with what the service's screens have left to do, now that the game is in front again; `channel` is the
+    /// `ServiceChannel` that was shown last.
     void onResume(int channel);
     /// Brings the chat service's screens back, if they wait for that.
     void goBackToNewMailList();
@@ -17,9 +18,9 @@ public:
 
     /// Asks the server about players, whose uids are joined by "|".
     void getMultiUserInfo(const std::string& uids);
-    /// The HUD's badge of unread mails.
+    /// Refreshes the HUD's badge of unread mails.
     void refreshUISoon();
-    /// The receivers in the view for writing a mail.
+    /// Refreshes the receivers in the view for writing a mail.
     void refreshMailWriteNameSoon();
 
 private:

@@ -87,7 +87,7 @@ void UnsentLines::sendThoseOfLastTime() {
     if (!areAllSent) tellThatLinesAreNotSent();
 }
 
-/// The game lies in the background while the player chats: the phone may end it at any time.
+/// Saves all lines at once. The game lies in the background while the player chats: the phone may end it at any time.
 void UnsentLines::save() const {
     auto* list = Array::create();
     for (auto& record : m_ofLastTime) list->add(record.get());

@@ -19,11 +19,11 @@ public:
 
     /// Returns a number by which the command knows its line.
     int hold(const CommandBase& command, const WordsBox& readers);
-    /// A line has gone out.
+    /// Forgets a line that has gone out.
     void release(int number);
-    /// A line has waited for too long.
+    /// Forgets a line that has waited for too long, and tells the player.
     void giveUp(int number);
-    /// The player is in again: what the device has kept goes out.
+    /// Sends what the device has kept of the last time, now that the player is in again.
     void sendThoseOfLastTime();
 
 private:

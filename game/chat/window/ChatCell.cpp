@@ -51,7 +51,7 @@ bool isOpenCall(const ChatInfo& line, int list) {
     return list == ChatChannel::Country && line.post == ChatPost::Recruitment && !line.isAnswered && !player().isInAlliance();
 }
 
-/// The alliance may turn the player down, and call again: he can answer that anew.
+/// Marks an alliance's calls as answered. It may turn the player down, and call again: he can answer that anew.
 void noteAnswered(const std::string& allianceId) {
     for (auto& line : *chatLinesOf(ChatChannel::Country)) line.isAnswered |= line.allianceId == allianceId;
     post("chat_update");
@@ -194,7 +194,7 @@ void ChatCell::showHead() {
     showPortrait(m_picNode, m_line.uid, isUnknownAlly ? "hero_xiao" : pic, m_line.headPicVer, size);
 }
 
-/// The VIP's title, the name and the badge follow each other; a long name is made smaller.
+/// Shows the VIP's title, the name and the badge, which follow each other; a long name is made smaller.
 void ChatCell::showName() {
     constexpr float gap = 10, badgeWidth = 54, bubbleEnd = 612;
     auto standing = standingOf(isBoard() ? 0 : m_line.gmFlag);
@@ -254,7 +254,7 @@ bool ChatCell::isBoard() const { return m_list == CommentBoard::list; }
 
 // Taps
 
-/// A place is a tap away; who has shared it is behind his portrait.
+/// Leads to a place that was shared; who has shared it is behind his portrait.
 void ChatCell::onWordsTap() {
     if (SharedPlace place(m_line.place); place.tile != 0) place.goThere();
     else onLineTap();
@@ -266,8 +266,8 @@ void ChatCell::onLineTap() {
     if (!isBoard() || (isOwnBoard && !isOwn(m_line))) openPopup(ChatFunView::create(m_line, m_list));
 }
 
-/// The menu needs to know whether the sender has an alliance. It opens for the line that was tapped, unless the player has gone
-/// on.
+/// Asks whether the sender has an alliance, as his menu needs to know. That opens for the line that was tapped, unless the player
+/// has gone on.
 void ChatCell::checkSender() {
     if (std::exchange(m_isChecking, true)) return;
     auto inFront = [] { return popups().getCurrentPopupView(); };

@@ -18,7 +18,7 @@ public:
     void setData(int list, int index, const std::string& boardAllianceId, float textHeight);
 
     // Nothing in the game calls these.
-    /// For a layout that has a button to block the sender.
+    /// Asks whether to block the sender, for a layout that has a button for it.
     void onShieldClick() const;
 
 private:
@@ -46,6 +46,7 @@ private:
     std::string m_boardAllianceId;
     bool m_isTranslated = false, m_isChecking = false;
     engine::Size m_bubbleSize;  // of a short line
+    /// 1 holds the words, 2 the whole line.
     CCSafeObject<engine::Node> m_topNode, m_timeNode, m_userNode, m_picNode, m_touchNode2, m_msgNode, m_touchNode1, m_badgeNode,
         m_translateNode, m_langNode;
     CCSafeObject<engine::Label> m_timeLabel, m_msgLabel, m_vipLabel, m_nameLabel, m_translateLabel;

@@ -83,7 +83,7 @@ void ChatView::showMode(int mode) {
     switchState();
 }
 
-/// What was meant for one chat never stands in the other's box.
+/// Turns to another chat. What was meant for one never stands in the other's box.
 void ChatView::changeTo(int mode) {
     leaveBox();
     showMode(mode);
@@ -117,7 +117,7 @@ void ChatView::scrollViewDidScroll(ScrollView* list) {
     m_loadingMoreText->setVisible(hasOlder() && m_list->minContainerOffset().y - m_list->getContentOffset().y > shortestPull);
 }
 
-/// The wheel keeps the player from pulling again before the answer.
+/// Asks for older lines. The wheel keeps the player from pulling again before the answer.
 void ChatView::askForOlder() {
     if (!hasOlder()) return;
     logInfo("request data from server");
@@ -134,7 +134,7 @@ void ChatView::takeWords() {
     m_inputBox->setMaxChars(mostCharacters());
 }
 
-/// The line above the box rolls, and so exists only while it is seen.
+/// Shows the line above the box, which rolls, and so exists only while it is seen.
 void ChatView::showHornLine() {
     constexpr float speed = 80;
     m_noticeTxtNode->removeAllChildren();
@@ -211,7 +211,7 @@ void ChatView::sureSendNoticeByPoint() {
 
 void ChatView::blowHorn(bool usePoint) { m_chat->sendNotice(takeMessage(), ItemId::Horn, usePoint); }
 
-/// Only words that go out begin the pause until the next.
+/// Takes the message from the box. Only words that go out begin the pause until the next.
 std::string ChatView::takeMessage() {
     if (!m_inputBox->isBlank()) m_secondsSincePost = 0;
     auto message = MessagesView::takeMessage();

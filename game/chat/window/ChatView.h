@@ -33,8 +33,10 @@ private:
     bool offersHorn() const;
     bool usesHorn() const { return m_isHornChosen && offersHorn(); }
     int mostCharacters() const;
+    /// Shows whether the horn is chosen.
     void switchState();
     void fitToInput() override;
+    /// Counts the letters.
     void onEditTextEvent();
 
     void onPostBtnClick();
@@ -45,8 +47,10 @@ private:
     std::string takeMessage();
     void countSecond() { ++m_secondsSincePost; }
 
+    /// Takes up the horn, or lays it down.
     void onChangeState();
     void onCountryClick();
+    /// Turns to the alliance's chat.
     void onUnionClick();
     void onJoinClick();
 

@@ -17,7 +17,7 @@ std::vector<ChatInfo>& comments() { return chat().m_commentMsgs; }
 /// The player may be reading another board by the time that an answer comes.
 bool isShown(const std::string& allianceId) { return chat().m_commentedAllianceId == allianceId; }
 
-/// The server lists the newest first.
+/// Reads the comments, of which the server lists the newest first.
 void getServerData(Object* result) {
     comments().clear();
     if (auto* page = dynamic_cast<Array*>(static_cast<NetResult*>(result)->getData()))

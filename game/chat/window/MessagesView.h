@@ -22,14 +22,14 @@ protected:
     /// Follows the newest while the player is there, and else keeps before his eyes what he reads. `oldest` is any mark that
     /// changes when older messages have come.
     void showMessages(ListRows rows, const std::string& oldest);
-    /// The player writes to the readers of this box now. What he has begun to write to others waits for him.
+    /// Turns to the readers of this box, to whom the player writes now. What he has begun to write to others waits for him.
     void writeTo(const WordsBox& box);
-    /// The window is left. What the player has begun to write waits for him: he may write in the same box elsewhere.
+    /// Leaves the box. What the player has begun to write waits for him: he may write in the same box elsewhere.
     void leaveBox();
     /// Takes the message out of the box, which is empty for the next one. Only then may it go out: if the game ended in between,
     /// words that everybody has read would stand there as if they had never been sent.
     std::string takeMessage();
-    /// The list gives way to the growing box. Where more stands between them, it gives way to that, too.
+    /// Ends the list above the growing box, and above whatever else stands between them.
     virtual void fitToInput() { placeListAbove(topOfInput()); }
     float topOfInput() const;
     void placeListAbove(float bottom);

@@ -33,21 +33,21 @@ public:
     void takeGold(int64_t price);
     /// Takes items out of the bag, as far as they are there. `ToolController::takeAhead` also tells the player that he uses them.
     void takeItems(int itemId, int64_t count);
-    /// What the player is told when the server has agreed.
+    /// Adds what the player is told when the server has agreed.
     void addNews(std::function<void()> tell) { m_news.push_back(std::move(tell)); }
 
-    /// The command that the payment is for.
+    /// Names the command that the payment is for.
     void setOrder(const CommandBase* order) { m_order = order; }
     /// Whether the player still has what was taken for an order that has waited. What he has lacked meanwhile is taken now. When
     /// that is not there, gold would have to pay for the rest.
     static bool canStillPay(const CommandBase& order);
-    /// The order is on its way to the server, which may take the payment from now on.
+    /// Notes that the order is on its way to the server, which may take the payment from now on.
     static void noteDeparture(const CommandBase& order);
 
     // The order calls one of these.
     void settle();
     void refund();
-    /// The command has not gone out: all is as if nothing had been taken.
+    /// Undoes the payment of a command that has not gone out: all is as if nothing had been taken.
     void undo();
 
     // The server has told what the player has of some resources, and the game has taken it over in place of what it had known.

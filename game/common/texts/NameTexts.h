@@ -20,7 +20,7 @@ bool hasLengthOfAllianceName(std::string_view name);
 inline constexpr int longestShownMessage = 3000, longestShownName = 30;
 inline constexpr size_t longestCharacter = 4;  // in bytes
 
-/// As much of what a player has written as is shown, in sound characters.
+/// Shortens what a player has written to as much as is shown, in sound characters.
 std::string readable(std::string_view written, int mostCharacters = longestShownMessage);
 /// What a player has written, so that it colours nothing where passages may be coloured.
 std::string withoutMarkup(std::string_view written);

@@ -94,7 +94,7 @@ void EquipInfoView::showOwnPiece(const std::string& uuid) {
     }
 }
 
-/// What is worn can't be given away.
+/// Shows whether the piece is worn: then it can't be given away.
 void EquipInfoView::showState() {
     if (isPieceGone()) return closeSelf();
     if (m_uuid.empty()) return;
@@ -141,7 +141,7 @@ void EquipInfoView::onYesDestroy() {
     else equipment().startDesEquipment(m_uuid);
 }
 
-/// The news may be about another piece, whose card the player has closed by now.
+/// Closes the card of a piece that is gone. The news may be about another one, whose card the player has closed by now.
 void EquipInfoView::onPiecesGone(Object* brokenMark) {
     if (!isPieceGone()) return;
     if (brokenMark)

@@ -25,7 +25,9 @@ protected:
 
     // Only the card that `createWithBrokenEquip` makes does these in ways of its own.
     virtual void showState();
+    /// Puts the piece on, or takes it off.
     virtual void onClickMateBtn();
+    /// Destroys the piece, or sells a crystal's.
     virtual void onYesDestroy();
 
     int m_itemId = 0;

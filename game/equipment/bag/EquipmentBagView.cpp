@@ -99,7 +99,7 @@ private:
         if (dialog) dialog->showSliderBar(std::max(material.getCNT(), 1));
     }
 
-    /// A tap also tells what a material is.
+    /// Tells what a material is, which a tap does, too.
     static void explain(const ToolInfo& material) {
         auto text = material.getDescription() + "\n\n" + textFor(Text::materialNotSold);
         openPopup(TipsNewView::create(material.getName(), text, HorizontalAlignment::Center));

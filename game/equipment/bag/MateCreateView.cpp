@@ -83,7 +83,7 @@ int MateCreateView::countOf(int itemId) const {
 
 bool MateCreateView::hasNextColour() const { return colourOf(m_itemId) < ForgingOdds::colours - 1; }
 
-/// The items of a family share their description.
+/// Lists the items of the family, which share their description.
 void MateCreateView::findFamily() {
     auto description = itemFor(m_itemId)->text("description");
     for (auto& [id, row] : *groupFor(m_mode == MaterialCreateCommand::Materials ? "goods" : "equipment"))
@@ -92,7 +92,7 @@ void MateCreateView::findFamily() {
     if (m_family.size() > m_members.size()) m_family.clear();
 }
 
-/// Choosing anew calls off what was about to be combined.
+/// Chooses an item, and calls off what was about to be combined.
 void MateCreateView::select(int itemId) {
     m_itemId = itemId;
     unschedule(&MateCreateView::startMateCrt);
@@ -117,7 +117,7 @@ void MateCreateView::showCounts() {
     m_num2Label->setString(CC_CMDITOA(countOf(product())));
 }
 
-/// New counts stop neither a combining under way nor the sparks around what has come of the last.
+/// Shows the new counts. They stop neither a combining under way nor the sparks around what has come of the last.
 void MateCreateView::onGoodsChanged() {
     showCounts();
     auto& timers = Scheduler::shared();
@@ -187,13 +187,13 @@ void MateCreateView::celebrate() {
                                     fontSize);
 }
 
-/// The tapped item becomes the product.
+/// Makes the tapped item the product.
 void MateCreateView::onMemberTap(size_t index) {
     if (index == 0) CCCommonUtils::flyWarning(textFor(Text::lowestQualityMaterial));
     select(m_family[index == 0 ? 0 : index - 1]);
 }
 
-/// An empty place leads to where the player gets more.
+/// Leads from an empty place to where the player gets more.
 void MateCreateView::onSlotTap(int index) {
     if (!hasNextColour() || index < countOf(m_itemId)) return;
     if (m_mode == MaterialCreateCommand::Materials) gotoWorkShop();

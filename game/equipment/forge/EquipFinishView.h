@@ -10,7 +10,7 @@ class EquipFinishView : public PopupBaseView {
 public:
     static EquipFinishView* create(int itemId) { return engine::makeInitialised<EquipFinishView>(itemId); }
     bool init(int itemId);
-    /// The place of the body that the player has been looking at.
+    /// Sets the place of the body that the player has been looking at.
     void setCurPopType(int site) { m_shownSite = site; }
 
 private:

@@ -23,10 +23,13 @@ private:
     void onEnter() override { showShortcut(ToBag); }
     void showWork();
     void askForNews();
+    /// Shows what others have forged.
     void setScroll();
     engine::Node* showLine(const NewsLine& line);
     void moveScroll(float);
+    /// Lists what is forged for the site.
     void onPlayClick(int site);
+    /// Opens the piece in the forge.
     void onClearCDClick();
 
     std::vector<NewsLine> m_lines;

@@ -125,7 +125,7 @@ void EquipmentCreateView::showState() {
     if (m_showsOwnWork) addBatchedEffects(m_particleNode, "EquipmentFire", 3);
 }
 
-/// What has gone into the forge glows; what is still in the bag tells how many there are.
+/// Shows the ingredients. What has gone into the forge glows; what is still in the bag tells how many there are.
 void EquipmentCreateView::showIngredients() {
     constexpr float slotStep = 120;
     m_resEIconNode->removeAllChildren();
@@ -145,7 +145,8 @@ void EquipmentCreateView::showIngredients() {
     }
 }
 
-/// The likeliest colour is framed. The properties reach from those of the worst that may come to those of the best.
+/// Shows the chances, with a frame around the likeliest colour. The properties reach from those of the worst that may come to
+/// those of the best.
 void EquipmentCreateView::showOdds() {
     auto odds = Forging::oddsOf(recipe(), m_ingredients);
     for (size_t colour = 0; colour < odds.size(); ++colour) m_colorCells[colour]->setOdds(odds[colour]);
@@ -197,7 +198,7 @@ void EquipmentCreateView::onSecond() {
     addBatchedEffectsAt(m_popNode, "CardOut", 8, m_newEIconNode);
 }
 
-/// When the view's own work has ended meanwhile, `onSecond` has that to show.
+/// Shows what can be forged now. When the view's own work has ended meanwhile, `onSecond` has that to show.
 void EquipmentCreateView::onGoodsChanged() {
     if (m_showsOwnWork == isOwnWorkRunning()) showState();
 }

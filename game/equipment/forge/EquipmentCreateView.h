@@ -14,7 +14,7 @@ public:
     bool init(int equipmentId);
     /// Whether the view's opening animation is over.
     bool hasOpened() const { return !getAnimationManager()->isPlaying(); }
-    /// "FR3_1" are the materials, "FR3_2" the chances and "FR3_3" the button.
+    /// Finds a node for the tutorial: "FR3_1" are the materials, "FR3_2" the chances and "FR3_3" the button.
     engine::Node* getGuideNode(std::string_view name) const;
     void goBack() override { playClose(); }
     void playClose();

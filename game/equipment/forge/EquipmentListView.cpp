@@ -63,7 +63,7 @@ private:
         layout.handler("onViewBtnClick", this, &EquipmentListCell::onViewBtnClick);
     }
 
-    /// A tap on one leads to where it is combined from the colour below.
+    /// Shows the materials. A tap on one leads to where it is combined from the colour below.
     void showMaterials(const EquipmentInfo& recipe) {
         constexpr float size = 42, step = 44;
         auto families = Forging::familiesOf(recipe), best = Forging::bestIngredients(recipe).materials;

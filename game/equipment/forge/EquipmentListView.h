@@ -10,7 +10,7 @@ class EquipmentListView : public EquipmentScreen {
 public:
     static EquipmentListView* create(int site) { return engine::makeInitialised<EquipmentListView>(site); }
     bool init(int site);
-    /// "FR2_1" is the button of the recipe that the tutorial has the player forge.
+    /// Finds a node for the tutorial: "FR2_1" is the button of the recipe that it has the player forge.
     engine::Node* getGuideNode(std::string_view name) const;
 
 private:

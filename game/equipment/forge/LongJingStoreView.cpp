@@ -45,7 +45,7 @@ private:
         layout.handler("onBuyClick", this, &LongJingCell::onBuyClick);
     }
 
-    /// A hot sale has a price of its own, as long as its pieces last. Nothing in the game asks the server for one.
+    /// Shows the price. A hot sale has one of its own, as long as its pieces last. Nothing in the game asks the server for one.
     void showPrice(const ToolInfo& good) {
         bool isHot = good.isHot && good.hotOnSale, isSoldOut = isHot && good.hotNum <= 0;
         m_priceLabel->setString(isHot ? CC_CMDITOA(good.hotPrice) : shortAmount(good.priceCrystal));

@@ -64,7 +64,7 @@ void AreaEventView::refresh() {
     if (!std::ranges::all_of(news() | std::views::values, [](auto& line) { return line->isRead; })) showNews();
 }
 
-/// Only some events come in waves, and then the server tells of the next.
+/// Tells when the next wave comes. Only some events come in waves, and then the server tells of it.
 void AreaEventView::showWave() {
     auto& event = shownEvent();
     int64_t wait = event.nextTime - gameTime();

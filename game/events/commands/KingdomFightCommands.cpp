@@ -16,7 +16,7 @@ void CrossServiceActivityCommand::handleSuccess(Dictionary* params) {
     ServerChangeCommand::handleSuccess(params);
 }
 
-/// A server that names neither a reason nor a kingdom has nothing to tell the player.
+/// Tells the reason, unless the server names neither that nor a kingdom.
 void CrossServiceActivityCommand::handleRefusal(Dictionary* params) {
     if (!params->text("errorCode").empty() || params->has("serverInfo")) setRefusalNotice(RefusalNotice::Dialog);
 }

@@ -62,7 +62,7 @@ void PushCKFTaskComplete::handleResponse(Dictionary* message) {
     quests().updateCKFTask(message->dictionary("params")->as<Array>("ckfTask"));
 }
 
-/// The HUD asks the player to go home. It may be away, as in a replay, and then finds the way home here when it is back.
+/// Has the HUD ask the player to go home. It may be away, as in a replay, and then finds the way home here when it is back.
 void PushLeaveCrossServiceActivity::handleResponse(Dictionary* message) {
     events().kingdomFight.ckfLeaveData = message->dictionary("params");
     post("leave_ckf_server", message->dictionary("params"));

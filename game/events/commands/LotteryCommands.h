@@ -16,7 +16,8 @@ protected:
     void handleFailure() override;
 
 private:
-    /// How many draws and how much money the player has left. A refusal tells it too: the game may have been wrong about them.
+    /// Reads how many draws and how much money the player has left. A refusal tells it too: the game may have been wrong about
+    /// them.
     void takeTotals(const engine::Dictionary* params) const;
     void tellScreens(NetResult* result) const;
 

@@ -28,7 +28,7 @@ void ActExcConfirmView::bindLayout(LayoutBinder& layout) {
     layout.handler("onClickConfBtn", this, &ActExcConfirmView::onClickConfBtn);
 }
 
-/// An offer costs one piece for each time that it names an item.
+/// Shows what an offer costs: one piece for each time that it names an item.
 void ActExcConfirmView::showCosts(const std::vector<std::string>& itemIds) {
     constexpr Size size{66, 66};
     for (auto& id : itemIds) {

@@ -12,7 +12,7 @@ public:
 
     explicit RollingIcon(float size) : m_size(size) {}
 
-    /// The icon is grey while the player has fewer than `needed` of the item.
+    /// Shows an item, whose icon is grey while the player has fewer than `needed` of it.
     void showItem(const std::string& itemId, int needed = 0);
     void rollTo(const std::string& itemId, int needed, const std::vector<std::string>& pool, int steps, float wait);
 
@@ -30,7 +30,7 @@ public:
     static constexpr float exchangePause = 2.5f;
 
     ActivityExcNewCell();
-    /// Rows count from 1.
+    /// Shows one offer of an activity. Rows count from 1.
     void setData(const std::string& activityId, int row, bool isExpanded);
 
     /// How long it takes until the last slot of an offer has settled.

@@ -88,7 +88,8 @@ void ActivityExcNewView::fill() {
     else requestOffers();
 }
 
-/// New log-in data take the offers with them. Their rows stay until the answer, and so does the place the player has scrolled to.
+/// Asks for the offers, which new log-in data take with them. Their rows stay until the answer, and so does the place the player
+/// has scrolled to.
 void ActivityExcNewView::requestOffers() {
     if (!events().exchangeRefresh.contains(m_activityId)) return refreshTabView();  // the event is over
     setBusy(true);
@@ -110,7 +111,7 @@ void ActivityExcNewView::showOffers() {
     refreshRefBtn();
 }
 
-/// What an exchange takes and brings is shown at its end.
+/// Shows the goods anew. What an exchange takes and brings is shown at its end.
 void ActivityExcNewView::onGoodsChanged() {
     if (!m_isBusy) showOffers();
 }
@@ -214,7 +215,7 @@ void ActivityExcNewView::onClickRefreshBtn() {
     else confirmFun();
 }
 
-/// A new day brings other offers, and changes that cost nothing.
+/// Asks whether to pay for other offers. A new day brings some, and changes that cost nothing.
 void ActivityExcNewView::askToPayForOffers() {
     auto isSameDay = [midnight = state().getTomorrowTime()] { return state().getTomorrowTime() == midnight; };
     if (auto* dialog = YesNoDialog::show(textFor(Text::askGoldForOffers, CC_CMDITOA(refreshInfo()->price())),

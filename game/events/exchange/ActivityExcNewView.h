@@ -33,12 +33,14 @@ private:
     void onGoodsChanged();
     void refreshTopIcons();
     void refreshTabView();
+    /// Shows the price of new offers.
     void refreshRefBtn();
     void toggleRow(int row);
     void collapse();
 
     void beginRequest();
     void startRefresh();
+    /// Fetches new offers, for gold.
     void confirmFun();
     void onRefreshed();
     void onExchanged(int row);
@@ -46,6 +48,7 @@ private:
 
     void onClickRefreshBtn();
     void askToPayForOffers();
+    /// Leads to the mall.
     void onClickBuyBtn();
     void onClickTipBtn();
 

@@ -69,7 +69,7 @@ void LotteryActView::showPrice() {
 
 void LotteryActView::openShop() { openLotteryShop(LotteryActInfo::Wheel); }
 
-/// A chest may have been won by a turn whose answer was lost.
+/// Turns the wheel, or opens the cards: a chest may have been won by a turn whose answer was lost.
 void LotteryActView::onTurnClick() {
     if (haveCardsBegun()) openCards();
     else startLotteryDraw(LotteryActInfo::Wheel);
@@ -109,7 +109,7 @@ void LotteryActView::showResult(const LotteryPrize& prize) {
     openCards();
 }
 
-/// Who leaves while the light runs reads at once what he has won.
+/// Tells a player who leaves while the light runs at once what he has won.
 void LotteryActView::onExit() {
     if (m_turnBtn->isEnabled()) return;
     auto prize = lottery().lotteryInfo.wheelPrize;

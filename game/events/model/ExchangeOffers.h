@@ -23,7 +23,7 @@ struct Act2RefrshInfo {
 struct ActExc2Info {
     ActExc2Info() = default;
     explicit ActExc2Info(const engine::Dictionary* data) { update(data); }
-    /// What the data do not name stays.
+    /// Reads what the data name. The rest stays.
     void update(const engine::Dictionary* data);
 
     int type = 0;  // its name for the server
@@ -52,7 +52,7 @@ public:
     bool endAct6Exchange(const engine::Dictionary* params);
 
     // Nothing in the game calls these.
-    /// Any of the items that an event of kind 2 trades in.
+    /// Draws one of the items that an event of kind 2 trades in.
     std::string createRandomGoodsId(const std::string& actId, int kind) const;
 
     // By the event's id
@@ -60,7 +60,7 @@ public:
     std::map<std::string, std::map<int, ActExc2Info>> exchangeEntries;
 
 protected:
-    /// New offers are free again, unless the server has told of them since midnight.
+    /// Makes new offers free again, unless the server has told of them since midnight.
     void beginExchangeDay();
 
 private:

@@ -38,7 +38,7 @@ public:
     void parseActConfig2(const engine::Dictionary* settings);
 
     Stage getMyTrialState() const;
-    /// The player wants no more attacks, but to begin anew.
+    /// Notes that the player wants no more attacks, but to begin anew.
     static void giveUp();
     // What the next start, attack and strong attack cost
     int getNewTrialGold() const;
@@ -69,7 +69,7 @@ public:
 
 protected:
     void readTrialConfig(const engine::Dictionary* settings);
-    /// The starts count anew, unless the server has told of them since midnight.
+    /// Counts the starts anew, unless the server has told of them since midnight.
     void beginTrialDay();
 
 private:

@@ -115,13 +115,13 @@ void ActivityBeginView::ask(CommandBase* command, Callback* onSuccess) {
     sendAndWait(command, m_funList);
 }
 
-/// An answer that was lost is still to come: fresh data make up for it.
+/// Clears the stage after a refusal. An answer that was lost is still to come: fresh data make up for it.
 void ActivityBeginView::onFailure(NetResult* result) {
     m_isWaiting = result->getErrorCode() == NetResult::ConnectionLost;
     if (!m_isWaiting && m_shownStage != presentStage()) clearStage();
 }
 
-/// What is known of a stage that is over would stand beside the next one's countdown.
+/// Clears what is known of a stage that is over: it would stand beside the next one's countdown.
 void ActivityBeginView::clearStage() {
     for (auto& figure : {m_titleTxt, m_sorceNum, m_rankNum, m_totalRankNum}) figure->setString("");
     m_list->show({});
@@ -136,7 +136,7 @@ void ActivityBeginView::updateEventData() {
     ask(new GetActivityDetailCommand, Callback::create(this, &ActivityBeginView::getServerData));
 }
 
-/// What is left of the stage that the title names. The times may not be known before the server has answered.
+/// Shows what is left of the stage that the title names. The times may not be known before the server has answered.
 void ActivityBeginView::updateTime() {
     int64_t now = gameTime();
     if (now < event().endTime - 1)

@@ -34,13 +34,20 @@ private:
     void markTab(Tab tab);
     void goToTab(Tab tab);
 
+    /// Lists past winners.
     void onClickHistory();
+    /// Lists the player's own scores.
     void onClickRecord();
+    /// Lists the stage's prizes.
     void onClickRankReward();
+    /// Lists the prizes of the whole event.
     void onClickReward();
     void onTargetInfoClick();
+    /// Explains what earns points.
     void onInfoBtnClick();
+    /// Explains the stage's prizes.
     void onInfoBtn2Click();
+    /// Explains the whole event's prizes.
     void onInfoBtn3Click();
 
     Sheets m_sheets{Sheet::common(4)};
@@ -49,6 +56,7 @@ private:
     bool m_isWaiting = false;
     Stage m_shownStage;
     CCSafeObject<ListView> m_list;
+    /// The score, the stage's rank, and that of the whole event.
     CCSafeObject<engine::NineSlice> m_clickNode, m_tab1, m_tab2, m_tab3;
     CCSafeObject<engine::Label> m_titleTxt, m_timeTxt, m_sorceTxt, m_sorceNum, m_rankTxt, m_rankNum, m_totalRankTxt,
         m_totalRankNum, m_totalRankTip;

@@ -24,11 +24,13 @@ private:
     void listenBeside();
     void watchCalendar();
     void refresh();
+    /// Lays out the days.
     void generateData();
     void showFriends(bool shown);
 
     void onClickRwdBtn();
     void getRequestFriends();
+    /// Signs in for today.
     void getDailyReward();
     void onClickTipBtn();
     void onFriendClick() { showFriends(!m_friendNode->isVisible()); }

@@ -13,7 +13,7 @@ public:
 
     engine::ControlButton* claimButton() const { return m_rwdBtn; }
     void claim(const std::string& guideStep = {});
-    /// From now on a tap on a day lists its rewards.
+    /// Lists the rewards of a day, from now on, when it is tapped.
     void explainDays();
 
 private:

@@ -41,7 +41,7 @@ void BaoZangView::goBack() {
     if (isAfterOffer) VipUtil::showVIPActiveView();
 }
 
-/// The mine belongs to the account on the social network, once there is one.
+/// Shows the mine, and asks for that of the account on the social network, once there is one.
 void BaoZangView::fill() {
     showAll();
     if (isFacebookConnected()) sendAndThen(new FBGetGlodMineCommand, this, &BaoZangView::showAll);

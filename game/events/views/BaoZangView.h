@@ -20,6 +20,7 @@ private:
     void showAll();
     void showMine();
     void showTreasure();
+    /// Sends a worker into the mine.
     void onSendClick();
     void onDigClick();
     void onDug();

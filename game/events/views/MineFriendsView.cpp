@@ -69,7 +69,7 @@ void MineFriendsView::askForAll() {
     askForHelpers();
 }
 
-/// Only those who play have a mine.
+/// Asks for the friends' mines. Only those who play have one.
 void MineFriendsView::askForFriends() {
     std::vector<std::string> ids;
     for (auto& person : m_network->playing()) ids.push_back(person->id);

@@ -83,7 +83,7 @@ private:
         int64_t left = port().timeLevels[size_t(m_level - 1)] * int64_t(60) - port().getOnlineSeconds();
         m_timeLabel->setString(isOpened() ? "--:--:--" : CC_SECTOA(std::max<int64_t>(left, 0)));
     }
-    /// What lies more than two chests ahead is a secret.
+    /// Shows a chest's reward. What lies more than two chests ahead is a secret.
     void fill(Slot& slot, const Reward* reward) const {
         constexpr int plainColour = 3;
         slot.touchNode->setVisible(reward != nullptr);

@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-/// The throne stands there, for which kingdoms fight.
+/// Leads to the throne, for which kingdoms fight.
 void visitMiddleOfKingdom() {
     int throne = world().getIndexIn(ownKingdom(), WorldGeometry::thronePoint);
     if (WorldMapView::instance()) openWorldTile(throne);

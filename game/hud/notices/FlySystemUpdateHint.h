@@ -22,7 +22,7 @@ enum class FlyHintType : int {
 
 /// Lets news roll across the top of the screen, if their turn comes within so many seconds.
 void announce(std::string_view text, FlyHintType type, int seconds, std::string_view icon = {});
-/// News of what is still to come. They are worded for the seconds that are left when their turn comes.
+/// Announces what is still to come, worded for the seconds that are left when its turn comes.
 void announceComing(int64_t seconds, FlyHintType type, const std::function<std::string(int64_t secondsLeft)>& text);
 
 /// A banner at the upper edge on which a text passes by: news of the server, of the kingdom, or a tip.
@@ -43,7 +43,8 @@ public:
     float getRollTime() const { return m_rollTime + 0.6f; }
 
     // Nothing in the game calls these.
-    /// For a banner that is handed the touches that end: a tap leads to the middle of the kingdom, or opens the chat.
+    /// Leads to the middle of the kingdom, or opens the chat, when the banner is tapped. For one that is handed the touches that
+    /// end.
     void onTouchEnded(engine::Touch* touch);
 
 protected:

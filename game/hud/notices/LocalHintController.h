@@ -17,7 +17,7 @@ public:
 
     /// Chooses the next tip, by weight.
     std::string getDesStr();
-    /// Other news take the place of the tips: their pause begins anew.
+    /// Begins the pause between two tips anew, when other news have taken their place.
     void postpone();
 
 private:

@@ -54,7 +54,7 @@ void RollingNotices::addChatNotice(const ChatNotice& notice) {
     else createChatNotice(notice, m_top);
 }
 
-/// Only the newest rally mark is of any use.
+/// Changes the rally marks that wait to the newest, which alone is of any use. Returns whether there were any.
 bool RollingNotices::replaceWaitingMarks(const ChatNotice& notice) {
     if (!isRallyMark(*notice)) return false;
     bool isReplaced = false;
@@ -83,7 +83,7 @@ void RollingNotices::addSystemUpdate(const SystemNotice& notice) {
     }
 }
 
-/// As soon as the player is in the game and through his tutorial he hears that the servers will stop, and later is reminded.
+/// Tells that the servers will stop, as soon as the player is in the game and through his tutorial, and later reminds him.
 void RollingNotices::tellOfServerStop() {
     constexpr int64_t reminders[] = {900, 600, 300, 60}, none = -1;
     if (!m_serverStop || isLoggingIn() || GuideController::share()->isInTutorial()) return;
@@ -220,8 +220,8 @@ float RollingNotices::wayBelowMarches() const {
     return std::clamp(m_marchesEnd - highestNotice, 0.f, windowSize().height / 2);
 }
 
-/// Over an open view the news pass on its title, beside the way back: nothing there is tapped meanwhile. Where both channels
-/// have some, they share its height.
+/// The place of the news over an open view: on its title, beside the way back, for nothing there is tapped meanwhile. Where both
+/// channels have some, they share its height.
 Vec2 RollingNotices::placeOnTitle(const Channel& channel) const {
     constexpr Vec2 title{304, 45};
     constexpr float halfLine = 22;

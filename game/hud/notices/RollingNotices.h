@@ -35,16 +35,16 @@ public:
     ~RollingNotices() override;
 
     void addChatNotice(const ChatNotice& notice);
-    /// News wait for their turn, until their end. A horn's call has been paid for, and is always heard.
+    /// Adds news, which wait for their turn until their end. A horn's call has been paid for, and is always heard.
     void addSystemUpdate(const SystemNotice& notice);
-    /// The servers are not going to stop, after all.
+    /// Forgets the servers' stop: they are not going to, after all.
     void forgetServerStop() { m_serverStop.reset(); }
     void changeChatNotice() { showNext(m_top); }
     void clearChatNotice();
     void clearAll();
     /// Takes the notices of both channels off the screen. Those that wait come when their time is there.
     void closeChatNotice();
-    /// The list of marches, with its buttons, reaches so far below the window's upper edge.
+    /// Keeps the notices below the list of marches, which reaches with its buttons so far below the window's upper edge.
     void keepBelowMarches(float end);
     engine::Node* getChatNoticeContainer(int tag) { return containerOf(tag == m_top.tag ? m_top : m_player); }
 

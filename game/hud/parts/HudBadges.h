@@ -10,9 +10,9 @@ public:
     void updateMailNum();
     void updateHelpData();
     void refreshGoodsStatus();
-    /// Whether something waits in the villages.
+    /// Shows on the way to the villages whether something waits there.
     void checkVillages();
-    /// Soon recommends an alliance, above its button.
+    /// Recommends an alliance soon, above its button.
     void showAllianceTip();
 
 private:

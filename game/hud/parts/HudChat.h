@@ -25,7 +25,7 @@ public:
 
 private:
     bool isShown(int channel) const;
-    /// Null invites the player to say something.
+    /// Shows a channel's newest line. Null invites the player to say something.
     void showLine(int channel, const ChatInfo* line);
 
     const HudNodes& m_nodes;

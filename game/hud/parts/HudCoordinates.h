@@ -9,7 +9,7 @@ public:
 
     void setSerchCoordState();
     void setServerText(int serverId);
-    /// During a fight between kingdoms the buttons for overview and bookmarks lead elsewhere.
+    /// Shows where the buttons for overview and bookmarks lead: during a fight between kingdoms, elsewhere.
     void changeMiniMapIcon();
 
 private:

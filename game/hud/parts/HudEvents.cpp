@@ -71,7 +71,7 @@ void HudEvents::showEvents(bool haveRoom) {
     m_nodes.setVisible("m_qibingNode", haveRoom && hasHordeBegun && player().isInAlliance());
 }
 
-/// The entries on the right stand above the offers, and on the map below the map's own buttons.
+/// Places the entries on the right above the offers, and on the map below the map's own buttons.
 void HudEvents::sortButtonNode() {
     pile({"m_zhaohuoNode", "m_battleinfoNode", "m_watchNode", "m_qibingNode", "m_kingsGiftNode"},
          {-44, isInWorld() ? 280.f : 195.f}, ceilingOnTheRight(m_nodes));

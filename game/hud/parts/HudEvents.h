@@ -7,20 +7,22 @@ class HudEvents : public engine::Object {
 public:
     explicit HudEvents(const HudNodes& nodes) : m_nodes(nodes) {}
 
-    /// What may have begun or ended since the last second.
+    /// Shows what may have begun or ended since the last second.
     void updateTime();
-    /// On the world map they make room for what is open there, such as the buttons that place a city.
+    /// Places the offers. On the world map they make room for what is open there, such as the buttons that place a city.
     void placeOffers();
     /// Shows the testers' button, in builds that have it.
     void offerFeedback();
+    /// Changes the sign for suggestions.
     void setTestFBFlame();
     void showFeedbackTime();
     /// Shakes the entry of the monsters' siege while that lasts.
     void callToSiege();
+    /// Takes the gold offer away.
     void resetGoldActivityBox();
     /// Says which building to choose next for a move.
     void onShowMoveBuild();
-    /// Something has been shared on a social network.
+    /// Tells the player that he has shared something on a social network.
     void pushFeedSuccess();
 
 private:

@@ -70,7 +70,7 @@ void HudKingdomFight::crossServerTip() {
     if (auto prompt = promptAt(remaining, fight()); prompt != Prompt::None) askToStay(prompt, remaining);
 }
 
-/// A question that has only one answer, however it is closed. It comes again if all views have closed over it.
+/// Asks a question that has only one answer, however it is closed. It comes again if all views have closed over it.
 void HudKingdomFight::insist(std::string_view text, Callback* onEnd) {
     if (popups().getPopupView(m_questionId)) return;
     auto* dialog = YesNoDialog::show(text, onEnd);

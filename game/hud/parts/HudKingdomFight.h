@@ -15,9 +15,9 @@ public:
 
     explicit HudKingdomFight(const HudNodes& nodes);
 
-    /// Once a second.
+    /// Tells and asks, once a second, what the fight between kingdoms calls for.
     void crossServerTip();
-    /// The server sends the player home, and says how to get there.
+    /// Asks the player to go home: the server sends him there, and says how to get there.
     void leaveCKFServer(engine::Dictionary* wayHome);
 
 private:
@@ -26,8 +26,11 @@ private:
     void askToFollow();
     void askToStay(Prompt prompt, int64_t remaining);
     void continueNextRound();
+    /// Asks again later.
     void cancelTipNextRound();
+    /// Asks the server for the way home.
     void leaveCKF();
+    /// Goes home.
     void leaveCKFconfirm();
 
     int64_t m_askToLeaveAgain = 0;  // on the game clock, if the player is still here then

@@ -66,7 +66,7 @@ void HudPlayer::followExperience() {
     if (isLevelDue && !m_isAskingForLevel && m_levelRequests < mostLevelRequests) askForLevel();
 }
 
-/// A server that keeps refusing a level is asked once more whenever the lord has earned something.
+/// Allows one more request for a level whenever the lord has earned something, to a server that keeps refusing it.
 void HudPlayer::countEarnings() {
     if (std::exchange(m_levelOfRequests, player().level) != player().level) m_levelRequests = 0;
     if (std::exchange(m_expOfRequests, player().exp) != player().exp)

@@ -9,9 +9,9 @@ public:
     explicit HudPower(const HudNodes& nodes);
 
     void showPower();
-    /// Soldiers have been trained.
+    /// Lets the power count up when soldiers have been trained.
     void playAddPowerAni();
-    /// A building is about to bring this much.
+    /// Notes how much a building is about to bring.
     void expectGain(int power) { m_expectedGain = power; }
 
 private:

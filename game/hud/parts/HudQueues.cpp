@@ -132,7 +132,7 @@ void HudQueues::addMarch(const QueueInfo& queue, int row) {
     m_nodes["m_queueCell"]->addChild(view);
 }
 
-/// Who wants to see all marches has done with the tile whose menu hides them.
+/// Folds the list of marches, or unfolds it. Who wants to see all has done with the tile whose menu hides them.
 void HudQueues::onCDExpansion() {
     hud().onCancelMoveBuild();
     m_isFolded = !m_isFolded && !isTileMenuOpen();

@@ -12,8 +12,10 @@ public:
 
     void updateBuildState(bool refill);
     void onCreateCropSceneUI();
+    /// Folds the list of marches, or unfolds it.
     void onCDExpansion();
-    /// The title of a tile's menu stands right below the first row, and in a low window in its place.
+    /// Shortens the list of marches for a tile's menu, whose title stands right below the first row, and in a low window in its
+    /// place.
     void makeWayForTileMenu();
 
 private:

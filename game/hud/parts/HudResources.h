@@ -14,12 +14,13 @@ public:
     ~HudResources() override;
 
     void updateResStatus();
-    /// The player has more or less of something. News that carry a switch only refresh the counters.
+    /// Shows that the player has more or less of something. News that carry a switch only refresh the counters.
     void onCityResoureceUpdate(const engine::BoolValue* onlyRefreshes);
     void onUpdateMilitiaMan();
 
     void showResBar();
     void onChangeShowRes(int bars);
+    /// Takes the gold's animation away.
     void showFlygold();
     void playIconByType(int type);
 
@@ -31,7 +32,7 @@ private:
 
     static Amounts currentAmounts();
     void showChanges();
-    /// Below a counter, as long as the area that it lies in is seen.
+    /// Lets a change rise below a counter, as long as the area that it lies in is seen.
     void floatChange(int64_t change, std::string_view counter, std::string_view area = "m_UserNode");
     void floatText(std::string_view text, bool isGain, std::string_view counter);
 

@@ -155,7 +155,7 @@ void BagItemUse::offerBoost(int buildingType) {
         &BagItemUse::onBoostBuild);
 }
 
-/// The boost and the count are shown ahead of the reply; a refusal takes both back.
+/// Boosts a building. The boost and the count are shown ahead of the reply; a refusal takes both back.
 void BagItemUse::onBoostBuild() {
     if (item().getCNT() < 1) return;
     sendAndWait(startBoost(m_boostBuilding, m_itemId), m_button);

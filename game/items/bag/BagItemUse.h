@@ -20,6 +20,7 @@ private:
     void ask(const std::string& question, void (BagItemUse::*onYes)());
     void confirm();
     void offerRepair();
+    /// Uses the item, if that is allowed.
     void sureToUseTool();
     void onUseTool();
     void usePlainly();

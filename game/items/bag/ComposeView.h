@@ -14,11 +14,15 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     /// Where a piece stands across the panel, from its middle.
     float placeOf(size_t slot) const;
+    /// Shows the pieces, and how many there are.
     void UpdateNumShow();
     void showPiece(size_t slot);
     void onFuseClick();
+    /// Plays how the pieces become whole.
     void successCall();
+    /// Lets each piece flash.
     void AnimationPart();
+    /// Lets the whole item flash.
     void AnimationCom();
     void ParticalShow();
 

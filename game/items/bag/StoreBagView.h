@@ -16,7 +16,7 @@ public:
 
     /// Selects an item, or nothing when it is the selected one.
     void toggle(int itemId);
-    /// "GD_first" is the slot of the item that the tutorial wants used, and "GD_use" its button.
+    /// Finds a node for the tutorial: "GD_first" is the slot of the item that it wants used, and "GD_use" its button.
     engine::Node* getGuideNode(std::string_view key);
 
 private:
@@ -24,7 +24,9 @@ private:
     void onEnter() override { finishEffect(); }
     void onExit() override;
 
+    /// Sorts what the bag shows.
     void generateData();
+    /// Fills the bag anew.
     void refreashData();
     void refreshUnlessPlaying(float);
     /// Where an item stands in the list; -1 for one that is not in the bag.
@@ -33,6 +35,7 @@ private:
     BagSlot* slotOf(int itemId) const;
 
     void playUseEffect(engine::Value* itemId);
+    /// Ends the effect, and fills the bag.
     void finishEffect();
 
     std::vector<int> m_shownIds;

@@ -122,7 +122,7 @@ void UseItemStatusView::updateTime() {
     if (left > 0) m_bar->show(textFor(Text::timeLeft, CC_SECTOA(left)), double(left), (end - status->number("startTime")) / 1000);
 }
 
-/// The list gives way to the bar.
+/// Shows the time's bar, to which the list gives way, or hides it.
 void UseItemStatusView::showTimeBar(bool isShown) {
     if (isShown == m_timeNode->isVisible()) return;
     m_timeNode->setVisible(isShown);

@@ -39,7 +39,7 @@ std::string iconOfPrice(int kind) {
     return isItemKind(kind) ? CCCommonUtils::getIcon(kind) : CCCommonUtils::getResourceIconByType(kind);
 }
 
-/// All that it holds fades with a node, and not only what lies directly on it.
+/// Lets all that a node holds fade with it, and not only what lies directly on it.
 void cascadeThrough(Node* node) {
     node->setCascading(true);
     for (auto& child : node->getChildren()) cascadeThrough(child);

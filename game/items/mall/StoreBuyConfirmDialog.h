@@ -44,7 +44,7 @@ public:
 
     /// Lets the player choose a count; without this it is 1.
     void showSliderBar(int maximum);
-    /// Where the bought article flies to: the middle of something in the window, and its size.
+    /// Sets where the bought article flies to: the middle of something in the window, and its size.
     void setEffNodeRect(engine::Rect target);
 
     // Nothing in the game calls these.

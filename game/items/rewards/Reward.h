@@ -24,7 +24,7 @@ struct Reward {
     static void setTotal(int type, int64_t total);
 
     std::string name() const;
-    /// Equipment with its level.
+    /// The name, and for equipment its level.
     std::string fullName() const;
     std::string picture() const;
     /// What an item or a piece of equipment is good for; empty for other types.

@@ -21,7 +21,7 @@ private:
 class RewardListPopup : public PopupBaseView {
 public:
     void setbuttonVisible(bool visible) { m_okBtn->setVisible(visible); }
-    /// What the button does before it closes the popup.
+    /// Sets what the button does before it closes the popup.
     void setCallback(std::function<void()> onOk, std::string_view title);
 
 protected:

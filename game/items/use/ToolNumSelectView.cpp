@@ -58,7 +58,7 @@ void ToolNumSelectView::showSubject() {
     m_infoLabel->setString(textFor(Text::askCountToGive));
 }
 
-/// The question names the count on the slider: so many items are gone after a tap.
+/// Asks whether to use the items. The question names the count on the slider: so many are gone after a tap.
 void ToolNumSelectView::askForUse() {
     if (m_mode != Use) return;
     m_infoLabel->setString(textFor(Text::askToUseItem, m_name->getString() + (count() > 1 ? " " + amountText(count()) : "")));

@@ -59,7 +59,7 @@ private:
     int64_t getTotalTime() const override { return int64_t(m_times.end - m_times.start); }
     int64_t getTimeLeft() const override { return int64_t(m_times.end) - gameTime(); }
 
-    /// The news are about any march of a rally.
+    /// Takes over the new arrival, if the news are about this march: they may be about any of a rally.
     void onArrivalChanged(const Dictionary& news) {
         if (news.text("uuid") != m_uuid) return;
         int64_t arrival = news.integer64("et") / 1000;

@@ -22,7 +22,7 @@ public:
         double start, end;
     };
 
-    /// Times are given for the arrival at a rally; a march has its own.
+    /// Opens the speed-up of any work or march. Times are given for the arrival at a rally; a march has its own.
     static UseCDToolView* create(const std::string& key, int kind, std::optional<Times> givenTimes = {});
 
     /// The first row's button, whatever the name.
@@ -53,7 +53,9 @@ protected:
 private:
     static UseCDToolView* createOtherKind(const std::string& key, int kind);
 
+    /// Shows the time left, each second.
     void onEnterFrame();
+    /// Lists the speed-ups at hand.
     void refreashData();
     void showAdvice();
 

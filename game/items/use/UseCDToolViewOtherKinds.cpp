@@ -56,7 +56,7 @@ private:
 /// Work in the city. The price stands on the button, and nothing more is asked.
 class WorkSpeedUpView : public UseCDToolView {
 protected:
-    /// Of the items that would end the work only the first is for sale, and none once the player has one.
+    /// Lists the speed-ups. Of the items that would end the work only the first is for sale, and none once the player has one.
     std::vector<int> speedUps() const override {
         bool isCovered = false;
         auto ids = speedUpsAtHand(SpeedUp::All);

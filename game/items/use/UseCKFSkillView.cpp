@@ -49,7 +49,7 @@ void spendPoints(int skill) {
     else command->sendAndRelease();
 }
 
-/// A player who is short of points pays with the item that the skill stands for, as the question has told him.
+/// Uses a skill. A player who is short of points pays with the item that it stands for, as the question has told him.
 void sureToUsePoint(int skill) {
     auto& item = itemOfSkill(skill);
     Waiting waiting;

@@ -18,6 +18,7 @@ private:
     void refreshData();
     void cellClick(const std::string& skillId);
     void refreshQueue();
+    /// Lists marches that can be sped up.
     void initQueueData();
 
     Sheets m_sheets{Sheet::common(105), Sheet::common(500)};

@@ -28,7 +28,7 @@ protected:
     /// Carries the action out. The player may have left the view since he has ordered it.
     virtual void pay(int itemId) = 0;
     virtual ItemPurpose purposeOf(int itemId);
-    /// Asked together with an item's price, by its text key; empty where the price on the button is enough.
+    /// The text key of what is asked together with an item's price; empty where the price on the button is enough.
     virtual std::string_view question() const { return {}; }
 
     CCSafeObject<engine::Dictionary> m_params;

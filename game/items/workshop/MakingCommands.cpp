@@ -13,5 +13,5 @@ void ToolQueueCancelCommand::handleSuccess(Dictionary* params) { tools().endCanc
 
 void ToolHavestCommand::handleSuccess(Dictionary* params) { tools().retGetMakeTool(params); }
 
-/// The game has emptied the queue ahead of the reply: only the server knows what it holds.
+/// Asks what the queue holds: the game has emptied it ahead of the reply, and only the server knows.
 void ToolHavestCommand::handleRefusal(Dictionary*) { (new QueueRefreshCommand)->sendAndRelease(); }

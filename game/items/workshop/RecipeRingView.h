@@ -22,7 +22,7 @@ protected:
     virtual bool takesMore() const = 0;
     /// Shows where a recipe would wait that hovers over the target while another is being made.
     virtual void previewWaiting(int itemId) {}
-    /// Is called when a touch has ended that dragged nothing.
+    /// Hears of a touch that has ended and dragged nothing.
     virtual void tapAt(engine::Vec2 place) = 0;
 
     static engine::Sprite* showItem(engine::Node* holder, int itemId, float size);

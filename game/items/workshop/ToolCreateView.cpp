@@ -36,7 +36,7 @@ bool ToolCreateView::init() {
     return true;
 }
 
-/// The server counts from the item in the making: nothing may be withdrawn while those behind it move up.
+/// Withdraws an item. The server counts from the one in the making: nothing may be withdrawn while those behind it move up.
 template <int Number>
 void ToolCreateView::onCancelBtnClick() {
     Waiting waiting(m_queueNode);
@@ -76,7 +76,7 @@ void ToolCreateView::showWork() {
     }
 }
 
-/// Another screen has led the player here for what it lacks, and he goes back there.
+/// Offers a material that another screen has led the player here for, and he goes back there.
 void ToolCreateView::offerMaterial(int itemId) {
     m_boxBtn->setVisible(false);
     m_buyTouchNode->setVisible(true);

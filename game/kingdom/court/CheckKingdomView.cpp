@@ -31,7 +31,7 @@ bool CheckKingdomView::isPlayersOwn() const {
     return m_offices.king()->uid == player().uid && m_kingdomId == ownKingdom() && !state().isCrossFight;
 }
 
-/// Who has just crowned himself here, rules at once.
+/// Opens the king's own view for a player who has just crowned himself here: he rules at once.
 void CheckKingdomView::giveWayToKing() {
     if (popups().getCurrentPopupView() != this) return;
     leaveView(this);

@@ -36,7 +36,7 @@ void CountryChooseFlagView::bindLayout(LayoutBinder& layout) {
 
 void CountryChooseFlagView::askForCurrent() { sendAndThen(new KingdomBannerCommand, this, &CountryChooseFlagView::takeCurrent); }
 
-/// What the king has chosen meanwhile stays.
+/// Takes over the flag of now. What the king has chosen meanwhile stays.
 void CountryChooseFlagView::takeCurrent(NetResult* result) {
     bool hasChosen = m_selected != m_current;
     m_current = result->getParams()->text("banner");

@@ -12,11 +12,11 @@ protected:
     bool init(std::string_view layout, int kingdomId);
     void bindLayout(engine::LayoutBinder& layout) override;
 
-    /// King and offices are shown once their holders are known.
+    /// Asks who holds the offices: king and offices are shown once that is known.
     void askForOfficers(KingdomOfficersCommand* command);
     virtual void getOfficersData(NetResult* result);
     void showKingdomName();
-    /// What the list shows before the offices.
+    /// Adds what the list shows before the offices.
     virtual void addFirstRows(ListRows& rows) {}
 
     int m_kingdomId = 0;

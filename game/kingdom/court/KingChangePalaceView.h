@@ -16,6 +16,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     std::string shownPalace() const;
     void setButtonState();
+    /// Asks whether to build the palace.
     void onResetPicClick();
     void build();
 

@@ -19,9 +19,12 @@ private:
     void askForOfficers();
     void getOfficersData(NetResult* result);
     void refreshData();
+    /// Asks whether to appoint the lord.
     void appointedFunCallBack(int officeId);
+    /// Appoints the lord.
     void appointedFun(int officeId);
     void appointedSuccess(NetResult* result);
+    /// Asks whether to dismiss the holder.
     void removeAppointedFunCallBack(int officeId);
 
     Sheets m_sheets{Sheet::common(310)};

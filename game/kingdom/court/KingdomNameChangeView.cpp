@@ -28,7 +28,7 @@ void KingdomNameChangeView::bindLayout(LayoutBinder& layout) {
     layout.handler("onChangeNameClick", this, &KingdomNameChangeView::onChangeNameClick);
 }
 
-/// The server is asked when the king pauses.
+/// Asks the server about the name when the king pauses.
 void KingdomNameChangeView::editBoxChanged(EditBox*, const std::string& text) {
     using namespace actions;
     judge(!text.empty());

@@ -17,7 +17,9 @@ private:
     void judge(bool isFit);
 
     void onChangeNameClick();
+    /// Asks once more.
     void confirmFun1();
+    /// Renames the kingdom.
     void confirmFun2();
     void modifyNameSuccess();
 
@@ -26,6 +28,7 @@ private:
     CCSafeObject<engine::NineSlice> m_clickArea;
     CCSafeObject<engine::EditBox> m_editBox;
     CCSafeObject<engine::Node> m_nameOkNode;
+    /// How long the name may be, and how often it may be chosen.
     CCSafeObject<engine::Label> m_tip2;
     CCSafeObject<engine::ControlButton> m_nameBtn;
 };

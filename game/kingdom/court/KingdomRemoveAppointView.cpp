@@ -62,7 +62,8 @@ void KingdomRemoveAppointView::showVacancy() {
     CCCommonUtils::setButtonTitle(m_goBtn, textFor(mayChooseKing ? Text::chooseKing : Text::courtAppointments));
 }
 
-/// Everybody may look at an office. Who may fill or free it changes with the kings and their wars.
+/// Shows what the player may do with the office. Everybody may look at it. Who may fill or free it changes with the kings and
+/// their wars.
 void KingdomRemoveAppointView::freshTime() {
     auto barred = barredText();
     m_introTxt->setString(barred.empty() ? textFor(Text::officeIsVacant) : barred);

@@ -17,7 +17,7 @@ private:
     void showVacancy();
     void freshTime();
     bool isThrone() const { return m_office->id == OfficeInfo::king; }
-    /// That nobody may hold the office now, and since when; empty when somebody may.
+    /// Says that nobody may hold the office now, and since when; nothing when somebody may.
     std::string barredText() const;
     /// What keeps the player from doing what only a king does; empty for nothing.
     std::string obstacleToRule(const char* onlyForKing) const;
@@ -25,6 +25,7 @@ private:
     void onProfileClick();
     void onMailClick();
     void onDismissClick();
+    /// Leads to lords for the office.
     void onGoWorldClick();
 
     Sheets m_sheets{Sheet::common(310)};

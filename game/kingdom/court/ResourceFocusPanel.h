@@ -7,7 +7,7 @@
 class ResourceFocusPanel : public CCAniNode {
 public:
     ResourceFocusPanel();
-    /// `resource` is -1 for none; `freeAt` is on the map's clock.
+    /// Shows which resource is favoured, -1 for none, and until when another can't be chosen; `freeAt` is on the map's clock.
     void setData(int resource, double freeAt);
 
 private:

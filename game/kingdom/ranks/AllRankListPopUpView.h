@@ -19,7 +19,9 @@ private:
     void setTouchChoose(Mode mode);
     void showPlatform();
     void giveFootToList();
+    /// Lists the kingdom's rankings.
     void onAllanceabroadClick();
+    /// Lists the alliance's own rankings.
     void onAllancewithinClick();
     void onGameCenterClick();
 

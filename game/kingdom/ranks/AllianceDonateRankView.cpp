@@ -71,7 +71,7 @@ void AllianceDonateRankView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_todayBtn, m_weekBtn, m_historyBtn, m_timeNode, m_timeTitleText, m_timeLeftText, m_infoList));
 }
 
-/// What was known of the other periods may be old, too.
+/// Asks for the ranking, and forgets when the others were fetched: what was known of them may be old, too.
 void AllianceDonateRankView::fill() {
     m_askedAt = {};
     getRankData();
@@ -109,7 +109,7 @@ void AllianceDonateRankView::onTimer() {
     if (now > end && (askedAt <= end || now >= askedAt + pauseBetweenRequests)) getRankData();
 }
 
-/// A member was sent away. The list of the week keeps him until it is fetched again.
+/// Removes a member who was sent away. The list of the week keeps him until it is fetched again.
 void AllianceDonateRankView::refreshDataByUid(const std::string& uid) {
     for (int period : {Today, Ever}) std::erase_if(membersOf(period), [&](auto& member) { return member->uid == uid; });
     updateInfo();

@@ -16,9 +16,11 @@ private:
 
     void fill();
     void onTab(int period);
+    /// Asks for the chosen ranking.
     void getRankData();
     void updateInfo();
     void onTimer();
+    /// Removes a member from the rankings.
     void refreshDataByUid(const std::string& uid);
 
     Tabs m_tabs;

@@ -110,7 +110,7 @@ bool RankListView::init(Board board) {
     return true;
 }
 
-/// The help button in the header explains the board, so the strip with the player's place has no tip button of its own.
+/// Takes the tip button from the strip with the player's place: the help button in the header explains the board.
 void RankListView::dropTipButton() {
     constexpr float fullWidth = 600;
     m_tipBtn->setVisible(false);
@@ -120,7 +120,7 @@ void RankListView::dropTipButton() {
     m_rankBg->setPositionX(getContentSize().width / 2);
 }
 
-/// A board of the player's enemies has no place for himself: the list takes the room of the strip that would tell it.
+/// Takes the strip with the player's place from a board of his enemies, where he has none: the list takes its room.
 void RankListView::dropOwnPlace() {
     constexpr float stripHeight = 72;
     m_rankBg->setVisible(false);

@@ -32,7 +32,9 @@ private:
     void onEnter() override;
     void dropTipButton();
     void dropOwnPlace();
+    /// Asks for the ranking.
     void getRankData();
+    /// Shows the ranking that has come.
     void refreashData(const std::string& command);
     void showOwnPlace(int place);
     void onTipBtnClick();

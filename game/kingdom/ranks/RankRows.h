@@ -7,9 +7,10 @@
 class RankRow : public ListRow {
 protected:
     void bindLayout(engine::LayoutBinder& layout) override;
-    /// The player's own row has a colour that goes before all others.
+    /// Shows a place. The player's own row has a colour that goes before all others.
     void showPlace(int index, bool isOwn);
 
+    /// The name, and a line below it.
     CCSafeObject<engine::Label> m_text1, m_text2;
 
 private:
@@ -27,6 +28,7 @@ protected:
     void makeCompact();
 
     CCSafeObject<engine::Node> m_headNode;
+    /// The figure by which they are ranked.
     CCSafeObject<engine::Label> m_text3;
 
 private:
@@ -41,7 +43,7 @@ public:
 
     PlayerRankListCell() { setLayout("PlayerRankCell"); }
     void setData(const PlayerRankInfo* player, int index, int valueKind, bool compact = false);
-    /// In a ranking of the week or the round. Among allies their alliance goes without saying.
+    /// Shows a player in a ranking of the week or the round. Among allies their alliance goes without saying.
     void setData(const AllianceWeekInfo* player, int index, bool namesAlliance);
 
 private:

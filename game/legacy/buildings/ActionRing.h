@@ -39,6 +39,7 @@ protected:
     int m_buildKey = 0;
     bool m_shown = false;  // has faded in
     CCSafeObject<engine::Node> m_toolNode, m_spdNode, m_nameNode, m_IncreasedNode, m_IncreasedGold;
+    /// `m_msg5` and `m_msgV5` caption the fifth button: its name, and for how long.
     CCSafeObject<engine::Label> m_nameLabel, m_goldLabel, m_msg5, m_msgV5, m_IncreasedGlodTxt, m_IncreasedTime;
 
 private:

@@ -18,7 +18,7 @@ public:
     /// Presses that button.
     void ClickState();
     void autoClickRecBtn() { onRecBtnClick(); }
-    /// "cd", "troop" or "collect"; null while that button is not shown.
+    /// Finds a button for the tutorial: "cd", "troop" or "collect"; null while that is not shown.
     engine::Node* getGuideNode(std::string_view name) const;
     /// Whether a finger that began on it is still down.
     bool isTouched() const { return m_isTouched; }

@@ -45,7 +45,7 @@ public:
     // Touches
     virtual bool onTouchBegan(engine::Touch* touch);
     void onTouchEnded(engine::Touch* touch);
-    /// The next click is the scene's, not the player's.
+    /// Marks the next click as the scene's, not the player's.
     void onSetClickType() { m_isAutoClick = true; }
     void onClickThis(float = 0);
     engine::Node* getGuideNode(std::string_view name) const { return m_buildState ? m_buildState->getGuideNode(name) : nullptr; }
@@ -65,7 +65,7 @@ public:
     void onPlayUpEnd(bool afterMove);
     virtual void onUpdateUpIcon();
     void stopUpIcon();
-    /// Once a second: shows and hides what tells of the building's business.
+    /// Shows and hides, once a second, what tells of the building's business.
     virtual void canShowState() {}
     void checkIncreasedStatus();
 
@@ -106,11 +106,11 @@ protected:
     virtual bool hasLargeFrame() const { return !isTile() && isInnerPlace(building().pos); }
     /// Puts one of the layout's pictures into the scene.
     virtual void placePicture(engine::Sprite* picture, int z);
-    /// The building's pictures stand; `z` is the next free order.
+    /// Adds to the building's pictures, which stand by now; `z` is the next free order.
     virtual void onPlaced(int z) {}
     virtual void onDeleted() {}
     virtual void clickBuilding();
-    /// A click that the bubble has no use for.
+    /// Moves the building into view and shows its ring, after a click that the bubble has no use for.
     virtual void showRing();
     /// The pictures that are tinted.
     virtual std::vector<engine::Sprite*> tinted() const;
@@ -118,7 +118,7 @@ protected:
     virtual void showUping();
     virtual void onStopUpEffect(float);
     virtual void addBuildState();
-    /// What was made here waits to be collected.
+    /// Shows that what was made here waits to be collected.
     virtual void showCollectable();
     virtual void onCollected();
     virtual void onShowParticleByType(Effect effect);

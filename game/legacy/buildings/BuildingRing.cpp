@@ -95,7 +95,8 @@ WorkPrice BuildingRing::kindOfPrice() const {
     return queue ? workPriceOf(queue->type) : WorkPrice::Full;
 }
 
-/// The ring gives way to the bubble, which offers the free end of building work. Other work keeps it until it is done.
+/// Shows the price. The ring gives way to the bubble, which offers the free end of building work. Other work keeps it until it is
+/// done.
 void BuildingRing::showPrice() {
     m_goldLabel->setString(CC_CMDITOA(goldToFinishNow()));
     auto* queue = QueueController::findQueue(m_queueId);
@@ -134,7 +135,7 @@ void BuildingRing::onButton(int number) {
     }
 }
 
-/// What is free needs no question, and the tutorial is not interrupted with one.
+/// Offers to end the work for gold. What is free needs no question, and the tutorial is not interrupted with one.
 void BuildingRing::offerSpeedUp() {
     if (!m_queueId) return;
     if (GuideController::share()->isInTutorial() || goldToFinishNow() <= 0) return onCostGoldBack();

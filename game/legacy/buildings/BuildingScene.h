@@ -23,7 +23,7 @@ public:
     void setUnMoveScence(bool locked);
     void onMoveToPos(engine::Vec2 onMap, MapCamera::Anchor anchor, float seconds, float zoom, bool bounded);
     void onMoveToPosDir(engine::Vec2 onMap, engine::Vec2 inWindow, float seconds, bool bounded);
-    /// Only looks there, although the name says more.
+    /// Looks there and opens nothing, although the name says more.
     virtual void onMoveToBuildAndOpen(int keyOrPlace, MapCamera::Anchor anchor, float seconds, bool bounded) = 0;
 
     // What the player has chosen

@@ -89,7 +89,7 @@ void FunBuild::clickBuilding() {
     }
 }
 
-/// What is finished is collected on the way.
+/// Shows the ring, and collects what is finished on the way.
 void FunBuild::showRing() {
     if (auto* finished = BuildingKind::finishedQueueOf(type())) {
         if (type() == BuildingType::Armoury) queues().autoHavestEquip(finished->qid);

@@ -93,7 +93,7 @@ void FunBuild::onShowParticleByType(Effect effect) {
     if (auto* scene = BuildingScene::shown()) scene->onPlayMoveTroops(m_buildKey);
 }
 
-/// The workshop's sparks, in green.
+/// Shows the workshop's sparks, in green.
 void FunBuild::showMaterialsReady() { m_speParticles.addSeries("ManualWorkshopReady", 3, onMap({93, 48})); }
 
 void FunBuild::lightForge() {
@@ -118,7 +118,7 @@ void FunBuild::stopForgeFire() {
     m_forgeParticles.clear();
 }
 
-/// The traps that the lord's skill has brought come down from the sky.
+/// Lets the traps that the lord's skill has brought come down from the sky.
 void FunBuild::playFortSkillEffect(float) {
     auto gift = fieldsIn<std::string, int>(state().skillEffectName, "|");
     if (type() != BuildingType::Forts || !gift) return;
@@ -159,7 +159,7 @@ bool FunBuild::putOnSkin(int z) {
     return true;
 }
 
-/// A skin's pack names the picture of its particles ("bpt"), and lists in each group ("p1" and on) those of one place.
+/// Adds a skin's particles. Its pack names their picture ("bpt"), and lists in each group ("p1" and on) those of one place.
 void FunBuild::addCustomSkinParticle() {
     std::map<std::string, std::string> config;
     resourcePacks().initMainCityConfig(tools().getMaincitySkin(), config);

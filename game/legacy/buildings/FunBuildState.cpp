@@ -95,7 +95,7 @@ bool FunBuildState::init() {
     return true;
 }
 
-/// A finger that is drawn across several producers collects from each.
+/// Offers what a producer holds. A finger that is drawn across several collects from each.
 void FunBuildState::showProducer() {
     m_upNode->setVisible(false);
     offerOutput();
@@ -202,7 +202,7 @@ void FunBuildState::onRecBtnClick() {
     post("msg_remove_state", IntValue::create(m_buildKey));
 }
 
-/// The workshop hands out what it has made so far.
+/// Collects what the workshop has made so far.
 void FunBuildState::collectMaterials() {
     if (type() != BuildingType::MaterialWorkshop) return;
     for (auto& [qid, queue] : state().allQueuesInfo)

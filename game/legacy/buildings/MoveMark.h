@@ -14,7 +14,7 @@ public:
     engine::Sprite* frame() const { return m_frame; }
 
 private:
-    /// The player has chosen a place. Below 0 he has only begun.
+    /// Marks the building, when the player has chosen a place. Below 0 he has only begun.
     void onMoveBuild(int place);
     void onCancelLastMoveBuild(int place);
     void hide();

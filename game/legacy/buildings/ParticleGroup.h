@@ -7,11 +7,11 @@
 /// Particle effects that come and go together. Those that blend alike share a batch.
 class ParticleGroup {
 public:
-    /// Where the batches hang. Without one nothing shows.
+    /// Sets where the batches hang. Without one nothing shows.
     void setParent(engine::Node* parent) { m_parent = parent; }
     /// Adds an effect; null when it cannot be shown.
     engine::ParticleSystem* add(std::string_view name, engine::Vec2 place);
-    /// "NAME_first" up to "NAME_last".
+    /// Adds the effects "NAME_first" up to "NAME_last".
     void addRange(std::string_view name, int first, int last, engine::Vec2 place);
     void addSeries(std::string_view name, int count, engine::Vec2 place) { addRange(name, 1, count, place); }
     void clear();

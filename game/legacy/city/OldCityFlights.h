@@ -9,7 +9,7 @@ class OldCityFlights : public OldCityPart {
 public:
     explicit OldCityFlights(ImperialScene& scene);
 
-    /// A building's yield flies to the HUD; `mode` is a `MapEffects::YieldMode`.
+    /// Lets a building's yield fly to the HUD; `mode` is a `MapEffects::YieldMode`.
     void onFlyOutPut(int key, int amount, int mode);
     void flyBall(int key, GainComets::Occasion occasion);
 

@@ -17,7 +17,7 @@ public:
     /// Whether the camera is to stay with the hand when a popup closes.
     bool keepsView() const { return isPointing() && m_keepsView; }
 
-    /// The hand visits the farms and sawmills in turn; then the tutorial goes on.
+    /// Leads the hand to the farms and sawmills in turn; then the tutorial goes on.
     void makeCanPlayArrowPoint();
     void stopArrowClick(float = 0);
 

@@ -122,7 +122,7 @@ void OldCitySky::lightTorches() {
     }
 }
 
-/// Each type has one light, at its first building.
+/// Adds the lights of the night: each type has one, at its first building.
 void OldCitySky::addNightLight() {
     for (auto& [key, shown] : m_scene.places().buildsByKey())
         if (int type = FunBuildController::typeOfKey(key); hasNightLight(type))

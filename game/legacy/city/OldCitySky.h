@@ -17,9 +17,9 @@ public:
     /// How dark it is, from 0 by day to 1 in the dead of night.
     static float darkness(int hour, int minute);
 
-    /// What the city's style begins with.
+    /// Starts the weather that the city's style begins with.
     void startWeather();
-    /// Once a second, with the seconds that the city has stood.
+    /// Changes day, night and weather. Called once a second, with the seconds that the city has stood.
     void tick(int seconds);
     void changeDayOrNight();
     void showRain() { m_weather->showRain(); }

@@ -75,7 +75,7 @@ void OldCitySpecials::removeWall() {
     m_wall = nullptr;
 }
 
-/// Wasteland that the castle's level now lets the player clear gets its open look.
+/// Opens the look of wasteland that the castle's level now lets the player clear.
 void OldCitySpecials::refreashTile() {
     for (auto& [id, tile] : city().bigTiles) {
         auto* shown = find(id);

@@ -35,7 +35,7 @@ public:
     explicit OldCitySpecials(ImperialScene& scene);
     ~OldCitySpecials() override;
 
-    /// The wasteland and the flag.
+    /// Places the wasteland and the flag.
     void initBigTile();
     /// Builds the wall, also anew when its look has changed.
     void buildWall();

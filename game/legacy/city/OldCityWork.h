@@ -9,7 +9,7 @@ public:
     explicit OldCityWork(ImperialScene& scene) : m_scene(scene) {}
 
     static bool standsOnMap(int key, const FunBuildInfo& building);
-    /// Once a second.
+    /// Brings the buildings on the map up to date, once a second.
     void followBuildings();
 
 private:

@@ -12,7 +12,7 @@ public:
 
 protected:
     void showLeagues(engine::Node* place, size_t mostLevels = SIZE_MAX);
-    /// What the first league opens onto, and what a level does.
+    /// Adds what the first league opens onto, and what a level does.
     virtual void addTopLeague(ListRows& rows) const = 0;
     virtual void addLevelContents(ListRows& rows) const = 0;
 

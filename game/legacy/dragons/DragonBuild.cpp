@@ -27,7 +27,7 @@ DragonBuild::DragonBuild(int keyOrPlace, CCLabelBatchNode* levelLabels) : Buildi
 
 Vec2 DragonBuild::centre() const { return onMap({middle(), std::trunc(getContentSize().height / 2)}); }
 
-/// A building's glitter outlasts a tick only while the player's city burns.
+/// Ends a building's glitter, which outlasts a tick only while the player's city burns.
 void DragonBuild::canShowState() {
     if (!CityFire::isBurning()) m_particles.clear();
 }

@@ -48,7 +48,7 @@ public:
     void setSprScale(float scale) { m_sprite->setScale(scale); }
     void changeDirect(const std::string& direction, bool replay);
 
-    /// With 0 loops it goes on for ever.
+    /// Plays a soldier's movement. With 0 loops it goes on for ever.
     void playAnimation(ActionStatus status, float wait = 0, std::function<void()> done = {}, unsigned loops = 0);
     void playDie();
     /// Posts "msg_check_zorder" with himself before each point, and "msg_soldier_stop" after the last.

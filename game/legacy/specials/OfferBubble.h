@@ -11,7 +11,7 @@ public:
     OfferBubble();
 
     void showIcon(std::string_view picture, float scale = 1);
-    /// A moving figure in the bubble's stead; where its files are missing, the bubble stays.
+    /// Shows a moving figure in the bubble's stead; where its files are missing, the bubble stays.
     void showFigure(std::string_view name);
     bool isHitBy(const engine::Touch* touch) const;
 

@@ -32,12 +32,13 @@ public:
     explicit SpeBuild(int id);
     ~SpeBuild() override;
 
-    /// What floats above it goes into the layer. Pictures that blend as `blendBatch` does go there, if there is one.
+    /// Places the building, and puts what floats above it into the layer. Pictures that blend as `blendBatch` does go there, if
+    /// there is one.
     void setNamePos(int x, int y, engine::Node* layer, engine::Node* batch, int z, engine::SpriteBatch* blendBatch = nullptr);
     void onBuildDelete() override;
-    /// A big tile has been cleared.
+    /// Clears a big tile away.
     void onPlayUnlock();
-    /// The name of one of the ship's animations; empty for the one that the month cards call for.
+    /// Plays one of the ship's animations, by its name; for an empty one, that which the month cards call for.
     void updateShipState(const std::string& state);
 
     // The scene offers a finished tap to `onTouchBegan`, and hands it to `onTouchEnded` if it is taken.

@@ -19,7 +19,7 @@ protected:
     /// Opens the ring of buttons, so high above the building's foot.
     void showRing(int height) const;
     void tellGuideOfTap() const;
-    /// The glow of a treasure.
+    /// Adds the glow of a treasure.
     static void addTreasureGlow(engine::Node* parent, engine::Vec2 place);
     /// Lets a node call for attention for ever, with a rest in between.
     static void playShakeState(engine::Node* node, float restSeconds);

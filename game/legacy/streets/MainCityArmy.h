@@ -7,7 +7,8 @@
 /// New soldiers march from their building to where their kind stands. It leaves when the last has arrived.
 class MainCityArmy : public engine::Layer {
 public:
-    /// Soldiers who are drawn in `layer`, and end at `square` where there is one. Null when no way leads from the building.
+    /// Sends soldiers from a building into the streets. They are drawn in `layer`, and end at `square` where there is one. Null
+    /// when no way leads from the building.
     static MainCityArmy* create(engine::Node* layer, int buildKey, int soldiers, std::optional<engine::Vec2> square = {}) {
         return engine::makeInitialised<MainCityArmy>(layer, buildKey, soldiers, square);
     }

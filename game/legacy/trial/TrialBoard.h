@@ -13,7 +13,7 @@ public:
     const TrialRules::Chain& chain() const { return m_chain; }
     /// Lays out the tiles that the server has named, without a chain.
     void deal();
-    /// A finger has landed anywhere: beside the tiles, it ends the chain.
+    /// Ends the chain when a finger has landed beside the tiles.
     void onFingerDown();
     void onFingerUp() { m_chaining = false; }
     /// False when there is no move to show.

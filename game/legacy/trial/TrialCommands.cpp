@@ -21,7 +21,7 @@ void showGlow() {
     glow->runAction(actions::sequence({actions::delay(10), actions::removeSelf()}));
 }
 
-/// The view of the chest also gives the player what it shows.
+/// Opens the view of the chest, which also gives the player what it shows.
 void openChest(Array* rewards) {
     auto* effect = Dictionary::create();
     effect->set("reward", rewards);

@@ -88,7 +88,7 @@ void PackQueue::unZipFile(PackageFetcher::Done done) {
                      });
 }
 
-/// Pictures of an older version may be loaded: whatever is shown from now on comes from this one.
+/// Loads the pack anew. Pictures of an older version may be loaded: whatever is shown from now on comes from this one.
 void PackQueue::putInUse() {
     m_versions.saveClientVersion(current());
     resourcePacks().loadNameTypeResource(current().name, true);
@@ -96,7 +96,8 @@ void PackQueue::putInUse() {
 
 void PackQueue::finishLater() { Scheduler::shared().scheduleOnce(this, &PackQueue::finishAndtryNext, pauseBetweenPacks); }
 
-/// The news come last: those who hear them find the pack out of the queue, and may add another.
+/// Ends with a pack, and begins the next. The news come last: those who hear them find the pack out of the queue, and may add
+/// another.
 void PackQueue::finishAndtryNext(float) {
     auto pack = current();
     bool succeeded = m_end == FetchEnd::Installed;

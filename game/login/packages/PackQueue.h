@@ -10,9 +10,9 @@ class PackQueue : public engine::Object {
 public:
     explicit PackQueue(PackVersions& versions) : m_versions(versions) {}
 
-    /// Nothing happens for a pack that waits already, or was tried a moment ago.
+    /// Queues a pack, unless it waits already, or was tried a moment ago.
     void add(const DynamicResource& pack);
-    /// A player waits for this pack: if it has failed, it may soon be tried anew.
+    /// Lets a pack that has failed soon be tried anew: a player waits for it.
     void shortenPause(const DynamicResource& pack);
     bool has(std::string_view name) const;
 

@@ -49,7 +49,7 @@ public:
     // forgets them all: its own sheets may be newer.
     bool isCommonCurrent(std::string_view pack) const;
     void saveCommonStatus(std::string_view pack, bool current);
-    /// The server no longer has a common pack, so what is here of it may be wrong.
+    /// Marks a common pack as one that the server no longer has, so what is here of it may be wrong.
     void withdrawCommon(std::string_view pack);
     bool isWithdrawn(std::string_view pack) const;
 

@@ -40,8 +40,8 @@ public:
 
     void download(const std::string& address, const std::string& path, Done done,
                   std::function<void(int percent)> onProgress = {});
-    /// No installed file is touched before all new ones lie ready, and then all are replaced between two frames. An archive that
-    /// fails is deleted.
+    /// Unpacks an archive. No installed file is touched before all new ones lie ready, and then all are replaced between two
+    /// frames. An archive that fails is deleted.
     void unpack(Archive archive, Done done);
     bool isBusy() const { return m_request != 0 || m_unpacking; }
 
@@ -61,10 +61,10 @@ enum class FetchEnd { Installed, Damaged, NotArrived };
 class FetchPauses {
 public:
     bool isResting(const std::string& archive) const;
-    /// What did not arrive is soon tried again. What came and still lacks the file, or is damaged, won't be better the next time.
-    /// Each failure doubles the pause.
+    /// Begins the pause before the next attempt. What did not arrive is soon tried again. What came and still lacks the file, or
+    /// is damaged, won't be better the next time. Each failure doubles the pause.
     void rest(const std::string& archive, FetchEnd end);
-    /// For a player who waits for it himself, the shortest pause will do.
+    /// Shortens the pause as far as it goes, for a player who waits himself.
     void shorten(const std::string& archive);
 
 private:

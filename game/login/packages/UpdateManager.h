@@ -10,7 +10,7 @@ class UpdateManager : public engine::Object {
 public:
     enum class UMErrorCode { CreateFile = 0, Network = 1, NoNewVersion = 2, Uncompress = 3, AlreadyRunning = 4 };
 
-    /// The delegate is called on the main thread, and may release the manager.
+    /// Sets who hears of the update. The delegate is called on the main thread, and may release the manager.
     void setDelegate(UpdateManagerDelegateProtocol* delegate) { m_delegate = delegate; }
     /// Whether there is something to fetch. Tables that were fetched for another version of the app are deleted first.
     bool checkUpdate();
@@ -19,7 +19,7 @@ public:
 
     /// The version of the installed tables.
     std::string getVersion() const;
-    /// The next update fetches the tables anew.
+    /// Has the next update fetch the tables anew.
     static void deleteVersion();
 
 private:

@@ -58,7 +58,7 @@ void QoSupermanTip::onTranslateTap() {
     showWords();
 }
 
-/// Only a box that has asked listens: the news does not say whose words were translated.
+/// Asks for the translation, and listens only then: the news does not say whose words were translated.
 void QoSupermanTip::askForTranslation() {
     stopObserving("superManDes");  // an earlier tap may have had no answer
     observe("superManDes", &QoSupermanTip::translateBack);

@@ -93,7 +93,7 @@ bool RoleInfoView::init(PlayerInfo* player, const Honours& honours, AllianceInfo
     return true;
 }
 
-/// The list takes the room of the buttons, and waits for the newest figures.
+/// Prepares the player's own profile: the list takes the room of the buttons, and waits for the newest figures.
 void RoleInfoView::initOwn() {
     constexpr float buttonsHeight = 90;
     for (Node* part : {m_bgSpr.get(), m_infoList.get()}) {
@@ -139,7 +139,7 @@ void RoleInfoView::updatePlayerInfo() {
     initPlayerStats();
 }
 
-/// The pen and the badge follow the name.
+/// Shows the name, which the pen and the badge follow.
 void RoleInfoView::showName() {
     constexpr float step = 44, widestName = 320;
     m_nameTxt->setString(nameWithAlliance(shown().isInAlliance() ? shown().allianceInfo.abbr : "", shown().name));

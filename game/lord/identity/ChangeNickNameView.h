@@ -18,5 +18,5 @@ private:
     void rename();
 };
 
-/// What a tap on the player's name does.
+/// Opens the change of name, as a tap on the player's name does.
 void openRename();

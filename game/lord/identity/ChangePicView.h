@@ -23,5 +23,5 @@ private:
     CCSafeObject<engine::Node> m_listContainer, m_photoBtn, m_changeBtn;
 };
 
-/// What a tap on the player's portrait does.
+/// Opens the choice of portraits, as a tap on the player's own does.
 void openPortraits();

@@ -102,7 +102,7 @@ void EquipmentSlots::showEmpty(int site) {
     m_slots[site].holder->addChild(CCLoadSprite::createSprite(emptyPicture(site, m_other && !m_other->showEquip)));
 }
 
-/// The first place for which the player should forge something glows.
+/// Lets the first place glow for which the player should forge something.
 void EquipmentSlots::updateEquipTips() {
     m_receiveGlow->setVisible(false);
     for (int site = 0; site < crystalSite && !m_other; ++site) {

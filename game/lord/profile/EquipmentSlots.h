@@ -30,6 +30,7 @@ private:
     void updateEquipTips();
     void onSlotTap(int site);
     void onClickEquip(int site);
+    /// Names what another player wears.
     void onShowEquipTip(int site);
 
     CCSafeObject<PlayerInfo> m_other;

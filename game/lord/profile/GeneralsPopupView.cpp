@@ -140,7 +140,7 @@ void GeneralsPopupView::readOther(const Dictionary* reply) {
                  .medals = achievements().otherMedals};
 }
 
-/// The other lord may have joined an alliance meanwhile, or left his.
+/// Fetches the other lord anew: he may have joined an alliance meanwhile, or left his.
 void GeneralsPopupView::askForOther() {
     sendAndThen(new GetUserInfoCommand(m_other->uid), this, [this](NetResult* result) {
         readOther(result->getParams());
@@ -245,7 +245,7 @@ void GeneralsPopupView::onSetBagTipNode() {
     m_bagTipNode->runAction(repeatForever(sequence({repeat(bounce, 3), delay(5)})));
 }
 
-/// A popup that has opened meanwhile calls the leaving off.
+/// Fades out, and then does what is next. A popup that has opened meanwhile calls the leaving off.
 void GeneralsPopupView::fadeOutAndThen(std::function<void()> next) {
     auto* animation = getAnimationManager();
     if (animation->isPlaying() && animation->current() == "FadeOut") return;

@@ -41,6 +41,7 @@ private:
     void updatePlayerName();
     void refreshView();
     void showProgress();
+    /// Counts achievements with a reward to claim.
     void onSetBagTipNode();
     void fadeOutAndThen(std::function<void()> next);
 
@@ -50,6 +51,7 @@ private:
     void onDetailsClick();
     void onMessageClick();
     void onAllianceClick();
+    /// Asks whether to invite the lord.
     void onInviteClick();
     void inviteCallBack();
 

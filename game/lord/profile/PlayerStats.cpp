@@ -116,7 +116,7 @@ private:
     CCSafeObject<Label> m_nameTxt, m_valueTxt;
 };
 
-/// An area's first attribute only names it.
+/// Adds the attributes of an area, of which the first only names it.
 void addArea(ListRows& rows, const std::vector<int>& ids, const PlayerInfo& lord, bool isOwn, RoleCellDelegate* delegate) {
     auto& attributes = generals().attributes;
     auto isKnown = [&](int id) { return isOwn || lord.getAttributeByKey(attributes[id].effect) != unknown; };

@@ -246,7 +246,7 @@ void GeneralSkillListPopUpView::confirmReset() {
                 &GeneralSkillListPopUpView::onResetDone);
 }
 
-/// The skills still have their old levels then: the balls that fly back are counted by them.
+/// Lets the points fly back. The skills still have their old levels then: the balls are counted by them.
 void GeneralSkillListPopUpView::onResetDone() {
     if (!general()) return;
     post("Skill_Reset_Effect");

@@ -21,7 +21,7 @@ public:
     static GeneralSkillListPopUpView* createForStranger(GeneralInfo* stranger, const std::string& abilityId);
     bool init(const std::string& generalUid, const std::string& abilityId, const std::string& skillId);
 
-    /// "tab1", "tab2" or the id of a skill.
+    /// Finds a node for the tutorial: "tab1", "tab2" or the id of a skill.
     engine::Node* getGuideNode(std::string_view name) const;
     HudTitle hudTitle() const override { return HudTitle::Building; }
 

@@ -126,7 +126,7 @@ void GeneralSkillUpdatePopUpView::raise(int mostLevels) {
     generals().saveSkill(m_skill->abilityId, m_skill->skillId);
 }
 
-/// What was saved may be another skill, which the player has raised before he opened this one.
+/// Shows what was saved. It may be another skill, which the player has raised before he opened this one.
 void GeneralSkillUpdatePopUpView::onSaveEnded(const std::string& skillId) {
     showLevel();
     if (skillId != m_skill->skillId) return;

@@ -9,14 +9,14 @@ class MailInfo;
 /// A request about the mailbox. Most are carried out in the game before the server has agreed.
 class MailCommand : public CommandBase {
 public:
-    /// What undoes the change in the game when the server refuses. The lists hear of it. Without an answer it may have been done
-    /// all the same: the fresh data tell.
+    /// Sets what undoes the change in the game when the server refuses. The lists hear of it. Without an answer it may have been
+    /// done all the same: the fresh data tell.
     void setTakeBack(std::function<void()> takeBack) { m_takeBack = std::move(takeBack); }
 
 protected:
     MailCommand(std::string_view name, RefusalNotice notice);
 
-    /// For parameters that are left out when they are empty.
+    /// Adds a parameter that is left out when it is empty.
     void putFilled(std::string_view key, const std::string& text);
     /// Takes the lists and counters anew from the reply to a request about many mails.
     static void reloadMails(const engine::Dictionary* params);

@@ -7,7 +7,7 @@
 class MailReadCommand : public MailCommand, public Query {
 public:
     MailReadCommand(const std::string& uids, const std::string& types);
-    /// For a report that somebody has shared: only whoever sends the command hears of it.
+    /// Marks a report as one that somebody has shared: only whoever sends the command hears of it.
     void setFromChat(bool isFromChat = true) { m_isFromChat = isFromChat; }
 
 protected:

@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-/// The totals that the reward controller applies include honour and equipment.
+/// Takes over what a mail has given. The totals that the reward controller applies include honour and equipment.
 void takeRewards(const Dictionary* params) {
     readPresent(params, {{"alliancepoint", ownAlliance().alliancepoint}});
     if (auto* items = params->array("goods"); !items->empty()) rewardFlights().flyToolReward(items);
@@ -43,7 +43,7 @@ void MailBatchRewardCommand::handleSuccess(Dictionary* params) {
     m_marked.endRewardAllOpMails();
 }
 
-/// The server's mailbox knows nothing of rooms.
+/// Marks the rooms as read, too, of which the server's mailbox knows nothing.
 void MailReadAllCommand::handleSuccess(Dictionary* params) {
     MailBatchRewardCommand::handleSuccess(params);
     if (m_readsRooms) ChatRooms::readAll();

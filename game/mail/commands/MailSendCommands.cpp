@@ -61,7 +61,7 @@ void MailSendCommand::handleSuccess(Dictionary* params) {
     post("mail_send_success");
 }
 
-/// The Java part shows by itself that a message has gone.
+/// Tells that the mail was sent. The Java part shows by itself that a message has gone.
 void MailSendCommand::confirm() const {
     if (!m_mail.thanksUid.empty()) CCCommonUtils::flyWarning(textFor(Text::thanksSent));
     else if (!ChatServiceVantor::enableNativeMail || state().android_native_chat != 1)

@@ -143,7 +143,7 @@ void ChooseUserView::onMembers(NetResult* result) {
     showGroups();
 }
 
-/// Who has left the alliance has no row any more in which the player could untick him.
+/// Forgets those who have left the alliance: they have no row any more in which the player could untick them.
 void ChooseUserView::forgetThoseWhoLeft() {
     std::set<std::string> listed;
     for (auto& [rank, group] : m_groups)
@@ -173,7 +173,7 @@ void ChooseUserView::onCancelClick() {
     goBack();
 }
 
-/// Who chooses nobody anew keeps the receivers, but for those who have left the alliance.
+/// Returns to the writer with the choice. Who chooses nobody anew keeps the receivers, but for those who have left the alliance.
 void ChooseUserView::goBack() {
     auto* choice = m_groups.empty() ? nullptr : choiceOfReceivers();
     leaveView(this);  // first, for the writer hears no news until it is back

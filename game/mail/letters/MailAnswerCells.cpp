@@ -139,7 +139,7 @@ void MailInviteTeleCell::bindLayout(LayoutBinder& layout) {
     layout.handler("onRefuseBtnClick", this, &MailInviteTeleCell::onRefuseBtnClick);
 }
 
-/// The move itself answers the mail.
+/// Offers the move, which itself answers the mail.
 void MailInviteTeleCell::onAcceptBtnClick() {
     if (tellIfInCrossFight()) return;
     ChatServiceVantor::stopReturnToChat();

@@ -7,7 +7,7 @@
 class MailAnswerCell : public ListRow {
 protected:
     MailInfo& mail() const { return m_view->mail(); }
-    /// The mail counts as answered once the server has agreed; then `onAgreed` runs.
+    /// Sends the player's answer. The mail counts as answered once the server has agreed; then `onAgreed` runs.
     void sendAnswer(CommandBase* command, std::function<void(MailReadingView&)> onAgreed);
 
     engine::Weak<MailReadingView> m_view;

@@ -104,7 +104,8 @@ void MailDialogView::refresh() {
     MailConversations::exitMailDialog(conversation);  // all of it is seen now: the player may end the app from here
 }
 
-/// The server knows no saved rooms: it would save the conversation with one of the members.
+/// Shows whether the conversation is saved. The server knows no saved rooms: it would save the conversation with one of the
+/// members.
 void MailDialogView::showSaveState() {
     m_saveNode->setVisible(!isRoom());
     m_unSaveBtn->setVisible(mail().save == 0);

@@ -30,6 +30,7 @@ private:
     void sendReloadMoreMail();
 
     void onPostBtnClick();
+    /// Saves the conversation, or lets it go.
     void onAddSaveClick();
 
     CCSafeObject<MailInfo> m_mailInfo;

@@ -32,7 +32,7 @@ private:
 
 namespace MailGiftView {
 
-/// An item's icon in the place of all that a node held; fills those labels that are given.
+/// Shows an item's icon in the place of all that a node held; fills those labels that are given.
 void addToolIcon(int itemId, engine::Node* holder, engine::Label* name = nullptr, engine::Label* description = nullptr);
 
 }  // namespace MailGiftView

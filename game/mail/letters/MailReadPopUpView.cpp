@@ -62,7 +62,7 @@ bool MailReadPopUpView::init(MailInfo* mail) {
     return mail && initWithMail(mail, titleOf(*mail));
 }
 
-/// The mail's text takes the place of its title.
+/// Adds the sender, and the title until the mail's text takes its place.
 void MailReadPopUpView::addHead(ListRows& rows) {
     rows.add<MailSenderRow>(&mail());
     bool hasText = mail().isReadContent && !mail().showContent.empty();

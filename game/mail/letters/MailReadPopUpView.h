@@ -16,6 +16,7 @@ private:
 
     void onCollectAllClick();
     void onBlockClick();
+    /// Blocks the sender.
     void blockAction();
 
     Sheets m_socialSheet{Sheet::common(308)};

@@ -141,7 +141,7 @@ WrittenWords MailWritePopUpView::written() const {
     return {m_contentInput->getText(), isReceiverTyped() ? m_nameInput->getText() : m_opening.toName};
 }
 
-/// A letter that was sent in vain, and is changed now, is another letter.
+/// Keeps what is written. A letter that was sent in vain, and is changed now, is another letter.
 void MailWritePopUpView::keepWords() {
     if (m_order) return;
     keptWords().giveUp(std::exchange(m_sent, 0));
@@ -208,7 +208,7 @@ void MailWritePopUpView::showChooseView() {
     popups().addPopupInViewWithAnim(chooser);
 }
 
-/// One name, or what `ChooseUserView` tells.
+/// Takes over the receivers: one name, or what `ChooseUserView` tells.
 void MailWritePopUpView::onUserChosen(Object* choice) {
     if (auto* name = dynamic_cast<TextValue*>(choice)) {
         m_nameInput->setText(name->text());
@@ -295,8 +295,8 @@ LetterTrace MailWritePopUpView::trace() const {
 /// The letter that waits for its answer; null for gifts and new rooms, which are orders like any other.
 WordsCommand* MailWritePopUpView::letterUnderWay() const { return dynamic_cast<WordsCommand*>(m_order.get()); }
 
-/// The player may have left the view meanwhile. A letter that has not gone out waits in its box for him, also when it was given
-/// up before it found a line.
+/// Notes what has become of the letter, also when the player has left the view. One that has not gone out waits in its box for
+/// him, also when it was given up before it found a line.
 void MailWritePopUpView::onAnswered(NetResult* result) {
     bool hasGoneOut = !m_order || m_order->getTimeSended() > 0;
     m_order = {};
@@ -322,7 +322,7 @@ void MailWritePopUpView::onSent() {
     else closeSelf();  // a chat room that is prepared by now is the next letter's
 }
 
-/// The player's "Cancel" gives the letter up. Who only goes back finds it again.
+/// Gives the letter up, as the player's "Cancel" means. Who only goes back finds it again.
 void MailWritePopUpView::onCloseClick() {
     if (auto* letter = letterUnderWay()) letter->withdraw();
     keptWords().giveUp(m_sent);

@@ -15,8 +15,8 @@ class WordsCommand;
 /// until the player writes such a mail again.
 class MailWritePopUpView : public PopupBaseView {
 public:
-    /// With `allianceId` it goes to all members, with `thanksUid` it thanks `toUid` for that mail's gift; the receiver is then
-    /// fixed.
+    /// Opens a sheet for a new mail. With `allianceId` it goes to all members, with `thanksUid` it thanks `toUid` for that mail's
+    /// gift; the receiver is then fixed.
     static MailWritePopUpView* create(const std::string& toName = {}, const std::string& allianceId = {},
                                       const std::string& thanksUid = {}, const std::string& toUid = {}) {
         return engine::makeInitialised<MailWritePopUpView>(toName, allianceId, thanksUid, toUid);
@@ -31,7 +31,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     bool initBoxes(const std::string& toName);
-    /// `opening` stands in a new mail.
+    /// Takes up what the player has begun to write under this subject. `opening` stands in a new mail.
     void takeWords(const std::string& subject, const std::string& opening);
     void goOnWriting();
     WrittenWords written() const;
@@ -50,6 +50,7 @@ private:
     void onChooseName();
     void showChooseView();
     void onUserChosen(engine::Object* choice);
+    /// Has the chat service choose receivers.
     void onInvitePlayer();
     void onRoomPrepared();
 

@@ -117,7 +117,7 @@ void MailCell::onTapped() {
     else showReadPopUp();
 }
 
-/// A row that has gone can't be closed by a tap.
+/// Closes the row: one that has gone can't be closed by a tap.
 void MailCell::onExit() { setDeleteStatusFlag(true); }
 
 void MailCell::refreshView() {
@@ -157,7 +157,7 @@ void MailCell::addPicFlag() {
     else showPortrait(m_picNode, mail.fromUid, mail.pic, mail.picVer, size);
 }
 
-/// The box to tick takes the place of a fight's result, and pushes the reward aside.
+/// Shows the box to tick, which takes the place of a fight's result, and pushes the reward aside.
 void MailCell::showDelState() {
     constexpr float rewardPlace = 559, besideBox = 60;
     bool isEditing = mails().getIsInEditMode();

@@ -29,9 +29,11 @@ private:
     void slide(const engine::Touch* touch);
     void settle(const engine::Touch* touch);
     void slideTo(float x);
+    /// Slides the row shut.
     void setDeleteStatusFlag(bool atOnce);
 
     void showReadPopUp();
+    /// Marks the mail for deletion, or not.
     void deleteMailByOp();
     void onDeleteMail();
     void onRemoveSaveClick();

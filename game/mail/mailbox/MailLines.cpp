@@ -36,7 +36,7 @@ bool goesAsWhole(int tab, const MailLines& selected) {
 
 bool isKept(const MailLine& line) { return line.mail->save != 0 || MailReward::isAwaited(*line.mail); }
 
-/// The server keeps what is saved or holds a reward, which the player is told.
+/// Deletes whole folders. The server keeps what is saved or holds a reward, which the player is told.
 void deleteWhole(const std::vector<int>& folders) {
     Waiting waiting;
     for (int tab : folders) mails().addToOpMails({}, tab);

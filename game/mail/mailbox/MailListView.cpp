@@ -155,7 +155,7 @@ void MailListView::sendReloadMoreMail() {
     sendAndWait(page, m_wheelNode);
 }
 
-/// An empty list then offers to ask again: the server has more.
+/// Offers to ask again, also in an empty list: the server has more.
 void MailListView::onPageRefused() {
     m_isPageRefused = true;
     refreshDataList();
@@ -181,7 +181,7 @@ void MailListView::refetchLaterPages() {
     sendAndThen(new MailReadBatchCommand(serverList(), countInPages(), int(doubted.size())), this, removeAbsent);
 }
 
-/// Older mails join the others in being selected. What comes in otherwise, the player has not meant.
+/// Adds a page. Older mails join the others in being selected. What comes in otherwise, the player has not meant.
 void MailListView::refreshAddList(int added) {
     bool wasAwaited = std::exchange(m_isAwaitingPage, false), wereAllSelected = areAllSelected();
     if (wasAwaited) m_hasAskedInVain = generateDataArr().empty();

@@ -38,10 +38,11 @@ protected:
     virtual void readAll() = 0;
     virtual void tellOfReward() const = 0;
 
+    /// Lists the mails anew.
     virtual void refreshView();
     virtual bool hasMore() const;
     void sendReloadMoreMail();
-    /// Older mails move up before the list has a gap.
+    /// Asks for older mails before the list has a gap: they move up.
     void fillGap();
     void leaveEditMode();
     void showUnreadMarks();
@@ -59,7 +60,9 @@ private:
     void refetchLaterPages();
     int countInPages() const;
     void refreshDataList();
+    /// Asks for the contents that are missing.
     void getDataContent();
+    /// Adds the page that has come.
     void refreshAddList(int added);
     void onPageRefused();
     void switchTo(int folder);
@@ -72,10 +75,15 @@ private:
     void onEditAllMail(bool isEditing);
     void onCheckBoxClick(CheckBoxZem& box);
 
+    /// Reads all.
     void Btnmailyuebu();
+    /// Begins the marking.
     void Btnmailguanli();
+    /// Ends the marking.
     void Btnmailfangqi();
+    /// Asks whether to delete what is marked.
     void Btnmailshanchu();
+    /// Marks all, or none.
     void Btnmailquanxuan();
     void onAllSelected() { Btnmailquanxuan(); }
     void onDelete();

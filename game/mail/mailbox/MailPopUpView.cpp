@@ -33,7 +33,7 @@ bool MailPopUpView::init(int openType) {
     return true;
 }
 
-/// The notice lies over the mailbox, and the back key takes it away first.
+/// Shows the notice over the mailbox, and the back key takes it away first.
 void MailPopUpView::onEnter() {
     MailListView::onEnter();
     mails().showMailWarning();

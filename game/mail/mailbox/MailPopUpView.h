@@ -25,6 +25,6 @@ private:
     void tellOfReward() const override;
     void refreshView() override;
     bool hasMore() const override;
-    /// A row has gone.
+    /// Closes the gap that a row has left.
     void closeUp();
 };

@@ -21,8 +21,8 @@ bool MailSystemListPopUp::init(int folder) {
 
 int MailSystemListPopUp::totalOnServer() const { return MailCounters::ofTab(m_folder).second; }
 
-/// Saved mails keep their rewards for later. Only a folder that the game does not hold whole is read by its number, with all of
-/// them.
+/// Reads all, but for saved mails, which keep their rewards for later. Only a folder that the game does not hold whole is read by
+/// its number, with all of them.
 void MailSystemListPopUp::readAll() {
     if (hasMore()) mails().addToOpMails({}, m_folder);
     else
@@ -35,7 +35,7 @@ void MailSystemListPopUp::readAll() {
 
 void MailSystemListPopUp::tellOfReward() const { CCCommonUtils::tellInDialog(textFor(Text::mailStillHasReward)); }
 
-/// Only a row that was deleted by itself has an index.
+/// Closes the gap of a row that was deleted by itself: only that has an index.
 void MailSystemListPopUp::deleteMailcellByIndex(int index) {
     if (index < 0) return;
     refreshView();

@@ -61,7 +61,7 @@ void MailReadingView::bindLayout(LayoutBinder& layout) {
     layout.handler("onDeleteClick", this, &MailReadingView::onDeleteClick);
 }
 
-/// Some mails lead to a social network, which may open nothing.
+/// Forgets that the player was leaving the game: some mails lead to a social network, which may open nothing.
 void MailReadingView::onExit() { state().isLeavingForExternal = false; }
 
 void MailReadingView::getData() {

@@ -37,10 +37,10 @@ protected:
     bool initWithMail(MailInfo* mail, std::string_view title = {});
     void setDeleteSound(const char* sound) { m_deleteSound = sound; }
     void refresh();
-    /// The server has given the mail's reward.
+    /// Notes that the server has given the mail's reward.
     void noteCollected();
 
-    /// What can be shown before the contents have come.
+    /// Adds what can be shown before the contents have come.
     virtual void addHead(ListRows& rows) = 0;
     virtual void addContents(ListRows& rows) = 0;
     /// What the reward's button does: it collects the reward, if there is one.

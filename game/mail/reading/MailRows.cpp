@@ -216,7 +216,7 @@ void MailButtonRow::bindLayout(LayoutBinder& layout) {
     layout.handler("onClick", this, &MailButtonRow::onClick);
 }
 
-/// The row may be filled anew by what the handler does.
+/// Calls a copy of the handler: the row may be filled anew by what that does.
 void MailButtonRow::onClick() {
     if (auto handler = m_handler) handler();
 }

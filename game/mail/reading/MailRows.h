@@ -9,11 +9,11 @@
 
 // What the pages of mails and reports are made of. All rows are 600 wide.
 
-/// A text as high as it needs. A tap on a link opens its page.
+/// Adds a text as high as it needs. A tap on a link opens its page.
 void addMailText(ListRows& rows, const MailRuns& runs);
-/// What a mail gives, two to a line below a heading, and grey once it is collected. Nothing for a mail without rewards.
+/// Adds what a mail gives, two to a line below a heading, and grey once it is collected. Nothing for a mail without rewards.
 void addMailRewards(ListRows& rows, const MailInfo& mail, std::string_view headingKey = Text::mailRewards);
-/// The button that tells the player's friends of the game, for a mail that asks for it.
+/// Adds the button that tells the player's friends of the game, for a mail that asks for it.
 void addShareButton(ListRows& rows, const MailInfo& mail);
 
 /// The entries of a "rewardId", such as "wood,0,500|goods,200201,2".

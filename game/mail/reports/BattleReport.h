@@ -25,7 +25,7 @@ struct TroopFigures {
 class BattleSide {
 public:
     enum Role : bool { Defender, Attacker };
-    /// It keeps the report, and changes nothing of it.
+    /// Keeps the report, and changes nothing of it.
     BattleSide(const MailInfo& mail, Role role) : m_mail(const_cast<MailInfo*>(&mail)), m_role(role) {}
 
     const MailInfo& mail() const { return *m_mail; }
@@ -73,7 +73,7 @@ public:
     bool isOfAnother() const;
     bool isAttackerSide() const;
     Result getReportResult() const;
-    /// Nobody has come back to tell of the sides.
+    /// Whether nobody has come back to tell of the sides.
     bool isUntold() const { return !m_mail->hasGeneralLists && m_mail->battleType != AgainstMonsters; }
     /// What the monsters' siege of the alliance has come to.
     bool isSiegeSummary() const { return m_mail->msReport == 1; }

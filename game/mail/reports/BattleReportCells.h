@@ -29,7 +29,7 @@ private:
     void showLord();
     void showBoss(const std::string& npcId);
     void addShowTeamInfo();
-    /// Either head leads to the defender's city, while it is conquered.
+    /// Leads from either head to the defender's city, while it is conquered.
     void playHeadClick();
 
     CCSafeObject<engine::Label> m_nameText, m_posText, m_powerText, m_killNumText, m_loseNumText, m_woundedNumText,
@@ -70,5 +70,6 @@ private:
 
     CCSafeObject<engine::NineSlice> m_bg;
     CCSafeObject<engine::Node> m_top, m_posBG, m_frameNode, m_groundNode, m_picNode;
+    /// Three captions, each with its value ("v").
     CCSafeObject<engine::Label> m_title, m_posText, m_txt1, m_txtv1, m_txt2, m_txtv2, m_txt3, m_txtv3, m_txtTip;
 };

@@ -147,7 +147,7 @@ void BattleReportMailPopUpView::addRewards(ListRows& rows) {
     addBlocks(rows, section);
 }
 
-/// The owner's side stands on the left.
+/// Adds both sides, the owner's on the left.
 void BattleReportMailPopUpView::addUserInfo(ListRows& rows) {
     auto battle = report();
     auto left = battle.attacker(), right = battle.defender();

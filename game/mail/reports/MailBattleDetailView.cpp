@@ -94,7 +94,7 @@ void addDefences(ListRows& rows, const MailInfo& mail) {
     }
 }
 
-/// The highest ranks come first. Only game masters see what the generals have done.
+/// Lists an army, the highest ranks first. Only game masters see what the generals have done.
 void addArmy(ListRows& rows, const Array* troops, const Array* generalKills) {
     auto entries = recordsOf(troops);
     std::ranges::stable_sort(entries, std::greater(), [](auto* units) { return units->integer("armId") % 100; });

@@ -21,7 +21,7 @@ public:
 class DetectArmyCell : public ListRow {
 public:
     DetectArmyCell() { setLayout("DetectMailNewView"); }
-    /// A negative count is not shown.
+    /// Shows a type of soldier and how many there were. A negative count is not shown.
     void setData(const std::string& armyId, int64_t count, bool isApproximate = false);
 
 private:

@@ -15,7 +15,7 @@ struct ReportedGain {
 /// What the rows of a `ReportListView` share: their ground, the time, the place with the way there, and lines of gains.
 class ReportRow : public ListRow {
 protected:
-    /// For a layout that includes "MailReportHead".
+    /// Binds a layout that includes "MailReportHead".
     void bindLayout(engine::LayoutBinder& layout) override;
 
     void showHead(float height, const ReportedPlace& tile, int64_t time);

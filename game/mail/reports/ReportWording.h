@@ -48,5 +48,5 @@ struct MonsterFight {
     std::string monster, result;
 };
 
-/// Whom scouts have seen at a place: a lord, or an alliance's building that nobody guards.
+/// Names whom scouts have seen at a place: a lord, or an alliance's building that nobody guards.
 std::string scoutedHolder(const engine::Dictionary& user, WorldCityType place);

@@ -5,7 +5,7 @@
 /// Opens the reports that players share in the chat, and replays battles.
 class SharedReports {
 public:
-    /// `playerUid` has shared it.
+    /// Fetches and opens a battle's report that `playerUid` has shared.
     static void viewBattleReport(const std::string& playerUid, const std::string& reportUid);
     static void viewDetectReport(const std::string& playerUid, const std::string& reportUid);
 

@@ -65,7 +65,7 @@ void readAlliance(MailInfo& mail, const Dictionary* detail) {
                          {"allianceLang", mail.allianceLang}});
 }
 
-/// An alliance has sent the player away, or would not have him.
+/// Words the mail of an alliance that has sent the player away, or would not have him.
 void refreshRejectionContent(MailInfo& mail, const Dictionary* detail, const std::string& alliance) {
     auto parts = CCCommonUtils::splitString(detail->text("contents"), "|");
     mail.title = parts.size() >= 2 ? textFor(parts[0], alliance) : detail->text("contents");

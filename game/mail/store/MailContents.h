@@ -14,7 +14,7 @@ struct KillsAndLosses {
 /// Lays what a mail holds into its record, which at first has only its line in the mailbox, and reads reports.
 class MailContents {
 public:
-    /// Whatever the mail's type asks for. Most are worded from `contents`.
+    /// Words a mail as its type asks for. Most are worded from `contents`.
     static void loadContent(MailInfo& mail, engine::Dictionary* detail, const std::string& contents);
     /// Lays an entry of the "result" of "mail.read" into its mail, and posts "mailContentRead" with the mail's uid.
     static void takeReadContent(engine::Dictionary* entry);

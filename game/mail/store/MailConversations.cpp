@@ -37,7 +37,7 @@ bool holds(const MailInfo& mail, const MailDialogInfo& message) {
            std::ranges::any_of(mail.dialogs, [&](auto& held) { return held->uid == message.uid; });
 }
 
-/// The conversation's line in the mailbox.
+/// Shows the newest message in the conversation's line of the mailbox.
 void showNewest(MailInfo& mail, const MailDialogInfo& message) {
     mail.createTime = message.createTime;
     mail.title = mail.showContent = message.contents;
@@ -46,7 +46,7 @@ void showNewest(MailInfo& mail, const MailDialogInfo& message) {
     if (message.picVer != 0) mail.picVer = message.picVer;
 }
 
-/// Who has taken another name is called by it, though the conversation is older.
+/// Calls a partner by another name that he has taken, though the conversation is older.
 void renamePartner(MailInfo& mail, const std::string& name) {
     if (name.empty() || name == mail.oldName) return;
     mail.fromName = mail.oldName = name;
@@ -59,7 +59,8 @@ void readCounts(MailInfo& mail, const Dictionary* reply) {
     if (!isCrossed) readPresent(reply, {{"unread", mail.unread}, {"totalNum", mail.totalNum}});
 }
 
-/// With the player's own message come the server's counts. Its tab's counts know of what is unread on a later page already.
+/// Adds the newest message. With the player's own come the server's counts. Its tab's counts know of what is unread on a later
+/// page already.
 void addNewest(MailInfo& mail, MailDialogInfo* message, const Dictionary* data) {
     bool isReceived = !MailType::isOwnMessage(message->type);
     bool isOlder = mail.isOnLaterPage && !mail.dialogs.empty();
@@ -87,13 +88,14 @@ void rename(MailInfo& mail, const std::string& uid) {
     if (stored) MailStore::storeMail(stored);
 }
 
-/// The server names a conversation after its first message. Until then it has its partner's uid here.
+/// Names a conversation after its first message, as the server does. Until then it has its partner's uid here.
 void nameAfterFirst(MailInfo& mail, const MailDialogInfo& message) {
     bool isBegun = MailType::isMessage(mail.type) && mail.uid == mail.fromUid && mail.dialogs.empty();
     if (isBegun && !message.uid.empty()) rename(mail, message.uid);
 }
 
-/// Fresh data may have come meanwhile, from before the server heard that the player has seen so many.
+/// Takes what the player has seen from the count of fresh data, which may have come meanwhile, from before the server heard of
+/// it.
 void confirmSeen(const MailInfo& seen, int count) {
     auto* ofToday = MailStore::findToday(seen);
     if (!ofToday || ofToday == &seen) return;
@@ -181,7 +183,7 @@ MailDialogInfo* MailConversations::addOlderMessage(MailInfo& mail, const Diction
     return message;
 }
 
-/// Until the mailbox has told how many messages there are, a full page means that there are more.
+/// Adds a page of older messages. Until the mailbox has told how many there are, a full one means that there are more.
 void MailConversations::addOlderPage(MailInfo& mail, const Array* page, int wanted) {
     for (auto* message : recordsOf(page)) addOlderMessage(mail, message);
     int held = int(mail.dialogs.size());

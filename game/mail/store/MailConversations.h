@@ -21,29 +21,29 @@ public:
     static MailInfo& conversationWith(const std::string& name, const std::string& partnerUid, const std::string& language,
                                       int type);
 
-    /// A message that has just come joins its conversation, or begins it.
+    /// Adds a message that has just come to its conversation, or begins that.
     static void addPushedMessage(const engine::Dictionary* message);
     static void pushMailDialogFirst(const engine::Dictionary* message);
-    /// The newest message of the conversation under this uid, which is made if need be. `channel` is a `ServiceChannel`.
+    /// Adds the newest message to the conversation under this uid, which is made if need be. `channel` is a `ServiceChannel`.
     static void addOneDialogToMailEnd(const engine::Dictionary* message, const std::string& uid,
                                       int channel = ServiceChannel::Conversation);
     /// An older message, unless it is there already. Returns its record.
     static MailDialogInfo* addOlderMessage(MailInfo& mail, const engine::Dictionary* message);
-    /// A page of older messages, newest first, of which so many were asked for.
+    /// Adds a page of older messages, newest first, of which so many were asked for.
     static void addOlderPage(MailInfo& mail, const engine::Array* page, int wanted);
     /// Takes the "chats", newest first, and the counts that "mail.read" has brought.
     static void refreshMailDialogContent(MailInfo& mail, const engine::Dictionary* content);
 
-    /// The mailbox has been fetched anew, and knows nothing of a conversation that has no message yet.
+    /// Keeps a conversation that has no message yet: the mailbox has been fetched anew, and knows nothing of it.
     static void keepBegun(MailInfo& earlier);
 
-    /// The server has deleted a message. It forgets a conversation with the last that it has: the next begins it anew.
+    /// Lets the next message begin a conversation anew whose last has been deleted: the server forgets it with that.
     static void forgetIfEmptied(MailInfo& mail);
     /// Saves a conversation or a group of reports, or lets it be deleted again. The player is told once the server agrees.
     static void toggleSaved(const MailInfo& mail);
-    /// The notice that any mail has been saved, or is no longer.
+    /// Tells the player that a mail has been saved, or is no longer.
     static void tellSaved(bool isSaved);
-    /// The player has seen all of a conversation, or of a group of reports.
+    /// Marks all of a conversation, or of a group of reports, as seen.
     static void exitMailDialog(MailInfo& mail);
     /// Tells only the server that the player has seen all of a conversation.
     static void notyfyReadChatMail(const std::string& partnerUid, bool isModerators);

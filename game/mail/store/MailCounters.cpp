@@ -9,7 +9,7 @@ namespace {
 int unreadOf(const MailInfo& mail) { return std::max(mail.unreadCount(), 0); }
 int totalOf(const MailInfo& mail) { return !mail.hasEntries() || mail.totalNum > 0 || !mail.dialogs.empty(); }
 
-/// The server has no more unread entries than entries.
+/// Limits the unread entries to as many as there are: the server has no more.
 void limitUnread(MailInfo& mail) {
     int onServer = mail.totalNum + int(mail.deletedEntries.size());
     if (mail.type != MailType::ChatRoom) mail.unread = std::min(mail.unread, onServer);

@@ -9,7 +9,7 @@ class MailInfo;
 /// read. A conversation or a group is one while it has entries, and as many unread as they are. No count falls below 0.
 namespace MailCounters {
 
-/// No count leaves its range.
+/// Adds to a count, which never leaves its range.
 void addTo(int& count, int amount);
 /// The unread ones, and all.
 std::pair<int&, int&> ofTab(int tab);

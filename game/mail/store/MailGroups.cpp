@@ -32,7 +32,7 @@ const char* newsOf(int type) { return type == MailType::MonsterFolder ? "mailMon
 /// The server forgets a group with its last report: the next begins another.
 bool isForgotten(const MailInfo& group) { return group.isEmpty() && group.totalNum == 0 && group.deletedEntries.empty(); }
 
-/// The server may have older reports, and has then counted the group already.
+/// Begins a group with its first report. The server may have older ones, and has then counted the group already.
 void beginGroup(const Dictionary* push) {
     auto* group = MailStore::parseMail(push);
     if (auto* forgotten = MailStore::firstMailOfType(group->type)) MailStore::takeMail(forgotten->key());

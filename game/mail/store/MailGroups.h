@@ -7,8 +7,8 @@ class MailInfo;
 /// Reports of gathering, of monsters and of resources from allies: all of a kind lie in one mail, newest first.
 class MailGroups {
 public:
-    /// A report that has just come joins the group of its "type", or begins it.
+    /// Adds a report that has just come to the group of its "type", or begins that.
     static void addPushedReport(const engine::Dictionary* push);
-    /// One from a page of older reports. Nothing is counted or posted.
+    /// Adds one from a page of older reports. Nothing is counted or posted.
     static void addOlderReport(const engine::Dictionary* report, MailInfo& group);
 };

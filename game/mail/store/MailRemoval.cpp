@@ -30,7 +30,7 @@ CCSafeObject<MailInfo> takeCounted(const std::string& uid) {
     return mail;
 }
 
-/// A mail is gone for good. With a conversation go the words that were begun there, and a room comes back only when somebody
+/// Lets a mail go for good. With a conversation go the words that were begun there, and a room comes back only when somebody
 /// speaks in it.
 void letGo(const MailInfo& mail) {
     if (mail.type == MailType::ChatRoom) ChatRooms::noteRemoval(mail);
@@ -45,7 +45,7 @@ CCSafeObject<MailInfo> takeUncounted(const std::string& uid) {
     return mail;
 }
 
-/// Where a mail with entries has a successor, the server holds both as one.
+/// Restores what was removed. Where a mail with entries has a successor, the server holds both as one.
 void restore(const Mails& removed) {
     for (auto& mail : removed) {
         if (MailStore::findToday(*mail)) {
@@ -57,7 +57,8 @@ void restore(const Mails& removed) {
     }
 }
 
-/// The server deletes what it has by then, so also what has come since the request. A letter that is only begun stays.
+/// Removes what has taken the place of removed mails: the server deletes what it has by then, so also what has come since the
+/// request. A letter that is only begun stays.
 void removeSuccessors(const Mails& removed) {
     bool hasRemoved = false;
     for (auto& mail : removed) {
@@ -111,7 +112,7 @@ void refill(const MailInfo& mail) {
     else if (held->type == MailType::ResourceFolder) mails().reloadMailMore(MailList::Gathering, 0);
 }
 
-/// From now on the mailbox shows what the server has of a message or a report.
+/// Shows from now on what the server has of a message or a report.
 void endDeletion(MailInfo& mail, const std::string& uid) {
     for (auto* record : {successorOf(mail), &mail}) {
         if (!record) continue;

@@ -14,20 +14,20 @@ public:
     /// The `index` of who has no row.
     static constexpr int noRow = -1;
 
-    /// One mail of whatever kind, by that of the next three which fits it.
+    /// Removes one mail of whatever kind, by that of the next three which fits it.
     static void deleteMail(const MailInfo& mail, int index = noRow);
-    /// Plain mails; `uids` are joined by ",".
+    /// Removes plain mails; `uids` are joined by ",".
     static void removeMail(const std::string& uids, int index);
-    /// A whole conversation.
+    /// Removes a whole conversation.
     static void removeDialogMail(const std::string& uid, int index);
-    /// Many of them: screens hear of it once.
+    /// Removes many of them: screens hear of it once.
     static void removeConversations(const std::vector<std::string>& uids);
-    /// A whole group of reports.
+    /// Removes a whole group of reports.
     static void removeResourceMail(const std::string& uid, int index);
-    /// One report of gathering, one message.
+    /// Removes one report of gathering, or one message.
     static void removeOneMailResource(const std::string& groupUid, const std::string& reportUid);
     static void removeMailDialog(const std::string& uid, const std::string& messageUid);
-    /// The server may have sent a mail anew before it heard which of its messages or reports are deleted: they stay away.
+    /// Keeps deleted messages and reports away from a mail that the server may have sent anew before it heard of that.
     static void keepDeleted(const MailInfo& earlier, MailInfo& mail);
     /// Whether a mail is saved, and so can't be deleted, which the player is told.
     static bool tellIfSaved(const MailInfo& mail);

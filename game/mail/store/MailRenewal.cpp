@@ -14,7 +14,8 @@ namespace {
 template <class Entry>
 using Entries = std::vector<CCSafeObject<Entry>>;  // the newest first
 
-/// Where too many would be there then, some have been deleted meanwhile: the player fetches the older ones anew.
+/// Adds the older entries to the newest. Where too many would be there then, some have been deleted meanwhile: the player fetches
+/// the older ones anew.
 template <class Entry>
 void addOlder(Entries<Entry>& newest, const Entries<Entry>& earlier, int onServer) {
     if (newest.empty()) return;
@@ -41,7 +42,7 @@ void addOlderReports(MailInfo& mail, const MailInfo& earlier) {
     if (group && known) addOlder(group->folderList, known->folderList, group->totalNum);
 }
 
-/// A mail says the same for ever. Only what the player has done with it may have changed.
+/// Keeps a mail's content, which says the same for ever. Only what the player has done with it may have changed.
 void keepContent(MailInfo& earlier, const MailInfo& ofToday) {
     earlier.status = ofToday.status;
     earlier.rewardStatus = ofToday.rewardStatus;

@@ -30,9 +30,10 @@ public:
     /// Takes the mark off mails without a reward to take, and says whether anything is still marked.
     bool canOpReward();
 
-    /// Nothing changes before the reply, which calls the next two with what was marked when the request left.
+    /// Asks the server to delete what is marked. Nothing changes before the reply, which calls the next two with what was marked
+    /// when the request left.
     void removeAllOpMails();
-    /// `left` has the counts of the emptied tabs.
+    /// Removes what was marked. `left` has the counts of the emptied tabs.
     void endRemoveAllOpMails(const engine::Dictionary* left) const;
     void endRewardAllOpMails() const;
     /// Takes the rewards as well.

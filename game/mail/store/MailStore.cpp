@@ -58,7 +58,7 @@ void setStatus(const std::string& uid, int status) {
     if (auto* mail = MailStore::findMail(uid)) MailCounters::change(*mail, [&] { mail->status = status; });
 }
 
-/// Fresh data may have come meanwhile, from before the server heard that the mail was read.
+/// Marks a mail as read, also in fresh data, which may have come meanwhile, from before the server heard of it.
 void confirmRead(const std::string& uid) {
     auto* mail = MailStore::findMail(uid);
     if (!mail || mail->status != 0) return;
@@ -72,7 +72,7 @@ CCSafeObject<MailInfo> takeEarlier(const MailInfo& mail) {
     return MailStore::takeMail(known ? known->key() : mail.key());
 }
 
-/// The server may send a mail again after a lost connection.
+/// Counts a new mail, once: the server may send it again after a lost connection.
 void countNews(const MailInfo& mail, const MailInfo* replaced) {
     if (replaced) MailCounters::add(mail, mail.unreadCount() - replaced->unreadCount(), 0);
     else if (mail.status == 0) MailCounters::add(mail, 1, 1);

@@ -31,7 +31,7 @@ public:
     static MailInfo* parseMail(const engine::Dictionary* data);
     /// Stores a mail in the place of any other under its key. Nothing is counted.
     static void storeMail(MailInfo* mail);
-    /// Fetching the mailbox anew brings only its first pages, but a mail that the player reads or writes stays. Returns the
+    /// Keeps a mail that the player reads or writes, although fetching the mailbox anew brings only its first pages. Returns the
     /// record of today.
     static MailInfo& keepInUse(MailInfo& mail);
     /// Returns what was stored.
@@ -64,6 +64,6 @@ public:
     static void forgetMails(const std::string& uids);
     static void addMails(const engine::Array* mails, bool withContent);
     static int getMailTabTypeByInfo(const MailInfo& mail);
-    /// Newest first.
+    /// Sorts mails, newest first.
     static void getSortMailByTime(std::vector<std::string>& uids);
 };

@@ -137,7 +137,7 @@ std::string wordInColours(const Parts& parts) {
     return textFor(parts[0], coloured(1), coloured(2), coloured(3), coloured(4));
 }
 
-/// The attacked building may be named by a text or only by its place.
+/// Names the mail after the attacked building, which a text may name or only its place.
 void nameAfter(MailInfo& mail, const std::string& building) {
     auto territory = textFor(Text::allianceTerritoryName), name = textFor(building, territory);
     if (!name.empty()) mail.title = name;

@@ -5,7 +5,7 @@
 /// The Java part keeps mails in forms of its own, with texts for some records. These lead there and back.
 namespace ServiceForms {
 
-/// Long contents come in pieces, "contentsArr". The Java part takes them whole.
+/// Joins long contents, which come in pieces, "contentsArr". The Java part takes them whole.
 void joinContents(engine::Dictionary* mail);
 /// The "detail" of a mail that the Java part hands over.
 engine::Dictionary* detailOf(const engine::Dictionary* mail);

@@ -4,5 +4,6 @@
 
 class AllianceActivityInfo;
 
-/// News tell when the monsters besiege the alliance, but not how that goes. What is known of an earlier siege does not hold then.
+/// Takes over when the monsters besiege the alliance. The news don't tell how that goes, and what is known of an earlier siege
+/// does not hold then.
 void takeSiegeTimes(AllianceActivityInfo& siege, const engine::Dictionary* news);

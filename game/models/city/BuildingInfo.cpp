@@ -46,7 +46,7 @@ FunBuildInfo::FunBuildInfo(const FunBuildInfo* other) : FunBuildInfo(*other) {
     artifactStart = 0;
 }
 
-/// What the table tells of a building's first level, and the server of its next one.
+/// Reads what the table tells of a building's first level, and the server of its next one.
 void FunBuildInfo::readCosts(const Dictionary* data) {
     readAll(data, {{"exp", exp},
                    {"putId", putId},

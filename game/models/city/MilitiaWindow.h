@@ -8,7 +8,7 @@ struct MilitiaWindow {
     int start, end;
 };
 
-/// "480-540|1200-1260"
+/// Reads times of the day such as "480-540|1200-1260".
 std::vector<MilitiaWindow> militiaWindows(const std::string& text);
 
 /// The time of day on the map's clock, where the player is.

@@ -65,7 +65,7 @@ GeneralInfo::GeneralInfo(const Dictionary* data) {
     applyAbilities(data->array("ability"));
 }
 
-/// An entry either lists the trees to choose from ("ids") or has the points spent in one tree, by skill.
+/// Reads a general's trees. An entry either lists those to choose from ("ids") or has the points spent in one, by skill.
 void GeneralInfo::applyAbilities(const Array* entries) {
     for (auto* points : recordsOf(entries)) {
         if (points->has("ids")) {

@@ -24,7 +24,7 @@ public:
     virtual void parse(const engine::Dictionary* data);
     /// Fills the battle's sides, losses and rewards.
     void parseBattleMail(const engine::Dictionary* data);
-    /// What every battle's content has, whether it was shared or is the player's own. What is missing stays as it is.
+    /// Reads what every battle's content has, whether it was shared or is the player's own. What is missing stays as it is.
     void readBattle(const engine::Dictionary* data);
 
     /// The key under which the game state keeps the mail.

@@ -10,7 +10,7 @@ namespace {
 
 std::string placeOf(int tile) { return " " + placeText(tile); }
 
-/// A list of dictionaries as pairs of what stands under two of their keys.
+/// Reads a list of dictionaries as pairs of what stands under two of their keys.
 template <class Key, class T>
 void readPairs(const Array* entries, const char* key, const char* value, std::map<Key, T>& pairs) {
     for (auto* entry : recordsOf(entries)) {

@@ -54,7 +54,7 @@ void DailyActiveController::init(const Dictionary* params) {
     post("DAILYQEUST_INIT");
 }
 
-/// What the player has not seen finished yet is still news.
+/// Reads the tasks. What the player has not seen finished yet is still news.
 void DailyActiveController::initItemInfo(const Array* tasks) {
     auto earlier = std::exchange(itemInfoMap, {});
     for (auto& [id, item] : *groupFor("daily_quest")) itemInfoMap[id].initData(CCCommonUtils::castDict(item));
@@ -70,8 +70,8 @@ void DailyActiveController::initBoxInfo(const Array* chests) {
 
 int64_t DailyActiveController::getTomorrowTime() const { return state().getTomorrowTime(); }
 
-/// The list is fetched again, for the server may have counted something of the new day already. Fresh data, when midnight has
-/// called for them, bring it along.
+/// Begins a new day. The list is fetched again, for the server may have counted something of it already. Fresh data, when
+/// midnight has called for them, bring it along.
 void DailyActiveController::beginDay() {
     if (!isOpen()) return;
     resetAllData();

@@ -31,7 +31,7 @@ public:
     void updateItemInfo(const std::string& id, const engine::Dictionary* data, bool fromPush);
     /// The ids of the tasks as the player sees them: just finished, just opened, the furthest first, finished, locked.
     std::vector<std::string> getSortItemArr();
-    /// The castle's new level may have opened further tasks.
+    /// Notes that the castle's new level may have opened further tasks.
     void setHasUnlockItem(bool has) { m_hasUnlockItem = has; }
     /// Leads the player to where a task is done.
     void goActTarget(const std::string& id);
@@ -51,9 +51,9 @@ public:
     int getRewardNum() const { return canGetReward(); }
     /// Opens the chest of so many points, if it is its turn.
     void getBoxReward(int points);
-    /// The server has opened a chest.
+    /// Counts the chest as opened, once the server has agreed.
     void updateCurReward();
-    /// The request to open a chest has ended, in whatever way.
+    /// Ends the request to open a chest, whatever came of it.
     void endGetBoxReward();
 
     // Nothing in the game calls these.

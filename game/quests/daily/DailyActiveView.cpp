@@ -128,7 +128,7 @@ Node* DailyActiveView::getGuideNode(std::string_view area) const {
     return area == "type" || area == "special" ? m_listNode.get() : nullptr;
 }
 
-/// A higher castle may have opened further tasks. They are asked for when what has just been finished or opened has been
+/// Shows the tasks, and asks for those that a higher castle may have opened: when what has just been finished or opened has been
 /// celebrated, which the answer would cut off.
 void DailyActiveView::onEnter() {
     if (!dailyTasks().getHasInit()) return requestData();

@@ -24,6 +24,7 @@ private:
     void tick();
 
     // Tasks that were finished since the player last looked
+    /// Lets the points fly from finished tasks.
     void cellCallBack(float);
     void flyPoints(engine::Vec2 from);
     void endCelebration(float);
@@ -33,6 +34,7 @@ private:
     std::vector<std::string> m_taskIds;
     CCSafeObject<DailyPointBar> m_bar;
     CCSafeObject<ListView> m_list;
+    /// The day's points, and when new tasks come.
     CCSafeObject<engine::Label> m_numTTF1, m_titleTTF0;
     CCSafeObject<engine::Node> m_scrollNode, m_listNode, m_particleNode;
 };

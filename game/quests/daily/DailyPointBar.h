@@ -20,7 +20,9 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    /// Builds the track with its chests.
     void addScrollChild();
+    /// Points at a chest.
     void onShowHand(float x);
     void grow(float seconds);
     void showLength();

@@ -8,7 +8,7 @@ public:
     static QoDailyActiveNode* create() { return engine::make<QoDailyActiveNode>(); }
     QoDailyActiveNode() : QoStateNode({.secondsPerPlay = 1.5f, .callsOnce = false}) {}
 
-    /// There is only one animation. Null when its files are missing.
+    /// Plays the only animation that there is. Null when its files are missing.
     QoSkeletonAnimation* setSpineState(const std::string& name, int state, bool loops, engine::Callback* onEnd, int repeatCount) {
         m_skeletonName = name;
         m_state = state;

@@ -12,9 +12,9 @@ public:
     static LevelStars* create(engine::Node* place);
     LevelStars();
 
-    /// Five stars, of which the last lit one may call for attention.
+    /// Shows five stars, of which the last lit one may call for attention.
     void initNormalStarNode(int lit, bool lastBlinks = false);
-    /// One star with a count, for more than five.
+    /// Shows one star with a count, for more than five.
     void initSpeStarNode(int count);
 
 private:

@@ -12,7 +12,7 @@ public:
     static ArrowAni* create(float value) { return engine::make<ArrowAni>(value); }
     explicit ArrowAni(float);
 
-    /// `point` is the lower left corner of what is framed. Without width or height that is 100.
+    /// Frames something and swings the arrow at it. `point` is the lower left corner. Without width or height that is 100.
     void play(engine::Vec2 point, float width, float height, int side);
     void stop() { m_arrow->stopAllActions(); }
 

@@ -51,15 +51,16 @@ bool hasSoldiers() {
 
 bool isOffMap() { return !isInScene(SceneController::World); }
 
-/// Neither has the player a village, nor has he asked the server for one.
+/// Whether the player has no village, nor has asked the server for one.
 bool lacksVillage() { return GlobalData::getVillageCurrentNum() == 0 && city().getBuildNumByType(BuildingType::Village) == 0; }
 
-/// Only a newcomer is led back to found a village. Others know how to go on without one, and may have to earn its price first.
+/// Whether the player is led back to found a village, as only a newcomer is. Others know how to go on without one, and may have
+/// to earn its price first.
 bool needsVillage() { return isNewcomer() && lacksVillage(); }
 
 bool hasBarracks() { return city().getMaxLvByType(BuildingType::Barracks) > 0; }
 
-/// No army has left for the first monster, which is still to be beaten.
+/// Whether no army has left for the first monster, which is still to be beaten.
 bool isHuntToCome() {
     auto* quest = findObjectIn(quests().currentQuests, "2102201");
     bool isUnderWay = std::ranges::any_of(world().marches, [](auto& entry) { return entry.second.isOwn(); });
@@ -215,7 +216,7 @@ void GuideController::clearGuideData() {
     keepWaitingLessons();
 }
 
-/// Nothing of a step may reach into the next: no timer, and no hold on the world map.
+/// Drops the step. Nothing of it may reach into the next: no timer, and no hold on the world map.
 void GuideController::dropStep() {
     for (auto timer : {&GuideController::next, &GuideController::endLag, &GuideController::clearLock})
         Scheduler::shared().unschedule(this, timer);
@@ -232,7 +233,7 @@ void GuideController::dropStep() {
 void GuideController::addLevelUpPop(UserUpgradeView* view) { m_levelUpPop = view; }
 void GuideController::removeLevelUpPop() { m_levelUpPop = nullptr; }
 
-/// The news of a new level make room for a step, and are told again at the end.
+/// Puts the news of a new level off for a step: they are told again at the end.
 void GuideController::postponeLevelUp() {
     CCSafeObject<UserUpgradeView> news = dynamic_cast<UserUpgradeView*>(popups().getCurrentPopupView());
     if (news) news->postpone();
@@ -304,7 +305,7 @@ void GuideController::after(float seconds, void (GuideController::*step)(float))
 
 // Waiting for its end
 
-/// A step that leads on to `then` waits for the server. The player may look around meanwhile.
+/// Ends the step, or lets the player look around meanwhile if it leads on to `then`, which waits for the server.
 void GuideController::endLag(float) {
     if (GuideStep(m_curGuideId).then.empty()) return next();
     clearLock(0);
@@ -377,7 +378,7 @@ bool GuideController::isAnswerDue() const {
     return isLost || std::ranges::any_of(m_requests, [](auto& request) { return request.command; });
 }
 
-/// What the player has done may come to light only now: he is not told to do it again.
+/// Follows fresh data: what the player has done may come to light only now, and he is not told to do it again.
 void GuideController::followFreshData() {
     m_watch.hearOfLoss();
     if (!isInTutorial()) return;
@@ -395,7 +396,8 @@ void GuideController::beginAnew(const std::string& stepId) {
     setGuide(stepId);
 }
 
-/// The chapter stays saved, and is begun again at the next start. Only a newcomer can't go on without his village.
+/// Lets the player go. The chapter stays saved, and is begun again at the next start. Only a newcomer can't go on without his
+/// village.
 void GuideController::letGo() {
     logInfo("Guide>>step {} does not go on", m_curGuideId);
     if (auto next = detourFor(""); !next.empty()) return beginAnew(next);

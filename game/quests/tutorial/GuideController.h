@@ -46,7 +46,7 @@ public:
     void next(float = 0);
     /// Forgets how far the player has come.
     void clearGuideData();
-    /// A request leaves the game: the pupil may have to wait for the answer.
+    /// Notes a request that leaves the game: the pupil may have to wait for the answer.
     void hasSent(CommandBase* request);
 
     /// Keeps the news of a new level until the tutorial is over.
@@ -59,20 +59,24 @@ public:
     void guideGeneralSkill();
     void guideResearch();
     void openSciencePanel();
+    /// Teaches to wear equipment.
     void guideArm();
+    /// Teaches to open the first box.
     void guideFirstbox();
     void guideWorkshop();
     void guideHospital();
-    /// The castle's second upgrade has begun: the player learns to speed it up.
+    /// Teaches the player to speed up the castle's second upgrade, which has begun.
     void guideUpRoomMain();
+    /// Teaches to begin the campaign.
     void guideCarbon();
-    /// Each frame on the world map: teaches to read the first battle report, when it is due.
+    /// Teaches to read the first battle report, when it is due. Called each frame on the world map.
     void guideBattleMail();
-    /// A building has reached a level, for which there may be a lesson. It waits until it interrupts nothing, also over a
-    /// restart.
+    /// Teaches what there is to learn about a building that has reached a level. The lesson waits until it interrupts nothing,
+    /// also over a restart.
     void buildingUpdate(int key);
 
     // Nothing in the game calls these.
+    /// Teaches to use the alchemist.
     void guideMAGIC();
     /// Takes the player to the library.
     void startScienceGuide();
@@ -94,16 +98,20 @@ private:
     void postponeLevelUp();
     void dropStep();
 
+    /// Begins the present step.
     void doGuide();
     void createGuideView();
     void playCartoon(const std::string& cue);
     void lockFor(float seconds);
+    /// Lets taps through.
     void clearLock(float);
     void after(float seconds, void (GuideController::*step)(float));
 
     void endLag(float);
+    /// Ends the step, if this was asked for.
     void checkUserAction(const std::string& key);
     void followFreshData();
+    /// Keeps the tutorial going.
     void onEnterFrame(float seconds);
     void watchStep(float seconds);
     PupilWatch::Sight look() const;
@@ -123,6 +131,7 @@ private:
     void recallWaitingLessons();
     void keepWaitingLessons() const;
     void beginWaitingLesson();
+    /// Leads to the academy.
     void goToMainScence(float);
 
     bool m_started = false;

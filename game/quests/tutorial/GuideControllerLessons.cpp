@@ -42,7 +42,8 @@ constexpr auto allianceHome = "firstInAllianceView", hospital = "guideHospital",
                workshop = "firstOpenToolCreateView";
 }
 
-/// Only the device keeps which lessons were given. Who has come further has had them, be it on another phone.
+/// Whether the player may need lessons. Only the device keeps which were given. Who has come further has had them, be it on
+/// another phone.
 bool isBeginner() {
     constexpr int veteransCastle = 8;
     return city().getMainCityLv() < veteransCastle;
@@ -93,7 +94,7 @@ std::vector<std::string> lessonsSoFar() {
     return lessons;
 }
 
-/// Nobody is taught to gather while no army can leave.
+/// Whether a lesson is of use: nobody is taught to gather while no army can leave.
 bool isOfUse(const std::string& lesson) { return lesson != Step::Gathering || canSendArmy(); }
 
 /// Who has become a veteran while the lesson about gathering waited has gathered by himself.
@@ -124,7 +125,7 @@ void GuideController::endLesson() {
     if (!deviceStore().text(key).empty()) remember(key, std::string());
 }
 
-/// Who was torn out of a lesson, by a call or a lost line, has it once more. Who leaves it again may have fled from it.
+/// Repeats a lesson, once, for who was torn out of it by a call or a lost line. Who leaves it again may have fled from it.
 void GuideController::repeatBrokenLesson() {
     auto lesson = deviceStore().text(keyOfPlayer(openLessonName));
     if (lesson.empty()) return;
@@ -141,7 +142,7 @@ void GuideController::guideFirstInAllianceView() {
     if (isDue(Lesson::allianceHome) && isBeginner() && isAlone) teach(Lesson::allianceHome, "3150800");
 }
 
-/// Who has spent points knows how, also when he takes them all back later.
+/// Teaches to spend points. Who has spent some knows how, also when he takes them all back later.
 void GuideController::guideGeneralSkill() {
     constexpr auto lesson = "guideGeneralSkill", firstStepId = "3031530";
     if (!isDue(lesson) || state().generals.empty()) return;
@@ -156,7 +157,7 @@ void GuideController::guideResearch() {
     if (isDue("guideResearch") && isNew && canPayResearch(firstResearch)) teach("guideResearch", "3040100");
 }
 
-/// Who has worn equipment knows how, also when he takes it all off later.
+/// Teaches to wear equipment. Who has worn some knows how, also when he takes it all off later.
 void GuideController::guideArm() {
     constexpr auto lesson = "guideArm", firstStepId = "3131500";
     if (!isDue(lesson)) return;
@@ -164,14 +165,14 @@ void GuideController::guideArm() {
     else if (equipment().IsExsitEquipBySite(0)) teach(lesson, firstStepId);
 }
 
-/// The lesson about the first box takes the place of whatever step runs.
+/// Teaches to open the first box, in the place of whatever step runs.
 void GuideController::guideFirstbox() {
     auto* box = tools().findTool(ItemId::FirstBox);
     if (isUntaught("guideFirstbox") && box && box->getCNT() == 1) teach("guideFirstbox", "3100100");
 }
 
-/// The lesson about the workshop takes the place of whatever step runs, too. Who has raised his workshop knows it, be it on
-/// another phone.
+/// Teaches to use the workshop, in the place of whatever step runs, too. Who has raised his workshop knows it, be it on another
+/// phone.
 void GuideController::guideWorkshop() {
     if (isUntaught(Lesson::workshop) && hasNewWorkshop()) teach(Lesson::workshop, "3120100");
 }
@@ -210,7 +211,7 @@ bool GuideController::isPlayerFree() {
            !(castle && castle->isVisitingRoom());
 }
 
-/// A lord whom this device has not followed before has had his lessons elsewhere, or has long learnt without them.
+/// Notes that a lord whom this device has not followed before has had his lessons elsewhere, or has long learnt without them.
 void GuideController::noteEarlierLessons() const {
     if (deviceStore().flag(keyOfPlayer(knownLordName))) return;
     if (!isNewcomer())

@@ -21,6 +21,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void refreshView();
     void playInterlude();
+    /// Ends the step.
     void guideToNext();
     void guideBattleEnd();
 

@@ -23,7 +23,7 @@ bool isNear(const Rect& a, const Rect& b) {
 GuidePointer::GuidePointer(GuideStep step, GuideView* view) : m_step(std::move(step)), m_view(view) {}
 GuidePointer::~GuidePointer() = default;
 
-/// Also when the target has gone: fresh data have it drawn anew.
+/// Seeks the target, also when it has gone: fresh data have it drawn anew.
 void GuidePointer::start() {
     Scheduler::shared().unschedule(this, &GuidePointer::follow);
     Scheduler::shared().schedule(this, &GuidePointer::getPositionNode, pollSeconds);
@@ -51,7 +51,7 @@ void GuidePointer::getPositionNode(float) {
                                      m_step.area.isRoom() ? cityPanSeconds : mapGlideSeconds);
 }
 
-/// The map has drawn its tiles anew on the way.
+/// Ends the way to the target, and seeks it once more on the map, which has drawn its tiles anew.
 void GuidePointer::movingCallBack(float) {
     m_view->swallowAll = false;
     if (m_step.area.isTile()) {

@@ -59,7 +59,7 @@ void GuideView::onEnter() {
     EventDispatcher::shared().addKeyListener(this, [this](Key key) { return key == Key::Back && onBackKey(); });
 }
 
-/// Who taps beside the hole has read what there was to read.
+/// Leads on who taps beside the hole: he has read what there was to read.
 void GuideView::leadOn() {
     if (m_step.explains && isVisible() && hasHole()) tellGuide(std::string(m_step.area.whole));  // a copy: this view ends with it
 }
@@ -80,7 +80,7 @@ void GuideView::joinFront() {
 
 bool GuideView::isCovered() const { return popups().getCurrentPopupView() != m_front.get(); }
 
-/// At once, for the game may stand still from now on.
+/// Steps aside at once, for the game may stand still from now on.
 void GuideView::stepAside() {
     auto* front = popups().getCurrentPopupView();
     m_isAside = front && !front->getInFlag() && isCovered();
@@ -126,7 +126,7 @@ void GuideView::removeCover() {
     for (auto& node : {m_fireNode, m_plotNode}) node->removeAllChildren();
 }
 
-/// Four shades around the hole.
+/// Draws four shades around the hole.
 void GuideView::shapeCover() {
     auto [width, height] = getContentSize();
     auto& hole = m_holeRect;
@@ -142,7 +142,7 @@ void GuideView::shapeCover() {
     }
 }
 
-/// Along one edge of the hole.
+/// Adds flames along one edge of the hole.
 void GuideView::addFlames(std::string_view name, Vec2 middle, Vec2 reach) {
     int count = std::clamp(int(2 * (reach.x + reach.y) / 3), 1, mostParticles);
     for (int kind = 1; kind <= kindsOfFlames; ++kind) {

@@ -21,12 +21,12 @@ public:
     ~GuideView() override;
     bool init(bool isInterrupted);
 
-    /// The step is about the view that is in front now. For any other dialog it steps aside, until that is closed.
+    /// Joins the step to the view that is in front now. For any other dialog it steps aside, until that is closed.
     void joinFront();
     bool isAside() const { return m_isAside; }
     /// Whether another view has come in front.
     bool isCovered() const;
-    /// Nothing is seen of it, and no tap kept, while its target is out of reach: nothing could be tapped else.
+    /// Hides the view and lets taps through while its target is out of reach: nothing could be tapped else.
     void setReachable(bool reachable);
 
     /// Covers the screen, from 0 for unseen to 255. A hole stays.
@@ -37,10 +37,10 @@ public:
     /// Frames a place and points at it from an `ArrowAni::Side`; 0 does neither.
     void setArrow(engine::Rect place, int side);
 
-    /// A dialogue, by the ids of its lines.
+    /// Shows a dialogue, by the ids of its lines.
     void doPlot(const std::string& plot, bool withCover);
-    /// A caption, by its key. One that tells of a place on the map or in the city is read when that has come into view, and takes
-    /// taps.
+    /// Shows a caption, by its key. One that tells of a place on the map or in the city is read when that has come into view, and
+    /// takes taps.
     void doPlot1(const std::string& key);
     void revealCaption();
     /// What is tapped in the dialogue; null without one.
@@ -66,6 +66,7 @@ private:
     void shapeCover();
     void addFlames(std::string_view name, engine::Vec2 middle, engine::Vec2 reach);
     void showGoToBtn();
+    /// Skips the lesson.
     void gotoEnd();
     void clearArrow();
 

@@ -106,7 +106,7 @@ void NewPlotView::showSpeakers(const Dictionary& line) {
     showFigure(m_icon2Node, figures[1]);
 }
 
-/// The label only tells where and how.
+/// Shows the words. The label only tells where and how.
 void NewPlotView::showRichText(const std::string& key) {
     if (m_richText) m_richText->removeFromParent();
     float size = m_contentText->getLineHeight();

@@ -21,15 +21,18 @@ private:
     enum Mode { Left = 1, Right = 2, Both = 3 };
 
     void onEnter() override;
+    /// Shows the next line.
     void refreshWord();
     void showSpeaker(const engine::Dictionary& line);
     void showSpeakers(const engine::Dictionary& line);
     void showRichText(const std::string& key);
     void showAttackButton(const std::string& lineId);
     void playMove();
+    /// Lets the player tap on.
     void canClick(float);
     void onTapAnywhere();
     void onCloseClick();
+    /// Ends the dialogue.
     void onAtkClick();
 
     Sheets m_sheets{Sheet::newUI(2), Sheet::newUI(6), Sheet::common(307)};

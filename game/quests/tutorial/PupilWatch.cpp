@@ -48,7 +48,8 @@ bool PupilWatch::isInVain(const Sight& sight) const {
     return m_soughtSeconds > sight.patience || sight.tapsInVain - m_forgivenTaps > mostTapsInVain || m_rounds > mostRounds;
 }
 
-/// Nothing is known to have failed until the server has answered. A lost line is made anew, and the pupil reads of that.
+/// Whether an answer is awaited: nothing is known to have failed until the server has given it. A lost line is made anew, and the
+/// pupil reads of that.
 bool PupilWatch::isAnswerAwaited(const Sight& sight, float seconds) {
     if (!sight.hasLine) return true;
     if (sight.isAnswerDue) m_awaitedSeconds += seconds;

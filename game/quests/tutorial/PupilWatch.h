@@ -31,7 +31,7 @@ public:
     void beginChapter();
     void beginStep(const std::string& id, bool pointsAtSomething);
     Advice advise(const Sight& sight, float seconds);
-    /// An order may have been lost, and not refused: the next one may get through.
+    /// Notes that an order may have been lost, and not refused: the next one may get through.
     void hearOfLoss() { m_hasLost = true; }
 
 private:

@@ -51,7 +51,7 @@ public:
     void removeTaskGuide();
     /// Shows a place for the hand, with the hand on it, or hides it.
     void pointAt(engine::Node* place, bool isWanted);
-    /// The player has tapped what the quest was after.
+    /// Ends the guidance when the player has tapped what the quest was after.
     void reached();
 
     int target = nothing;     // what the hand points at
@@ -65,6 +65,7 @@ private:
     Kind kindOf(int first, int second);
     Kind kindOfBuilding(int type, int detail);
     void goToBuilding();
+    /// Opens the room, once the city is there.
     void waitForMainSceneGo(float = 0);
     void goToWorld();
     void makeHand();

@@ -11,7 +11,7 @@ public:
     static AchievementNewPopUpView* create(engine::Size room) { return engine::makeInitialised<AchievementNewPopUpView>(room); }
     bool init(engine::Size room);
 
-    /// Asked for "AC_reward" with nothing to claim, it lets the tutorial go on.
+    /// Finds a node for the tutorial, and lets that go on when it asks for "AC_reward" with nothing to claim.
     engine::Node* getGuideNode(std::string_view area);
 
 private:

@@ -80,7 +80,7 @@ void UserBindCommand::handleSuccess(Dictionary* params) {
     changeAccountCancelCallback();
 }
 
-/// The account has a character already.
+/// Offers the character that the account has already.
 void UserBindCommand::handleOther(const Dictionary* params) {
     if (params->text("gameUid") == player().uid) return CCCommonUtils::flyText(textFor(Text::accountIsThisLords));
     m_other = {.ip = params->text("ip"),
@@ -95,7 +95,8 @@ void UserBindCommand::handleOther(const Dictionary* params) {
     askWhetherToChange(question, Callback::create(this, &UserBindCommand::changeAccountOKCallback));
 }
 
-/// Whoever closes the question has said no, too: else he would stay logged in to the other account's network.
+/// Asks whether to change. Whoever closes the question has said no, too: else he would stay logged in to the other account's
+/// network.
 void UserBindCommand::askWhetherToChange(const std::string& question, Callback* onYes) {
     auto* onNo = Callback::create(this, &UserBindCommand::changeAccountCancelCallback);
     auto* dialog = YesNoDialog::show(question, onYes, 0, onNo);

@@ -33,7 +33,8 @@ void NewACCCommand::handleSuccess(Dictionary*) {
     LogoutCommand::logOutHere();
 }
 
-/// The answer may be lost, and the new character be there all the same: the fresh data that are read before the next task tell.
+/// Looks for the new character, which may be there though the answer is lost: the fresh data that are read before the next task
+/// tell.
 void NewACCCommand::handleFailure() {
     CCAsyncTask::sharedTaskManager()->push(Callback::create(this, &NewACCCommand::leaveIfMade));
 }

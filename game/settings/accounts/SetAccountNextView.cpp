@@ -202,12 +202,12 @@ void SetAccountNextView::loginGoogleAction(const std::string& id, const std::str
     if (!id.empty()) bindAccount({.googlePlayId = id, .googlePlayName = name}, m_action, thenClose());
 }
 
-/// Once an account is bound there is nothing left to choose. A change of account asks first.
+/// Closes the view once an account is bound: there is nothing left to choose. A change of account asks first.
 Callback* SetAccountNextView::thenClose() {
     return m_action == BindAction::Bind ? Callback::create(this, &SetAccountNextView::closeSelf) : nullptr;
 }
 
-/// The player leaves the network whose account was let go or refused.
+/// Leaves the network whose account was let go or refused.
 void SetAccountNextView::UserBindCancel(const std::string& platform) {
     if (platform == PlatformName::facebook && FBUtilies::fbIsLogin()) FBUtilies::fbLogout();
     if (platform == PlatformName::google) leaveGoogle();

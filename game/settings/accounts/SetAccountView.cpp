@@ -110,7 +110,7 @@ void SetAccountView::onNewAccountClick() {
     }
 }
 
-/// A player whom no account leads back to is warned once more, by the server.
+/// Warns before a new beginning. A player whom no account leads back to is warned once more, by the server.
 void SetAccountView::onStartNewAccount() {
     if (hasWayBack())
         warn(Text::takeCare, textFor(accountsLeft() > 0 ? Text::askToBeginAnew : Text::askToBeginAnyway),

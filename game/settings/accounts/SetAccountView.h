@@ -18,11 +18,15 @@ private:
     void onUpdateState();
 
     void onBindClick();
+    /// Offers the accounts to switch to.
     void onChangeClick();
     void onNewAccountClick();
+    /// Warns before a new beginning.
     void onStartNewAccount();
+    /// Warns for the last time.
     void onRetWarOKNewAccount();
     void warn(const char* titleKey, const std::string& text, NewACCCommand::Stage stage);
+    /// Begins anew.
     void onSendNewAccount(NewACCCommand::Stage stage);
 
     CCSafeObject<engine::Node> m_iconNode;

@@ -77,7 +77,7 @@ bool PushSettingTempView::init() {
 
 namespace {
 
-/// As they come, notices sound until the player turns that off.
+/// Whether notices of a type sound, which they do until the player turns that off.
 bool sounds(int type) {
     return std::ranges::none_of(settings(), [=](auto& setting) { return setting->type == type && setting->audio == 0; });
 }

@@ -7,7 +7,7 @@
 class GoldExchangeItemView : public ListRow {
 public:
     GoldExchangeItemView();
-    /// Without a pack the row tells that payment cards buy nothing here.
+    /// Shows a pack. Without one the row tells that payment cards buy nothing here.
     void setData(const GoldExchangeItem* listed);
 
 private:

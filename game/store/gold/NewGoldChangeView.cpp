@@ -75,7 +75,7 @@ private:
         layout.handler("onNext", this, &NewGoodView::onNext);
     }
 
-    /// The player goes on looking at the same offer.
+    /// Lists the offers anew. The player goes on looking at the same one.
     void rebuild() {
         auto shown = m_offers.empty() ? "" : m_offers[m_index]->id;
         m_offers = offersOnSale();
@@ -134,7 +134,7 @@ private:
         m_list->show<GoldExchangeItemView>(m_packs);
     }
 
-    /// An activity may end while its pack is looked at.
+    /// Lists the packs anew when an activity ends while its pack is looked at.
     void followActivities() {
         if (packs() != m_packs) fill();
     }

@@ -112,7 +112,7 @@ public:
         return true;
     }
 
-    /// Only for `MainButtonsView::showPartical`, which nothing calls.
+    /// Shows the sparks, or hides them. Only for `MainButtonsView::showPartical`, which nothing calls.
     void showPartical(bool shown) {
         if (!shown) m_aniNode->removeAllChildren();
         else if (m_aniNode->getChildren().empty()) showSparks(m_aniNode, {"Rose_3", "VIPGlow_3"});

@@ -43,7 +43,7 @@ public:
     /// The points that the player was last shown, and those that he has.
     int getOldPayPoint() const { return m_oldPayPoint; }
     int getNewPayPoint() const { return m_newPayPoint; }
-    /// The player has been shown how his points have changed.
+    /// Forgets how the player's points have changed, once he has been shown it.
     void resetChangeLV() { m_oldPayPoint = m_newPayPoint; }
     /// Until purchases count no more.
     int64_t getSecondsLeft() const;

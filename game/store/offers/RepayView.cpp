@@ -124,8 +124,8 @@ void RepayView::refresh() {
     repayEvents().resetChangeLV();
 }
 
-/// The steps around the one that the player is on the way to. The bar grows from where he last saw it; when he has reached a new
-/// step far along it, the steps then slide to the left.
+/// Shows the steps around the one that the player is on the way to. The bar grows from where he last saw it; when he has reached
+/// a new step far along it, the steps then slide to the left.
 void RepayView::showBar(int oldPoints) {
     using namespace actions;
     constexpr float waitSeconds = 0.5f, growSeconds = 0.8f, slideSeconds = 0.5f;

@@ -22,7 +22,9 @@ private:
     void onTimer();
     void setBtnState(bool isActive);
 
+    /// Offers VIP time.
     void onActivityPointBtnClick();
+    /// Tells where VIP points come from.
     void onAddPointBtnClick();
     void onTipBtnClick();
 

@@ -42,7 +42,7 @@ void CarbonPopInfoView::bindLayout(LayoutBinder& layout) {
     layout.handler("onFightClick", this, &CarbonPopInfoView::onFightClick);
 }
 
-/// The rewards of a later stage are not known yet: the reason stands in their place.
+/// Shows why the stage is locked, in the place of its rewards, which are not known yet.
 void CarbonPopInfoView::showLock() {
     m_lockReason->setVisible(true);
     m_fightText->setString(textFor(Text::stillLocked));

@@ -176,7 +176,7 @@ void CarbonPopView::showCurrentChapter() {
     showChapter(stage.chapter);
 }
 
-/// The player stays where he is looking until the campaign itself has moved on.
+/// Shows the stages anew. The player stays where he is looking until the campaign itself has moved on.
 void CarbonPopView::updateStages() {
     if (Campaign::currentStage().questId() != m_currentStage) return showCurrentChapter();
     Vec2 seen = m_list->getContentOffset();
@@ -194,7 +194,7 @@ void CarbonPopView::showChapter(int chapter) {
     if (auto* map = createNode("game_copyicon.csb")) showMap(map);
 }
 
-/// The chapter's land, with its stages and the player's own in view.
+/// Shows the chapter's land, with its stages and the player's own in view.
 void CarbonPopView::showMap(Node* map) {
     ImageView* land = nullptr;
     findPart(map, "Image_1", land);
@@ -240,7 +240,7 @@ void CarbonPopView::onRankClick() {
     openFullView(RankListView::create(RankListView::Campaign));
 }
 
-/// News of the sweep come in bursts: the server is asked once, a moment later.
+/// Asks for the sweep a moment later, and once: its news come in bursts.
 void CarbonPopView::updateSweep() { scheduleOnce(&CarbonPopView::refreshSweep, 0.1f); }
 
 void CarbonPopView::refreshSweep(float) {

@@ -15,7 +15,7 @@ public:
     static CarbonPopView* create() { return engine::makeInitialised<CarbonPopView>(); }
     bool init();
 
-    /// "level1" is the first stage of the chapter shown.
+    /// Finds a node for the tutorial: "level1" is the first stage of the chapter shown.
     engine::Node* getGuideNode(std::string_view name) const { return name == "level1" ? m_firstMarker.get() : nullptr; }
 
 private:

@@ -72,7 +72,7 @@ void CarbonWeepView::showOffer(NetResult* result) {
     showPrice();
 }
 
-/// An order pays for the sweep, else gold.
+/// Shows the price of the sweep: an order if there is one, else gold.
 void CarbonWeepView::showPrice() {
     if (m_deed != Deed::Start) return;
     int64_t gold = m_price.quote();
@@ -83,7 +83,7 @@ void CarbonWeepView::showPrice() {
     showGoldPrice(m_priceText, paysWithOrder ? 1 : gold);
 }
 
-/// The sweep may have been collected on another device.
+/// Shows how the sweep goes, which may have been collected on another device.
 void CarbonWeepView::showQueue(float) {
     if (Campaign::sweepState() == Sweep::Idle) return fill();
     bool isRunning = Campaign::sweepState() == Sweep::Running;

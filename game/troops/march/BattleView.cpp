@@ -115,7 +115,7 @@ bool BattleView::init() {
     return true;
 }
 
-/// A stage of the campaign has no way there.
+/// Offers the fight for a stage of the campaign, which has no way there.
 void BattleView::offerFight() {
     m_timeText->setString(textFor(Text::fightStage));
     m_timeText->setPositionY(m_marchBtn->getContentSize().height / 2);

@@ -12,7 +12,7 @@ public:
     explicit BattleView(const MarchOrder& order);
     bool init();
 
-    /// "attack" or "quick".
+    /// Finds a button for the tutorial: "attack" or "quick".
     engine::Node* getGuideNode(std::string_view name) const;
 
     int onCountChosen(const std::string& soldierId, int count) override;
@@ -26,6 +26,7 @@ private:
     void offerFight();
 
     static bool hasChosen();
+    /// Chooses soldiers at once, or nobody.
     void onClickQuickBtn();
     void onFormation1Click() { useFormation(2); }
     void onFormation2Click() { useFormation(1); }
@@ -37,12 +38,14 @@ private:
     // Sending (BattleViewDispatch.cpp)
     void onClickMarchBtn();
     bool closeIfGone();
+    /// Ticks the notice, or unticks it.
     void notice();
     void askServer(WorldCityType target);
     void checkCanMarch(NetResult* result);
     void march();
     bool checkSoldiers();
     void callSuccess(NetResult* result);
+    /// Shows the campaign's battle.
     void callCarbonSuccess(NetResult* result);
 
     const MarchOrder m_order;

@@ -126,7 +126,7 @@ bool BattleView::checkSoldiers() {
     return false;
 }
 
-/// His army is on its way: that leads to the map or to the rally.
+/// Leads to the map or to the rally: the army is on its way.
 void BattleView::callSuccess(NetResult* result) {
     if (!leaveAllViews(this)) return;
     auto* rally = result->getParams()->as<Dictionary>("allianceBattleTeam");

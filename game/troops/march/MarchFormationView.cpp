@@ -65,7 +65,7 @@ void MarchFormationView::getFormationDetail(int number) {
     if (!unsaved && Formation(number).total() > m_choice.limit()) CCCommonUtils::flyWarning(textFor(Text::formationIsTooLarge));
 }
 
-/// What the player has not changed is shown as it is saved: an enlarged march has room for more of it.
+/// Shows what the player has not changed as it is saved: an enlarged march has room for more of it.
 void MarchFormationView::showState() {
     if (!m_marchBtn->isEnabled()) m_choice.replace(Formation(m_formationIndex).counts());
     SoldierChoiceView::showState();

@@ -20,8 +20,10 @@ private:
 
     void onFormation1Click() { getFormationDetail(1); }
     void onFormation2Click() { getFormationDetail(2); }
+    /// Saves the formation.
     void onClickMarchBtn();
     void onClickQuickBtn();
+    /// Offers larger marches.
     void onAddClick();
 
     int m_formationIndex = 0;

@@ -79,7 +79,7 @@ void SoldierChoiceView::bindLayout(LayoutBinder& layout) {
                            m_formationBtn2));
 }
 
-/// Another screen may have chosen soldiers meanwhile, or enlarged the march.
+/// Takes stock anew: another screen may have chosen soldiers meanwhile, or enlarged the march.
 void SoldierChoiceView::showState() {
     m_choice.takeStock();
     showRows();

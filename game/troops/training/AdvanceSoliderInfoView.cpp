@@ -99,7 +99,7 @@ void AdvanceSoliderInfoView::changeRank(int step) {
     showCosts();
 }
 
-/// An arrow shows while there is a rank on its side.
+/// Shows an arrow while there is a rank on its side.
 void AdvanceSoliderInfoView::showArrows() {
     auto* source = ArmyController::findSoldiers(m_sourceId);
     m_lower->setVisible(source && m_targetRank > rankOf(*source) + 1);

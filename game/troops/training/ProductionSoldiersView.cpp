@@ -112,7 +112,7 @@ void ProductionSoldiersView::readBuilding() {
     m_typeIds = army().getCreateSoldierIds(building.openArms, m_isFort);
 }
 
-/// A new level may open a type, and make room for more.
+/// Follows the building: a new level may open a type, and make room for more.
 void ProductionSoldiersView::onBuildingsChanged() {
     auto before = std::pair(m_level, m_typeIds);
     readBuilding();
@@ -120,7 +120,7 @@ void ProductionSoldiersView::onBuildingsChanged() {
     showChoice();
 }
 
-/// It begins at the best fort that is open, and stays at the one that is chosen.
+/// Adds the arc of forts. It begins at the best that is open, and stays at the one that is chosen.
 void ProductionSoldiersView::addArc() {
     constexpr int iconSize = 96;
     ArcScrollView::Entries entries;
@@ -263,7 +263,7 @@ void ProductionSoldiersView::onTypeClick(int index) {
     if (auto* type = getCurArmy(); type && type->building <= barracksLevel()) tellGuide("SO_type");
 }
 
-/// The arc also tells when it is made anew. The number that the player has chosen stays then.
+/// Takes the fort that the arc tells, also when that is made anew. The number that the player has chosen stays then.
 void ProductionSoldiersView::onArcClick() {
     auto& id = m_typeIds[size_t(m_arc->getSelectedId())];
     if (id != m_typeId) setChoseIdx(id);

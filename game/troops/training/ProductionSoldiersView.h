@@ -46,6 +46,7 @@ public:
     void setChoseUpIdx(const std::string& typeId);
 
     void train(Payment payment);
+    /// Trains, with gold for what is missing.
     void continueTrain() { train(Payment::ToppedUpWithGold); }
 
     // Nothing in the game calls these.
@@ -95,6 +96,7 @@ private:
     void showQueue();
     void countDown();
     void goToQueue();
+    /// Ends the training for gold.
     void onClearCDClick();
 
     SoldierSheets m_sheets;

@@ -132,7 +132,8 @@ void ProductionSoldiersView::onImmediateBtnClick() {
     continueTrain();
 }
 
-/// Soldiers are there at once, whoever else is still being trained. Traps take time, and wait for their turn.
+/// Orders the training. Soldiers are there at once, whoever else is still being trained. Traps take time, and wait for their
+/// turn.
 void ProductionSoldiersView::train(Payment payment) {
     if (m_isFort && payment == Payment::Resources && !checkEmptyQuene()) {
         YesNoDialog::showVariableTitle(textFor(Text::othersStillInTraining),
@@ -159,8 +160,8 @@ void ProductionSoldiersView::order(int count, bool buysMissing) {
     if (!army().startTraining(*type, count, buysMissing, onEnd)) m_isBusy = false;
 }
 
-/// Of a lost answer the view hears when fresh data tell whether he has the soldiers, and of an order that never went out at once.
-/// Either way he may order again.
+/// Lets the player order again. Of a lost answer the view hears when fresh data tell whether he has the soldiers, and of an order
+/// that never went out at once.
 void ProductionSoldiersView::onOrderAnswered(NetResult* result) {
     m_isBusy = false;
     if (!result->isSuccess()) return;
@@ -200,7 +201,7 @@ void ProductionSoldiersView::showQueue() {
     countDown();
 }
 
-/// Who looks on while a batch is done need not collect it.
+/// Shows the time left, and collects a batch that is done while the player looks on.
 void ProductionSoldiersView::countDown() {
     if (auto* done = queues().findDone(queueType())) queues().collectSolider(done->qid);
     if (!m_shownQueue) return;

@@ -38,7 +38,7 @@ int highestRankInLine(const ArmyInfo& source);
 /// How many of the soldiers at home the player can promote without gold.
 int64_t affordablePromotions(const ArmyInfo& source, const ArmyInfo& target);
 
-/// The device remembers the size of the last order of forts for which gold was paid.
+/// Remembers on the device the size of the last order of forts for which gold was paid.
 void writeLastGoldBuyCount(const ArmyInfo& type, int count);
 
 // Nothing in the game calls these.

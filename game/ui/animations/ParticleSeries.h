@@ -21,7 +21,7 @@ inline void addParticles(engine::Node* node, std::string_view name, int count, e
     }
 }
 
-/// Particle effects at a node's origin, in place of all that it held.
+/// Shows particle effects at a node's origin, in place of all that it held.
 inline void showSparks(engine::Node* holder, std::initializer_list<const char*> effects) {
     holder->removeAllChildren();
     addEffects(holder, effects);

@@ -8,7 +8,7 @@
 namespace CCCommonUtils {
 
 void setButtonTitle(engine::ControlButton* button, std::string_view text);
-/// Where the middle of the title lies.
+/// Sets where the middle of the title lies.
 void setButtonTitlePoint(engine::ControlButton* button, engine::Vec2 point);
 void setButtonSprite(engine::ControlButton* button, std::string_view frameName);
 

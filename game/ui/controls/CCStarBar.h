@@ -10,7 +10,8 @@ class CCStarBar : public engine::Node {
 public:
     static CCStarBar* createStarBar(int count);
 
-    /// `stars` counts the star that is being filled, `value` says how far it is. A star that has just become full is celebrated.
+    /// Lights the stars. `stars` counts the one that is being filled, `value` says how far it is. A star that has just become
+    /// full is celebrated.
     void setProgress(int stars, float value, bool full);
 
 protected:

@@ -19,7 +19,7 @@ public:
     void setContentSize(engine::Size size) override;
 
     // Nothing in the game calls these.
-    /// Without it the player can only take the tick away.
+    /// Sets whether the player can tick the box. Else he can only take the tick away.
     void setCanSelect(bool can) { m_canSelect = can; }
 
 protected:

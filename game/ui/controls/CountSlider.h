@@ -11,7 +11,7 @@ public:
     /// Fills a node of a layout, some 60 high and at least 400 wide.
     static CountSlider* create(engine::Node* place);
 
-    /// What is counted. When that changes, as in a list's rows, the keyboard closes: its digits were meant for the former.
+    /// Names what is counted. When that changes, as in a list's rows, the keyboard closes: its digits were meant for the former.
     void setSubject(std::string_view subject);
     // The count is held within the range. Neither tells the handler, which may call them to correct the player.
     void setRange(int64_t least, int64_t most);

@@ -4,5 +4,5 @@ namespace engine {
 class Node;
 }
 
-/// A dot for each page around the holder's origin, in place of all that it held. That of the current page, from 0, is lit.
+/// Shows a dot for each page around the holder's origin, in place of all that it held. That of the current page, from 0, is lit.
 void showPageDots(engine::Node* holder, int count, int current);

@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-/// A gold button costs gold. What is free lies on a green one.
+/// Colours the button of a price: gold where it costs gold, green where it is free.
 void dressButtonOf(const Node* price, bool isFree) {
     for (auto* node = price->getParent(); node; node = node->getParent())
         if (auto* button = dynamic_cast<ControlButton*>(node))

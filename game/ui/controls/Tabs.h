@@ -12,7 +12,7 @@
 ///     m_tabs.select(0);
 class Tabs {
 public:
-    /// The handler, a method or a lambda, is given the number of the tab, from 0.
+    /// Names the buttons and who hears of a choice. The handler, a method or a lambda, is given the number of the tab, from 0.
     template <class Owner, class Handler>
     void bind(Owner* owner, std::vector<CCSafeObject<engine::ControlButton>> buttons, Handler handler) {
         m_buttons = std::move(buttons);

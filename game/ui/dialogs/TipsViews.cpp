@@ -43,7 +43,7 @@ void TipsView::showText(const Content& content) {
     if (content.textSize > 0) m_msgLabel->setFontSize(float(content.textSize));
 }
 
-/// Title, text and button below each other, about the middle of the screen.
+/// Places title, text and button below each other, about the middle of the screen.
 void TipsView::arrange(const Content& content) {
     constexpr float margin = 45, titleRoom = 25, buttonRoom = 95;
     float above = margin + (content.title.empty() ? 0 : titleRoom), below = margin + (content.hasButton ? buttonRoom : 0);

@@ -90,7 +90,7 @@ void YesNoDialog::showPrice(std::string_view price, std::string_view icon, float
     arrangeOkButton();
 }
 
-/// The caption above the icon and the price; what stands alone, in the middle.
+/// Places the caption above the icon and the price; what stands alone, in the middle.
 void YesNoDialog::arrangeOkButton() {
     constexpr float rowOffset = 15, gap = 6;
     m_btnText->setPositionY(m_goldNum->isVisible() ? rowOffset : 0);
@@ -107,7 +107,7 @@ void YesNoDialog::quote(QuotedPrice price) {
     showPresentPrice();
 }
 
-/// The player reads on a green button that something has become free.
+/// Shows the price of now, and on a green button that something has become free.
 void YesNoDialog::showPresentPrice() {
     auto price = m_price->quote();
     bool isFree = price < 1;

@@ -27,7 +27,8 @@ public:
     using SecondsLeft = std::function<int()>;
 
     // Questions. With gold the button shows the price, else "Confirm".
-    /// `onCheck` adds a ticked box and hears of every change. `priceText` and `icon` stand on the button of what costs no gold.
+    /// Asks something. `onCheck` adds a ticked box and hears of every change. `priceText` and `icon` stand on the button of what
+    /// costs no gold.
     static YesNoDialog* show(std::string_view text, engine::Callback* onYes, int gold = 0, engine::Callback* onCancel = nullptr,
                              engine::Callback* onCheck = nullptr, std::string_view priceText = {}, std::string_view icon = {});
     static YesNoDialog* show(std::string_view text, Closure onYes, int gold = 0);
@@ -52,7 +53,8 @@ public:
 
     // News, with one button. They come during the tutorial, too; `tellInDialog` is silent then.
     static YesNoDialog* showYesDialog(std::string_view text, engine::Callback* onYes = nullptr);
-    /// With `alsoOnClose`, `onYes` runs however the player closes the dialog. A countdown is shown when there are seconds.
+    /// Tells something, with a title of its own on the button. With `alsoOnClose`, `onYes` runs however the player closes the
+    /// dialog. A countdown is shown when there are seconds.
     static YesNoDialog* showVariableTitle(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle,
                                           bool alsoOnClose = false, int seconds = 0);
     /// Closes itself when the time is over, which stands behind the prefix.
@@ -73,7 +75,7 @@ public:
     void hideOkButton() { m_btnOk->setVisible(false); }
     void setYesButtonTitle(std::string_view title);
     void setNoButtonTitle(std::string_view title);
-    /// What stands on the button above the price.
+    /// Sets what stands on the button above the price.
     void setYesText(std::string_view text);
     void setTitileInfo(std::string_view title) { m_titleM->setString(title); }
     /// Has a moderator choose for how long a player may not speak; the chat controller is told.
@@ -114,7 +116,7 @@ public:
     engine::Callback* getCloseCallback() const { return m_closeCallback; }
     void setSelCallback(engine::Callback* callback) { m_selCallback = callback; }
     engine::Callback* getSelCallback() const { return m_selCallback; }
-    /// Whether the cancel button closes the dialog (the default), or else is disabled by a tap.
+    /// Sets whether the cancel button closes the dialog (the default), or else is disabled by a tap.
     void setCloseOnNoButton(bool closes) { m_closeOnNoButton = closes; }
     bool getCloseOnNoButton() const { return m_closeOnNoButton; }
     void setDisableWhenTouched(bool disables) { m_disableWhenTouched = disables; }

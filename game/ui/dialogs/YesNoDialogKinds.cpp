@@ -27,7 +27,7 @@ YesNoDialog* newDialog(std::string_view text, std::string_view buttonTitle, int 
     return makeInitialised<YesNoDialog>(text, buttonTitle, seconds);
 }
 
-/// Nobody sees what opens now, and it is closed with the scene that is left.
+/// Whether clouds hide what opens now: nobody sees it, and it is closed with the scene that is left.
 bool isHiddenByClouds() { return SceneTransition::isUnderWay() && !isInScene(SceneController::Loading); }
 
 /// Shows dialogs once neither the Java chat nor clouds cover the game, the newest in front. They are for this player alone.

@@ -20,7 +20,7 @@ public:
     static AllianceIntroTip* createAutoAdjust(Side side, std::string_view text, float width = 0, float arrowOffset = 0);
     AllianceIntroTip(Side side, std::string_view text, float width, float arrowOffset);
 
-    /// A bubble that is not of a fixed size becomes as large as the new text.
+    /// Changes the text. A bubble that is not of a fixed size becomes as large as that.
     void setText(std::string_view text);
     /// Lets it come and go, until it leaves the screen.
     void setAnimationAndPlay(int hiddenSeconds, int shownSeconds);

@@ -13,11 +13,11 @@ public:
 
     /// Shows a banner after those that wait already, but before news. False when one with the same text does.
     bool add(FlyHint* hint);
-    /// A banner that has been added is news: it waits for what answers the player, and takes the place of older news of the same
+    /// Lets a banner that has been added wait, as news: for what answers the player. It takes the place of older news of the same
     /// subject.
     void letWait(FlyHint* news);
     bool isAnyWaiting() const { return m_hints.size() > 1; }
-    /// The banner on the screen has ended: the next one comes.
+    /// Shows the next banner when that on the screen has ended.
     void showNext(float = 0);
     /// Shows the next banner, but only in the next frame: the scene may just be ending.
     void showNextSoon();

@@ -82,7 +82,7 @@ public:
 
     static ArcScrollView* create(Entries entries, ArcScrollType type, int startIndex);
 
-    /// Called when another entry is chosen. The target is not kept alive.
+    /// Sets what is called when another entry is chosen. The target is not kept alive.
     template <class Target, class Class>
     void setCallback(Target* target, void (Class::*method)()) {
         m_callback = [=, weak = engine::Weak<engine::Object>(target)] {

@@ -10,7 +10,7 @@ public:
     static std::vector<std::string> countries();
 
     CountryFlagCell() { setLayout("CountryFlagCell"); }
-    /// A tap posts `news` with the code.
+    /// Shows a country's flag and name. A tap posts `news` with the code.
     void setData(const std::string& country, const std::string& chosen, const std::string& news);
     void onTapped() override;
 

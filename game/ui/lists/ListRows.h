@@ -25,11 +25,11 @@ public:
 
     /// The row's place in its list, from 0; known in `setData` already.
     int getIdx() const { return m_index; }
-    /// A tap on the row that nothing in it took.
+    /// Hears of a tap on the row that nothing in it took.
     virtual void onTapped() {}
 
 protected:
-    /// What the row shows stays at its upper edge.
+    /// Changes the row's height. What it shows stays at its upper edge.
     void setHeight(float height);
 
 private:
@@ -63,7 +63,7 @@ public:
         auto fill = [... kept = keep(data)](ListRow& row) { static_cast<Row&>(row).setData(kept...); };
         return m_entries.emplace_back(Entry{&create<Row>, std::move(fill), RowId::of(data...), Row::variesInHeight, {}});
     }
-    /// A row for each item: `setData(item, more...)`. Of an `engine::Array` the dictionaries count.
+    /// Adds a row for each item: `setData(item, more...)`. Of an `engine::Array` the dictionaries count.
     template <class Row, class Items, class... More>
     void addAll(Items&& items, const More&... more) {
         if constexpr (std::convertible_to<Items, const engine::Array*>) {
@@ -72,9 +72,9 @@ public:
             for (const auto& item : items) add<Row>(item, more...);
         }
     }
-    /// A line of its own for a node that is made already. The node's position counts from the line's lower left corner.
+    /// Adds a line of its own for a node that is made already. The node's position counts from the line's lower left corner.
     void addNode(engine::Node* node, float height);
-    /// An empty line; in a grid, what follows begins a new line.
+    /// Adds an empty line; in a grid, what follows begins a new line.
     void addSpace(float height) { addNode(nullptr, height); }
 
     size_t size() const { return m_entries.size(); }

@@ -78,7 +78,7 @@ void ListView::cleanup() {
         for (auto& row : stock.rows) row->cleanup();
 }
 
-/// What is in sight goes to the new places of what it shows. A finger on a row that is gone must not press another.
+/// Moves what is in sight to the new places of what it shows. A finger on a row that is gone must not press another.
 void ListView::moveRows(const ListRows& former) {
     std::map<int, Shown> moved;
     for (auto& [index, shown] : m_shown) {
@@ -266,7 +266,7 @@ ListRow* ListView::rowUnder(const Touch& touch) const {
     return nullptr;
 }
 
-/// The row on which the finger has landed, wherever that lies by now.
+/// Taps the row on which the finger has landed, wherever that lies by now.
 void ListView::tapOn(ListRow& row) {
     int index = row.m_index;
     if (index < 0) return;

@@ -25,7 +25,7 @@ public:
     /// Shows these rows in place of the present ones, and stays with those that the player has scrolled to. Safe within a row's
     /// handlers.
     void show(ListRows rows);
-    /// Rows of one kind, as `ListRows::addAll` makes them.
+    /// Shows rows of one kind, as `ListRows::addAll` makes them.
     template <class Row, class Items, class... More>
     void show(Items&& items, const More&... more) {
         ListRows rows;
@@ -34,13 +34,13 @@ public:
     }
     /// Measures and fills the rows again with what they were given.
     void refresh() { show(m_next.value_or(m_rows)); }
-    /// Seen only while the list has been shown without rows.
+    /// Sets what is seen only while the list has been shown without rows.
     void setEmptyNote(engine::Node* note);
 
-    /// The board that the list lies on ends below the last row: a high window leaves no empty field.
+    /// Lets the board that the list lies on end below the last row: a high window leaves no empty field.
     void setBoard(engine::Node* board);
 
-    /// Each is seen while there is more to scroll to on its side.
+    /// Sets the marks that are seen while there is more to scroll to on their side.
     void setScrollMarks(engine::Node* toStart, engine::Node* toEnd);
     int count() const { return int(m_rows.size()); }
     /// Null when the row is out of sight, or of another kind.
@@ -56,9 +56,9 @@ public:
     /// Scrolls no more than it takes to see all of a row.
     void reveal(int index, bool animated = false);
 
-    /// Told after the row's own `onTapped`.
+    /// Sets who hears of a tap on a row, after the row's own `onTapped`.
     void onRowTap(std::function<void(int index)> handler) { m_onRowTap = std::move(handler); }
-    /// The player has pulled the list well beyond an end and let go: he wants more.
+    /// Sets who hears that the player wants more: he has pulled the list well beyond an end and let go.
     void onPullAtEnd(std::function<void()> handler) { m_onPullAtEnd = std::move(handler); }
     void onPullAtStart(std::function<void()> handler) { m_onPullAtStart = std::move(handler); }
 

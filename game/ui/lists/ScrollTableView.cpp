@@ -97,7 +97,7 @@ void ScrollTableView::onReleased(Vec2) {
     else restOn(nearestRow());
 }
 
-/// A finger has let go of the content: a quick one sets it gliding.
+/// Sets the content gliding, when a finger has let go of it quickly.
 void ScrollTableView::swiped() {
     Vec2 end = m_finger->getLocation();
     int64_t time = Clock::shared().steadyTime() - m_fingerTime;

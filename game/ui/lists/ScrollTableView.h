@@ -25,7 +25,7 @@ public:
     /// Lies on the centre line, on the screen.
     engine::Vec2 arcCentre;
 
-    /// Wherever the content is put, the nearest row comes to the centre line.
+    /// Puts the content there, and then its nearest row on the centre line.
     void setContentOffset(engine::Vec2 offset, bool animated = false) override;
     engine::Vec2 minContainerOffset() const override { return offsetOfRow(m_rowCount - 1); }
     engine::Vec2 maxContainerOffset() const override { return offsetOfRow(0); }

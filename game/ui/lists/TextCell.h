@@ -7,7 +7,7 @@ class TextCell : public ParagraphRow {
 public:
     static TextCell* create(const std::string& text, bool animate);
 
-    /// An animated text is followed by dots that keep coming.
+    /// Shows a text. An animated one is followed by dots that keep coming.
     void setData(const std::string& text, bool animate = false);
     void update(float seconds) override;
 

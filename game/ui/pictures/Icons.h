@@ -12,5 +12,5 @@ class Sprite;
 
 engine::Sprite* showIcon(engine::Node* holder, std::string_view picture, float size);
 
-/// A player's picture by his "pic" and "picVer": the one he has chosen, until the one he has uploaded arrives.
+/// Shows a player's picture by his "pic" and "picVer": the one he has chosen, until the one he has uploaded arrives.
 void showPortrait(engine::Node* holder, const std::string& uid, const std::string& pic, int picVer, float size);

@@ -21,7 +21,7 @@ public:
                          engine::Vec2 position);
 
     // Exchange what a sprite shows.
-    /// The standard picture.
+    /// Shows the standard picture.
     void initHeadImg(engine::Sprite* picture, float scale);
     /// Leaves the sprite as it is, whatever is on its way.
     void showHeadImg();
@@ -31,7 +31,7 @@ public:
 
     // Nothing in the game calls these.
     void initHeadImgUrl(engine::Sprite* picture, const std::string& url, float scale);
-    /// The player's own picture, or the one chosen among those of the game.
+    /// Shows the player's own picture, or the one chosen among those of the game.
     void initHeadImgUrl(engine::Sprite* picture, const PlayerInfo& player, float scale);
     /// Backgrounds need nothing done to them.
     engine::Sprite* initHeadImgBg(engine::Sprite* picture) { return picture; }

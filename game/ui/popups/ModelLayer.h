@@ -21,14 +21,14 @@ public:
     CCModelLayerColor();
     ~CCModelLayerColor() override;
 
-    /// Negative: keeps touches from all that is drawn below. Positive: keeps them only from what comes after the whole scene, in
-    /// the order of these numbers. 0 changes nothing.
+    /// Sets from whom the layer keeps touches. Negative: from all that is drawn below. Positive: only from what comes after the
+    /// whole scene, in the order of these numbers. 0 changes nothing.
     void setTouchPriority(int priority);
-    /// What a tap on the layer does. A finger that wanders is no tap.
+    /// Sets what a tap on the layer does. A finger that wanders is no tap.
     void setTouchFunction(std::function<void(engine::Touch*)> onTap) { m_onTap = std::move(onTap); }
 
     // Nothing in the game calls these.
-    /// Whether only touches on the layer count (the default), or all.
+    /// Sets whether only touches on the layer count (the default), or all.
     void setRestraintTouchInside(bool restrained) { m_restrained = restrained; }
     bool getRestraintTouchInside() const { return m_restrained; }
 
@@ -51,7 +51,7 @@ public:
     static CCModelLayer* create() { return engine::make<CCModelLayer>(); }
     CCModelLayer();
 
-    /// With any priority but 0 the layer keeps touches from all that is drawn below.
+    /// Has the layer keep touches from all that is drawn below, with any priority but 0.
     void setTouchPriority(int priority) { m_listener->swallows = priority != 0; }
 
     // Nothing in the game calls these.

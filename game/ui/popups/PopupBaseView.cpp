@@ -147,7 +147,7 @@ void PopupBaseView::removeFromLayer(bool delayed) {
     runAction(actions::sequence({closing, actions::call([this] { leave(); })}));
 }
 
-/// A second tap on a view that is going would order, use or pay for the same again.
+/// Covers the buttons of a view that is going: a second tap would order, use or pay for the same again.
 void PopupBaseView::coverButtons() {
     constexpr int inFront = 99999;
     if (!m_modelLayer) return;

@@ -40,7 +40,7 @@ public:
     PopupBaseView();
     ~PopupBaseView() override;
 
-    /// How views close themselves.
+    /// Closes the view, as views close themselves.
     void closeSelf();
     /// Closes the view with a sound, at a tap on its own button for it.
     void closeWithSound();
@@ -49,7 +49,7 @@ public:
     void closeOnTapOutside(engine::Node* panel, Handler close = &PopupBaseView::closeSelf) {
         onTapOutside(panel, functionOf(this, close));
     }
-    /// What the HUD's way back does while this view is in front. Views that close in a way of their own say how.
+    /// Does what the HUD's way back does while this view is in front. Views that close in a way of their own say how.
     virtual void goBack();
 
     // The dimmed layer. Without one, nothing happens.

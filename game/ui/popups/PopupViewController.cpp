@@ -30,7 +30,7 @@ void showTitle(HudTitle title) {
     if (state().isHudCreated) hud().showPopupView(title);
 }
 
-/// The HUD draws attention to the next quest when the player has done nothing for a while.
+/// Begins the wait anew after which the HUD draws attention to the next quest: the player has done something.
 void postponeQuestPrompt() {
     if (state().isInitPushReady && state().isHudCreated) hud().questPromptSeconds = 0;
 }
@@ -264,7 +264,7 @@ int PopupViewController::goBackPopupView() {
     return m_currentId;
 }
 
-/// The last full view that was put aside, with the popups that lay above it.
+/// Brings back the last full view that was put aside, with the popups that lay above it.
 void PopupViewController::bringBackNewest() {
     std::vector<View> views;
     while (!m_history.empty() && (views.empty() || !views.back()->getInFlag())) {

@@ -23,7 +23,8 @@ void PopupViewController::pushPop(PopupBaseView* view, bool force) {
     Scheduler::shared().schedule(this, &PopupViewController::awaitMoment);
 }
 
-/// From frame to frame, and not as soon as a view has closed: the player may have closed it to go elsewhere.
+/// Looks each frame for a moment to show what waits, and not as soon as a view has closed: the player may have closed it to go
+/// elsewhere.
 void PopupViewController::awaitMoment(float) {
     showPushPop();
     if (m_queue.empty()) Scheduler::shared().unschedule(this, &PopupViewController::awaitMoment);

@@ -33,7 +33,7 @@ Node* screenInFront() {
     return Director::shared().getRunningScene();
 }
 
-/// In drawing order.
+/// Collects what can be tapped, in drawing order.
 void collectTargets(Node* node, std::vector<Node*>& targets) {
     if (!node || !node->isVisible()) return;
     if (isTapTarget(node)) targets.push_back(node);
@@ -134,7 +134,7 @@ std::string SecondTapGuard::titleTapped() const {
     return hasTappedWithin(longestHandling) ? m_title : "";
 }
 
-/// In another run the clock has begun anew.
+/// Whether the player has tapped in these last seconds. In another run the clock has begun anew.
 bool SecondTapGuard::hasTappedWithin(double seconds) const { return std::abs(now() - m_tappedAt) < seconds; }
 
 bool SecondTapGuard::Tap::isNear(const Touch& touch) const {

@@ -17,9 +17,9 @@ public:
     static SecondTapGuard& shared();
     SecondTapGuard();
 
-    /// Something has changed under the player's finger by itself: a view has gone, or comes up long after the tap that has asked
-    /// for it, or a wheel has ended. If that began right after a tap, or he has tapped since, he may tap there again before he
-    /// can have seen it.
+    /// Lengthens the time in which a second tap does not count, since something has changed under the player's finger by itself:
+    /// a view has gone, or comes up long after the tap that has asked for it, or a wheel has ended. If that began right after a
+    /// tap, or he has tapped since, he may tap there again before he can have seen it.
     void prolong(double since = engine::Clock::shared().frameTime());
 
     /// What the player is tapping at this moment, in the words that stand there, and empty when he taps nothing: then the game

@@ -4,7 +4,7 @@
 
 class PopupBaseView;
 
-/// Null opens nothing: a view that refuses to be made has said why.
+/// Opens a view that fills the window. Null opens nothing: a view that refuses to be made has said why.
 void openFullView(PopupBaseView* view);
 void openPopup(PopupBaseView* view);
 

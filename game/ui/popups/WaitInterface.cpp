@@ -54,7 +54,7 @@ void WaitInterface::onEnter() {
     m_began = Clock::shared().frameTime();
 }
 
-/// The answer may come between two taps.
+/// Guards against a second tap, between which and the first the answer may come.
 void WaitInterface::onExit() {
     m_pause.reset();
     SecondTapGuard::shared().prolong(m_began);

@@ -16,9 +16,9 @@ enum class CCLoadSpriteType { None = 0, Goods = 1, MonsterCards = 5, MonsterLaye
 /// Sheets come in numbered families: a path such as "Common/Common_%d.plist" with an index.
 namespace CCLoadSprite {
 
-/// Never null: a picture that nowhere exists is an empty sprite, and a line in the log.
+/// Makes a sprite of a picture. Never null: one that nowhere exists is an empty sprite, and a line in the log.
 engine::Sprite* createSprite(std::string_view name);
-/// Never null: a missing picture is looked for in its downloaded pack; a placeholder stands in until that has come.
+/// Makes a sprite, looking for a missing picture in its downloaded pack. Never null: a placeholder stands in until that has come.
 engine::Sprite* createSprite(std::string_view name, bool usePacks, CCLoadSpriteType type = CCLoadSpriteType::None);
 /// An empty one where there is no such frame.
 engine::NineSlice* createScale9Sprite(std::string_view name);
@@ -32,7 +32,7 @@ void doResourceByNewUIIndex(int index, bool load);
 void doResourceByWorldIndex(int index, bool load);
 void doResourceByPathIndex(std::string_view path, int index, bool load);
 
-/// `spread` leaves the work to the `FrameSpriteLoader`, one sheet a frame.
+/// Loads a numbered sheet. `spread` leaves the work to the `FrameSpriteLoader`, one sheet a frame.
 void doLoadResource(std::string_view path, int index, bool spread = false);
 void doReleaseResource(std::string_view path, int index);
 /// The property list of a sheet, or of the pack that stands in for it; empty while neither is here.
@@ -40,7 +40,7 @@ std::string listInUse(std::string_view path, int index);
 /// Loads a sheet and runs the callback, which is given nothing, before it returns: callers rely on that.
 void doLoadResourceAsync(std::string_view path, engine::Callback* callback, int index);
 
-/// What all screens use, loaded at launch.
+/// Loads what all screens use. Called at launch.
 void loadCommonResource();
 /// Has the packs with newer common sheets downloaded.
 void doLoadCommonResourceAsync();
@@ -58,7 +58,7 @@ inline int m_currentResourceSceneId = -1;
 
 // Nothing in the game calls these.
 void doResourceByGeneralIndex(int index, bool load);
-/// The old city's screens load their sheets themselves: nothing happens.
+/// Does nothing: the old city's screens load their sheets themselves.
 inline void doResourceByImperialIndex(int, bool) {}
 void releaseCommonResourceForWorld();
 inline void releaseCommonResourceForBattle() {}

@@ -24,7 +24,7 @@ constexpr std::array sheets{Sheet::newUI(2),    Sheet::newUI(3),
                             Sheet::common(203), Sheet{"soldier/troops.plist", 0},
                             Sheet::common(302)};
 
-/// One after the other: other work in the background need not wait for all.
+/// Reads the sheets one after the other: other work in the background need not wait for all.
 void readFrom(size_t index) {
     if (index == sheets.size()) return;
     auto list = CCLoadSprite::listInUse(sheets[index].path, sheets[index].index);

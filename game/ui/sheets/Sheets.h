@@ -29,7 +29,7 @@ public:
     Sheets(const Sheets&) = delete;
     Sheets& operator=(const Sheets&) = delete;
 
-    /// Asked before a sheet is released: one that is held stays, and goes with its last holder.
+    /// Puts off the release of a sheet that is held: it stays, and goes with its last holder. Asked before a sheet is released.
     static bool postponeRelease(Sheet sheet);
 
 private:

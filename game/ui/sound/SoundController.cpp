@@ -45,7 +45,7 @@ SoundController::SoundController() : m_toPreload(std::begin(frequentEffects), st
     Scheduler::shared().schedule(this, &SoundController::preloadNext);
 }
 
-/// One a frame, so that the game starts smoothly.
+/// Loads one sound a frame, so that the game starts smoothly.
 void SoundController::preloadNext(float) {
     if (m_toPreload.empty()) return Scheduler::shared().unschedule(this, &SoundController::preloadNext);
     loadEffectByName(m_toPreload.front());

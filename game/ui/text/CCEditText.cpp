@@ -102,7 +102,7 @@ void CCEditText::deleteBackward() {
     if (!m_text.empty()) setString(Utf8Utils::withoutLast(m_text));
 }
 
-/// While the keyboard is open, a tap anywhere is the box's: it closes the keyboard.
+/// Whether a tap is the box's. While the keyboard is open, one anywhere is: it closes the keyboard.
 bool CCEditText::hitTest(Vec2 world) const { return m_isActive || Widget::hitTest(world); }
 
 void CCEditText::onTouch(TouchEvent event, Touch*) {

@@ -29,7 +29,7 @@ public:
 
     /// Opens a bar of its own over the whole screen to write in.
     void showEditView();
-    /// The text is final.
+    /// Takes over the text, which is final.
     void keypressedBtnOK();
     /// Closes the keyboard and whatever else is open.
     void destory();
@@ -53,11 +53,11 @@ public:
     void setInputFlag(engine::Capitals capitals) { m_keyboard.capitals = capitals; }
     void setReturnType(engine::ReturnKey key) { m_keyboard.returnKey = key; }
     void enablePasswordMode(bool password);
-    /// How many characters the box takes; -1 for any number.
+    /// Sets how many characters the box takes; -1 for any number.
     void setMaxLength(int characters) { m_maxLength = characters; }
-    /// Called with the box when the text is final. Both callbacks are forgotten when the box leaves the scene.
+    /// Sets what is called, with the box, when the text is final. Both callbacks are forgotten when the box leaves the scene.
     void setFinishCallBack(engine::Callback* callback) { m_onFinish = callback; }
-    /// Called with the box before the keyboard opens.
+    /// Sets what is called, with the box, before the keyboard opens.
     void setBeforeInputCallBack(engine::Callback* callback) { m_beforeInput = callback; }
 
 protected:

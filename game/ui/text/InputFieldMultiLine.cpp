@@ -53,7 +53,8 @@ InputFieldMultiLine::InputFieldMultiLine() : m_background(NineSlice::create(null
 
 InputFieldMultiLine::~InputFieldMultiLine() { EventDispatcher::shared().removeListener(m_elsewhere); }
 
-/// A tap elsewhere does what it is meant for, and then ends the writing: on a phone the screen moves down with the keyboard.
+/// Ends the writing after a tap elsewhere, which first does what it is meant for: on a phone the screen moves down with the
+/// keyboard.
 void InputFieldMultiLine::listenElsewhere() {
     m_elsewhere = TouchListener::create();
     m_elsewhere->onBegan = [this](Touch* touch) { return !hitTest(touch->getLocation()); };
@@ -171,7 +172,7 @@ void InputFieldMultiLine::write(std::string_view text, bool isComposed) {
     });
 }
 
-/// A phone's keyboard has no other way to break a line.
+/// Presses the button, or breaks the line on a phone, whose keyboard has no other way to do that.
 void InputFieldMultiLine::pressReturn() {
     auto button = m_returnButton.keep();
     if (button && TextInput::shared().getKeyboardRect() == Rect()) m_returnButton->press();
@@ -222,7 +223,7 @@ void InputFieldMultiLine::showText() {
     showLines();
 }
 
-/// Who writes sees where. Who only reads scrolls away from there.
+/// Brings the cursor's line into view. Who writes sees where. Who only reads scrolls away from there.
 void InputFieldMultiLine::showCursor() {
     breakLines();
     grow();
@@ -255,7 +256,7 @@ void InputFieldMultiLine::placeCursor(const Label* current) {
     m_cursor->setPosition(current->getPosition() + Vec2{current->getBlock().cursorAt(m_text.cursor() - m_lineStarts[line]), 0});
 }
 
-/// The box is as high as its lines, between its first height and its greatest.
+/// Makes the box as high as its lines, between its first height and its greatest.
 void InputFieldMultiLine::grow() {
     int wanted = std::clamp(int(m_lineStarts.size()), m_firstLines, std::max(m_firstLines, m_maxLines));
     while (getLineNumber() != wanted) {
@@ -341,7 +342,7 @@ void InputFieldMultiLine::onKeyboardDetached() {
 
 Rect InputFieldMultiLine::getInputRect() const { return worldTransform().apply(Rect({}, getContentSize())); }
 
-/// A phone's keyboard covers the lower part of the screen. For one on a desk nothing moves.
+/// Lifts the screen above a phone's keyboard, which covers its lower part. For one on a desk nothing moves.
 void InputFieldMultiLine::avoidKeyboard() {
     if (!m_isEditing) return;
     if (m_moves && !m_lifted) lift(m_lift == -1 ? windowSize().height / 2 - 30 : float(m_lift));

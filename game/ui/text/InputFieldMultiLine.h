@@ -29,17 +29,17 @@ public:
     std::string getText() const { return m_text.text(); }
     /// Whether the text is empty or consists of blanks only.
     bool isBlank() const;
-    /// `hear` is called whenever the text has changed, by the player or by `setText`.
+    /// Sets who hears whenever the text has changed, by the player or by `setText`.
     void onWritten(std::function<void()> hear) { m_hear = std::move(hear); }
-    /// Shown while nothing is written.
+    /// Sets what is shown while nothing is written.
     void setPlaceHolder(std::string_view text);
 
     // Limits
     void setMaxChars(int count) { m_maxChars = count; }
-    /// What the return key presses, where the player can break a line with Shift and it.
+    /// Sets what the return key presses, where the player can break a line with Shift and it.
     void setReturnButton(engine::Control* button) { m_returnButton = button; }
     void setOnlySingleLine(bool single) { m_singleLine = single; }
-    /// How many lines the box has at first, and at most.
+    /// Sets how many lines the box has at first, and at most.
     void setLineNumber(int lines);
     int getLineNumber() const { return int(m_labels.size()); }
     void setShowLineNum(int lines) { m_maxLines = lines; }
@@ -55,7 +55,7 @@ public:
     void openIME() { engine::TextInput::shared().attach(this); }
     void closeIME() { engine::TextInput::shared().detach(this); }
     bool getIsEditing() const { return m_isEditing; }
-    /// Whether the screen moves up while the player writes, by `setAddH` or else by nearly half the window.
+    /// Sets whether the screen moves up while the player writes, by `setAddH` or else by nearly half the window.
     void setMoveFlag(bool moves) { m_moves = moves; }
 
     // What the keyboard does
@@ -78,7 +78,7 @@ public:
     /// Becomes the text when the player taps the untouched box.
     void setDefaultText(std::string_view text) { m_defaultText = text; }
     const std::string& getDefaultText() const { return m_defaultText; }
-    /// Whether `setMaxChars` also limits the bytes, and these are told instead of characters.
+    /// Sets whether `setMaxChars` also limits the bytes, and these are told instead of characters.
     void setcalCharLen(bool bytes) { m_countsBytes = bytes; }
     bool getcalCharLen() const { return m_countsBytes; }
     bool getOnlySingleLine() const { return m_singleLine; }

@@ -92,7 +92,7 @@ void VqViewport::loseFingers(Vec2 place) {
     else forgetLanding(place);
 }
 
-/// Three that land at once mean nothing.
+/// Ignores three fingers that land at once: they mean nothing.
 void VqViewport::ignoreFingers(const Touches& touches) {
     logDebug("begin:Touch not support with {} fingers", touches.size());
     forgetLanding(touches.front()->getLocation());

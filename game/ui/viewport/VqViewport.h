@@ -42,14 +42,15 @@ public:
     // What it moves, and how far
     void setViewPortTarget(engine::Node* target) { m_target = target; }
     void setTouchDelegate(ITouchDelegate* delegate) { m_delegate = delegate; }
-    /// In the target's units, as the bound is: `scrollTo` and its kin keep to the scene, fingers to the bound.
+    /// Sets the scene's size in the target's units, as the bound is: `scrollTo` and its kin keep to the scene, fingers to the
+    /// bound.
     void setSceneSize(int width, int height) { m_sceneSize = {float(width), float(height)}; }
     void setWorldBound(engine::Rect bound) { m_worldBound = bound; }
     /// Bounds the window's middle to the diamond that an isometric map fills.
     void setDiamondBounds(bool diamond) { m_diamondBounds = diamond; }
     void setZoomLimitationMin(float scale) { m_zoomMin = scale; }
     void setZoomLimitationMax(float scale) { m_zoomMax = scale; }
-    /// How far the map may roll in one frame, each way; 0 for any distance.
+    /// Limits how far the map may roll in one frame, each way; 0 for any distance.
     void setMaxFlingSpeed(int x, int y) { m_maxFling = {float(x), float(y)}; }
 
     // What the player may do
@@ -66,10 +67,10 @@ public:
     void applyZoom(float scale);
     /// Ends all that moves by itself. Fingers that hold the map take hold of it anew.
     void unscheduleAll();
-    /// The map comes to rest, and the fingers that are down lose it.
+    /// Brings the map to rest, and takes it from the fingers that are down.
     void rest();
 
-    /// Switched off, a finger that drags the map takes hold of it anew, where both are then.
+    /// Has a finger that drags the map take hold of it anew, where both are then, when switched off.
     void setIsScrollBegan(bool began) {
         if (!began) m_hold.reset();
     }
@@ -121,14 +122,14 @@ public:
 private:
     using Touches = engine::MultiTouchListener::Touches;
 
-    /// While another view has taken the map's place, the viewport would not hear of fingers that lift.
+    /// Forgets the fingers: while another view has taken the map's place, the viewport would not hear of those that lift.
     void onExit() override { m_fingers.clear(); }
 
     void onTouchesBegan(const Touches& touches);
     void onTouchesMoved(const Touches& touches);
     void onTouchesEnded(const Touches& touches);
     void onTouchesCancelled(const Touches& touches);
-    /// The fingers have lost the map at a place: it neither rolls on nor takes that for a tap.
+    /// Takes the map from the fingers at a place: it neither rolls on nor takes that for a tap.
     void loseFingers(engine::Vec2 place);
     /// Forgets the fingers that have left the screen. Returns whether a gesture of one or two fingers has ended so.
     bool hasLifted(const Touches& touches);
@@ -151,7 +152,7 @@ private:
     void endZoom();
     void springBack(float seconds);
 
-    /// The delegate lives until it has heard all.
+    /// Tells the delegate of an event. It lives until it has heard all.
     template <class Event>
     void tell(Event event) {
         auto alive = m_delegate.keep();

@@ -39,7 +39,7 @@ void AllianceCommentView::bindLayout(LayoutBinder& layout) {
     layout.handler("onPostBtnClick", this, &AllianceCommentView::onPostBtnClick);
 }
 
-/// The view before this one may give the bar up later in the same frame.
+/// Takes the input bar a moment later: the view before this one may give it up later in the same frame.
 void AllianceCommentView::onEnter() { scheduleOnce(&AllianceCommentView::takeInputBar, 0.01f); }
 
 void AllianceCommentView::onExit() {

@@ -12,9 +12,9 @@ public:
     /// Null when the layout is missing.
     static GoodItemCell* create(const std::string& itemId, int count);
 
-    /// Whether the item's name stands below; it does not at first.
+    /// Sets whether the item's name stands below; it does not at first.
     void setTextName(bool show);
-    /// With anything but 0 the bubble stands at the parent's origin instead of beside the cell.
+    /// Sets where the bubble stands: with anything but 0 at the parent's origin, instead of beside the cell.
     void setTouchTypePos(int value) { m_touchTypePos = value; }
     /// Where the bubble stands in the cell's parent.
     engine::Vec2 GetPosByTouchType() const;

@@ -105,7 +105,7 @@ void ConfirmCoinView::advertise(GoldExchangeItem* pack) {
     m_nodeAdv->addChild(light);
 }
 
-/// Who has bought the pack lacks no gold any more, and can't have it twice.
+/// Closes once the pack is bought: the player lacks no gold any more, and can't have it twice.
 void ConfirmCoinView::closeOnceSold() {
     auto* pack = findObjectIn(state().goldExchangeList, m_packId);
     if (!m_packId.empty() && !(pack && GoldPacks::isOnOffer(*pack))) closeSelf();

@@ -15,7 +15,7 @@ WorldGetFavoriteCommand::WorldGetFavoriteCommand() : CommandBase("world.favo.get
 
 void WorldGetFavoriteCommand::handleSuccess(Dictionary* params) { world().onFavoriteInfoCallback(params->array("favo")); }
 
-/// The game knows all bookmarks or none, and then asks again before it shows them.
+/// Forgets the bookmarks: the game knows all or none, and then asks again before it shows them.
 void WorldGetFavoriteCommand::handleFailure() { world().favorites.clear(); }
 
 WorldAddFavoriteCommand::WorldAddFavoriteCommand(const std::string& name, int point, int type, int server)

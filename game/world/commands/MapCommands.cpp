@@ -17,7 +17,7 @@ namespace {
 
 bool hasTiles(const Dictionary* params) { return params->has("timeStamp") && params->has("points"); }
 
-/// No tiles will come of this fetch: the next may go out.
+/// Gives up a fetch that will bring no tiles: the next may go out.
 void giveFetchUp() {
     world().setisAsyEnd(true);
     if (auto* view = WorldMapView::instance()) view->onSendHelpCmd();
@@ -72,7 +72,7 @@ void WorldCommand::handleSuccess(Dictionary* params) {
     if (auto* view = WorldMapView::instance()) view->callBackMapInfo(params);
 }
 
-/// The map asks again by itself: else it would stay empty there until the player goes elsewhere.
+/// Has the map ask again by itself: else it would stay empty there until the player goes elsewhere.
 void WorldCommand::handleFailure() {
     giveFetchUp();
     if (auto* view = WorldMapView::instance()) view->getMap()->refetchLater();
@@ -97,7 +97,7 @@ void WorldMarchDetailCommand::handleSuccess(Dictionary* params) {
     callSuccess(NetResult::createWithSuccess(params->object("army")));
 }
 
-/// When the fishermen have gone home, the reply names no events, and what they have caught stays.
+/// Reads the catch. When the fishermen have gone home, the reply names no events, and what they have caught stays.
 void WorldFishCommand::handleSuccess(Dictionary* params) {
     if (auto* events = params->as<Array>("erp")) world().takeCatch(*events);
 }

@@ -23,8 +23,8 @@ void sendWithItem(const std::string& marchId, int itemId, Callback* onSuccess = 
     command->sendAndRelease();
 }
 
-/// What an item has done to a march comes as news of its own, maybe after the answer. Until then the player can't know whether it
-/// takes another.
+/// Waits for the news of what an item has done to a march, which may come after the answer. Until then the player can't know
+/// whether it takes another.
 void awaitNews(const std::string& marchId, double formerEnd) {
     constexpr float longestWait = 3, pause = 0.1f;
     auto haveCome = [=] {

@@ -92,7 +92,8 @@ WorldCrossCityMoveCommand::WorldCrossCityMoveCommand(int point, const std::strin
     setRefusalNotice(RefusalNotice::Banner);
 }
 
-/// This kingdom's server hears nothing more of the player once the game has hung up: he takes leave of his chat rooms first.
+/// Leaves the player's chat rooms before he follows his city: this kingdom's server hears nothing more of him once the game has
+/// hung up.
 void WorldCrossCityMoveCommand::handleSuccess(Dictionary* params) {
     mails().quitAllChatRoom([params = Ref<Dictionary>(params)] {
         if (FBUtilies::fbIsLogin()) FBUtilies::fbLogout();

@@ -7,7 +7,7 @@
 /// Moves the player's city, or with a number above 0 one of his villages, within the kingdom.
 class CityMoveCommand : public TileCommand {
 public:
-    /// The mail whose invitation the player follows; empty for none.
+    /// Names the mail whose invitation the player follows; empty for none.
     void addMailUid(const std::string& uid);
 
 protected:
@@ -21,7 +21,7 @@ protected:
 class WorldCityMoveCommand : public CityMoveCommand {
 public:
     WorldCityMoveCommand(int point, const std::string& itemUuid, int village = 0);
-    /// From 1 on, the move is one to the alliance, with the item for that.
+    /// Makes the move one to the alliance, with the item for that, from 1 on.
     void setAlMovType(int type);
 
 protected:
@@ -57,9 +57,9 @@ protected:
 class WinPointsUseCommand : public DialogCommand {
 public:
     explicit WinPointsUseCommand(int skill);
-    /// To move the city to a tile.
+    /// Moves the city to a tile.
     WinPointsUseCommand(int skill, int point) : WinPointsUseCommand(skill) { putParam("point", point); }
-    /// To speed a queue up.
+    /// Speeds a queue up.
     WinPointsUseCommand(int skill, const std::string& uuid) : WinPointsUseCommand(skill) { putParam("uuid", uuid); }
 
 protected:

@@ -8,7 +8,8 @@ protected:
     TileCommand(std::string_view name, int point) : SelectiveCommand(name) { putParam("point", point); }
 
     bool isAnswer(const engine::Dictionary* params) const override { return echoes(params, "point"); }
-    /// For replies that may leave the tile out, and for commands that leave its choice to the server.
+    /// Whether a reply is about this tile. For replies that may leave the tile out, and for commands that leave its choice to the
+    /// server.
     bool fitsPoint(const engine::Dictionary* params, const char* key) const {
         return isRefusal(params) || getPoint() == 0 || pointIn(params, key) == getPoint();
     }

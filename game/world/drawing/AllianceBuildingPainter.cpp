@@ -108,14 +108,14 @@ private:
 
     bool isOwn() const { return isOwnAlliance(m_tile.territoryAllianceId); }
 
-    /// The building stands among the cities, where it can't cover its own name.
+    /// Adds the building among the cities, where it can't cover its own name.
     void addBuilding(Sprite* sprite, int above = 0) { addTagged(m_layers.m_underBaseNode, sprite, m_index, m_index + above); }
 
     void addFlag() {
         if (!m_tile.territoryIcon.empty()) addItem(BatchTagType::AllianceFlag);
     }
 
-    /// The name with the state, and those who work or fight there.
+    /// Adds the name with the state, and those who work or fight there.
     void addState(StateLooks looks, int state, Vec2 nameOffset, Vec2 figureOffset, float figureScale = 1) {
         auto found = std::ranges::find(looks, state, &StateLook::state);
         auto look = found == looks.end() ? StateLook{} : *found;
@@ -148,7 +148,7 @@ private:
         if (isOwn()) addBorderWave(reach);
     }
 
-    /// The outline of the territory, which spreads from the building again and again.
+    /// Adds the outline of the territory, which spreads from the building again and again.
     void addBorderWave(int reach) {
         using namespace actions;
         auto* wave = Node::create();

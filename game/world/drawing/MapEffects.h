@@ -12,24 +12,27 @@ public:
     void showFirework(const engine::Dictionary* data) { startShowFirework(data->integer("pointId"), data->integer("itemId")); }
     /// Takes the place of earlier fireworks over the tile.
     void startShowFirework(int index, int itemId);
-    /// The menu of a city closes: its signature comes back.
+    /// Shows a city's signature again, when its menu closes.
     void showAutograph();
+    /// Lets a new resource field sparkle.
     void playFreshResAni(int index);
     /// Lets the flag that is drawn at a place sparkle in its own way.
     void addFlagPar(std::string_view flag, engine::Vec2 place, int index);
 
     // The badge for wins in a row
+    /// Shows how many fights were won in a row.
     void createWinNum(int index);
     void updateWinNum(int index);
 
     // Monsters
     /// Shows EFFECTS1 to EFFECTS`total`, or without a total the groups of a text such as "Crown_;1,2|Fire_;3".
     void addAttackParticle(int index, const std::string& effects, int total, engine::Vec2 place);
+    /// Lets the monster die.
     void monsterDeathCB(int index, const std::string& figure);
-    /// A fight has been shown: the monster stands again, or is gone.
+    /// Shows, after a fight, the monster as it stands again, or takes it away.
     void refreshMonster(int index);
 
-    /// The trebuchet on "pointId" shoots for a few seconds.
+    /// Lets the trebuchet on "pointId" shoot for a few seconds.
     void trebuchetAttack(const engine::Dictionary* data);
     void resetTrebuchet(int index);
 

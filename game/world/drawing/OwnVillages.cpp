@@ -68,7 +68,7 @@ void OwnVillages::noteExploration(const QueueInfo& queue, CountDowns& due) {
         due[{Subject::Exploration, march->targetIndex, {}}] = left;
 }
 
-/// A village whose yield is being carried away produces anew from the moment it left.
+/// Notes from when on a village produces anew whose yield is being carried away: the moment it left.
 void OwnVillages::copyMarchTimes() {
     for (auto& [uuid, march] : world().marches) {
         if (!march.isOwn()) continue;

@@ -14,7 +14,7 @@ class OwnVillages : public MapPart {
 public:
     using MapPart::MapPart;
 
-    /// Each frame.
+    /// Shows each frame how the player's villages are.
     void updateSelfVillage();
 
 private:

@@ -14,7 +14,7 @@ public:
     /// The batches become children of `holder`; each takes the next z-order from `nextZ`, where there is one.
     explicit ParticleShelf(engine::Node* holder, int* nextZ = nullptr) : m_holder(holder), m_nextZ(nextZ) {}
 
-    /// The effect takes the key as its tag. Null adds nothing.
+    /// Adds an effect, which takes the key as its tag. Null adds nothing.
     void add(engine::ParticleSystem* particle, int key);
     std::span<const engine::Ref<engine::ParticleSystem>> find(int key) const;
     void remove(int key);

@@ -61,7 +61,7 @@ private:
                std::ranges::any_of(state().imperialInfo, [&](auto& entry) { return entry.second.worldPointId == m_index; });
     }
 
-    /// `corner` is the lower left one of the village.
+    /// Adds a windmill. `corner` is the lower left one of the village.
     void addWindmill(Vec2 corner) {
         int level = m_tile.resourceLevel;
         Vec2 hub = level == 2 ? Vec2{100, 128} : level == 4 ? Vec2{88, 138} : Vec2{98, 138};

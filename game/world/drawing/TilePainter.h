@@ -39,9 +39,9 @@ protected:
     const double m_now;
 };
 
-/// A fortress, banner, tower, super mine or warehouse.
+/// Paints a fortress, banner, tower, super mine or warehouse.
 void paintAllianceBuilding(WorldMapView& view, const WorldCityInfo& tile);
-/// The throne or a palace of the zodiac, with the state of the war for it.
+/// Paints the throne or a palace of the zodiac, with the state of the war for it.
 void paintWarBuilding(WorldMapView& view, const WorldCityInfo& tile);
-/// A player's city or a village.
+/// Paints a player's city or a village.
 void paintSettlement(WorldMapView& view, const WorldCityInfo& tile);

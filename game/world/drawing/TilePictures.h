@@ -25,7 +25,8 @@ std::string resourcePicture(int resourceType);
 const char* towerPicture(WorldCityType kind, int state);
 /// The row of the data table that tells the looks of an alliance's building.
 int getPicIdByCityInfo(const WorldCityInfo& tile);
-/// `part` counts from 0, the main tile. Without a skin (-1) the looks are those of a castle.
+/// Lists a city's pictures on one of its tiles. `part` counts from 0, the main tile. Without a skin (-1) the looks are those of a
+/// castle.
 std::vector<CityPicture> getCityPicArr(int part, int level, bool isKing, int skin);
 std::vector<CityPicture> getCityPicArr(const WorldCityInfo& tile, int level, int skin);
 /// What a super mine is called.

@@ -46,7 +46,7 @@ private:
         if (m_war.state <= Closed) addNote(Text::palaceUnoccupied, 0);
     }
 
-    /// `TileTimers` finds the time by its tag, and fills it in.
+    /// Adds a countdown. `TileTimers` finds the time by its tag, and fills it in.
     void addCountDown(Vec2 offset, Color3 titleColour, Color3 timeColour, int timeTag) {
         if (m_war.title.empty()) return;
         addItem(BatchTagType::ActivityPrompt);
@@ -57,7 +57,7 @@ private:
         addTagged(m_panel, text("", title->getPosition() + Vec2{0, -43}, 20, timeColour), timeTag, textZ);
     }
 
-    /// The holder is named above the buttons of the building's menu.
+    /// Names the holder above the buttons of the building's menu.
     void addHolder() {
         bool hasAlliance = !m_tile.allianceFullName.empty();
         Vec2 centre = m_at + Vec2{0, hasAlliance ? -15.f : -27.f}, toLine{0, hasAlliance ? 18.5f : 0};

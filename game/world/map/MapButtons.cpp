@@ -93,7 +93,7 @@ void MapButtons::onMinimapClick() {
     m_view.panels().closeMenu();
 }
 
-/// Between the map of the fight and that of the kingdom which the player has come from.
+/// Switches between the map of the fight and that of the kingdom which the player has come from.
 void MapButtons::switchMaps() {
     if (player().uid.empty() || !GuideController::share()->isReady) return;
     if (world().isNormalMap()) return openWorld(-1, MapType::KingdomFight);

@@ -174,8 +174,8 @@ Node* MapItems::awaitLandOfCity() {
     return nullptr;
 }
 
-/// The target may still have to be fetched. It is sought again after each glide, and until it is there the player can neither
-/// move the map nor open a menu in its way.
+/// Glides to a target, which may still have to be fetched. It is sought again after each glide, and until it is there the player
+/// can neither move the map nor open a menu in its way.
 void MapItems::glideTo(int index) {
     if (!guide().isReady) return;
     m_view.panels().closeAll();

@@ -15,7 +15,7 @@ public:
     /// Shows or hides the HUD; the arrow keeps clear of it.
     void updateGUI(bool visible);
     void updateDirection();
-    /// The HUD's list of marches reaches from the window's upper left corner to this place. The arrow stays below it.
+    /// Keeps the arrow below the HUD's list of marches, which reaches from the window's upper left corner to this place.
     void keepClearOfMarches(engine::Vec2 corner);
     void showLoading(bool isLoading);
     bool isLoading() const { return m_loadingSprite->isVisible(); }

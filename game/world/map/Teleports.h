@@ -22,7 +22,8 @@ public:
 
     using MapPart::MapPart;
 
-    /// `kind` is what arrives, or `Ground` where something leaves. `name` is its holder's.
+    /// Shows how a city or a village arrives or leaves. `kind` is what arrives, or `Ground` where something leaves. `name` is its
+    /// holder's.
     void doTeleport(WorldCityType kind, int index, const std::string& name);
     /// Lets something fade out of or into tiles that have been changed already. The picture stands where the thing does.
     void play(const Move& move, engine::Node* picture);

@@ -14,7 +14,7 @@ public:
 
     /// Takes the tiles of a reply, in the order in which they are to be drawn.
     void addCityInMainThread(const std::vector<int>& indexes, int kingdom);
-    /// Each frame.
+    /// Draws each frame some of the tiles that wait for it.
     void drawPending();
     bool isCreatingCities() const { return m_isCreatingCities; }
     /// Draws one tile anew.

@@ -20,11 +20,11 @@ public:
     void showTroopInfo(const std::string& uuid);
 
     // How panels get onto the screen
-    /// A menu over its tile, which is moved into view.
+    /// Opens a menu over its tile, which is moved into view.
     void addPopupView3(NewBaseTileInfo* menu);
-    /// A menu that is fixed on the screen.
+    /// Opens a menu that is fixed on the screen.
     void addPopupView4(NewBaseTileInfo* menu);
-    /// A dialog about a tile.
+    /// Opens a dialog about a tile.
     void addPopupView(BaseTileInfo* popup);
 
     /// The tile's menu that is open or waits for the server; else null.
@@ -35,9 +35,9 @@ public:
     static engine::Vec2 placeOfMarch();
     /// The march whose menu is open; else empty.
     const std::string& getShownTroop() const { return m_showTroopUuid; }
-    /// The map has drawn a tile anew: what the menu over it hides is hidden again.
+    /// Hides again what the menu over a tile hides, when the map has drawn that anew.
     void onTileDrawn(const WorldCityInfo& tile);
-    /// Each frame: closes the tile's menu when it is about something that is there no more.
+    /// Closes the tile's menu when it is about something that is there no more. Called each frame.
     void update();
     /// Lets the menu of a tile or a march play its closing.
     void closeMenu();
@@ -46,7 +46,7 @@ public:
     /// Closes what is in front: first what is fixed on the screen, then the tile's menu. False when there is nothing.
     bool closeFront();
     void closeAll();
-    /// A menu has closed itself.
+    /// Forgets a menu that has closed itself.
     void onMenuClosed(const NewBaseTileInfo* menu);
     /// Menus don't grow with the map's zoom.
     void keepMenuSize();

@@ -143,7 +143,7 @@ void TilePanels::openMonster(WorldCityInfo& tile) {
     tellGuide("WL_monster");
 }
 
-/// Until its first war has been announced, there is only a notice to read.
+/// Opens a building that is fought for. Until its first war has been announced, there is only a notice to read.
 void TilePanels::openWarBuilding(WorldCityInfo& tile) {
     bool isThrone = tile.cityType == Throne, isPalace = tile.cityType == ZodiacBuilding;
     auto& war = tile.warBuilding();
@@ -154,7 +154,7 @@ void TilePanels::openWarBuilding(WorldCityInfo& tile) {
     else openPopup(isPalace ? TrebuchetView::create(tile.zodiac) : TrebuchetView::create(tile.trebuchet));
 }
 
-/// A menu comes onto the map by itself: at once, or when the server has told it more.
+/// Opens a menu, which comes onto the map by itself: at once, or when the server has told it more.
 template <class Menu>
 void TilePanels::openMenu(WorldCityInfo& tile, std::string_view sound) {
     using namespace actions;

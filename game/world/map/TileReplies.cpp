@@ -51,7 +51,7 @@ bool isWanted(const Dictionary* point) {
     return true;
 }
 
-/// Some steps of the tutorial lead to the nearest resource point that is free.
+/// Offers the nearest resource point that is free to the tutorial, some steps of which lead there.
 void offerToTutorial(const WorldCityInfo& tile, Vec2 centre) {
     if (tile.cityType != ResourcePoint || !tile.playerName.empty()) return;
     auto* guide = GuideController::share();
@@ -67,7 +67,7 @@ void offerToTutorial(const WorldCityInfo& tile, Vec2 centre) {
     targets.push_back(tile.cityIndex);
 }
 
-/// However far the player travels, the store keeps only the land around him, and his city.
+/// Forgets far tiles: however far the player travels, the store keeps only the land around him, and his city.
 void forgetFarTiles(Vec2 centre) {
     constexpr size_t mostTiles = 3000;
     constexpr int keptDistance = 34;

@@ -10,7 +10,7 @@ class TileTimers : public MapPart {
 public:
     using MapPart::MapPart;
 
-    /// Each frame.
+    /// Brings the times on the tiles up to date. Called each frame.
     void update(float seconds);
 
 private:

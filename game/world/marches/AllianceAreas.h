@@ -19,8 +19,9 @@ public:
     void onRefreshAAreaBuilding(int index, int state, WorldCityType kind);
 
     // Ground, in a square of so many tiles around a tile
+    /// Marks the ground around a fortress.
     void initAAreaBlankInfo(int index, int range, bool isOwn);
-    /// The ground belongs to no alliance any more.
+    /// Frees ground that belongs to no alliance any more.
     void resetAAreaInfo(int index, int range);
     /// Takes the border off those sides of a tile beyond which the same alliance's ground goes on.
     void hideSameBoard(int index);

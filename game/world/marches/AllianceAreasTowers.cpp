@@ -13,7 +13,7 @@ namespace {
 
 constexpr int noTower = -1;
 
-/// Other towers go on covering the tile.
+/// Marks a tile as covered by a tower, or no longer. Other towers go on covering it.
 void setCover(WorldCityInfo& tile, int tower, bool on) {
     if (on && tile.firstTower == noTower) tile.firstTower = tower;
     if (on && tile.firstTower != tower) tile.secondTower = tower;

@@ -13,7 +13,7 @@ public:
 
     /// Doubts all but the player's, and those that lead his rallies.
     void addAll();
-    /// The area that the map shows has come anew, with these marches.
+    /// Settles what has become of the doubted marches, when the area that the map shows has come anew with these.
     void settle(const engine::Array* told, int kingdom);
     void forgetAll();
 

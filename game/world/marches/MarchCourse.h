@@ -22,7 +22,7 @@ float lineSpeedOf(const MarchInfo& march);
 
 /// An attack that has reached its target fights and turns back without waiting for the server. False for other marches.
 bool turnAtTarget(MarchInfo& march, double now);
-/// Black knights have no home: once they have fought, they are seen for some seconds more. Does nothing to other marches.
+/// Lets black knights be seen for some seconds more once they have fought: they have no home. Does nothing to other marches.
 void letKnightsVanish(MarchInfo& march, double now);
 
 }  // namespace MarchCourse

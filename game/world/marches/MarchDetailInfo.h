@@ -22,7 +22,7 @@ struct MarchGeneralDetail {
 
 /// All that the server tells of a march when it is asked.
 struct MarchDetailInfo {
-    /// What the data do not name stays, except for the soldiers. Null changes nothing.
+    /// Reads a march's detail. What the data do not name stays, except for the soldiers. Null changes nothing.
     void setInfo(const engine::Dictionary* data);
 
     std::string uid, name;  // of its owner

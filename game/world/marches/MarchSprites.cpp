@@ -125,7 +125,7 @@ void MarchSprites::keepInMiddle(Vec2 place) {
 
 // Fighting
 
-/// A battle that has begun ahead of the server's word goes on, with the losses that this names.
+/// Shows a battle. One that has begun ahead of the server's word goes on, with the losses that this names.
 void MarchSprites::startBattle(MarchInfo& march, double now) {
     auto* display = findDisplay(march.marchTag);
     if (display && display->battleTile != 0) {
@@ -187,7 +187,8 @@ void MarchSprites::removeMarchDisplay(int marchTag) {
         m_view.tileItems().delBatchItem(piece, display.battleTile);
 }
 
-/// Marches also leave the store without a word to the map. Those without a figure are tried again: its files may have come.
+/// Removes the figures of marches that have left the store without a word to the map. Those without a figure are tried again: its
+/// files may have come.
 void MarchSprites::removeLeftOvers() {
     if (WorldMapView::instance() != &m_view) return;
     std::vector<int> tags;

@@ -16,9 +16,9 @@ public:
     /// Each frame: moves a march's figure. True when it had to make one.
     bool updateMarchTarget(MarchInfo& march, double now);
     void removeMarchNode(int marchTag);
-    /// The next frames draw all marches anew.
+    /// Takes all marches off the map. The next frames draw them anew.
     void clearAllMarch();
-    /// The view leaves: ends the battles that are shown, while the marches are still stored.
+    /// Ends the battles that are shown when the view leaves, while the marches are still stored.
     void onLeave();
 
     /// Where a march's figure is; nothing for a march that has none.

@@ -34,7 +34,7 @@ public:
 
     // Nothing in the game calls these.
     static bool isSkeTextureExit();
-    /// A mirrored knight stays mirrored.
+    /// Scales the knight. A mirrored one stays mirrored.
     void setScale(float scale) { setScale(getScaleX() < 0 ? -scale : scale, scale); }
 
 protected:

@@ -9,7 +9,7 @@ public:
     static RockAni* create(engine::Node* parent, int kind) { return engine::make<RockAni>(parent, kind); }
     RockAni(engine::Node* parent, int kind);
 
-    /// With `landsAfter` it waits, so as to land when these seconds are over.
+    /// Lets a rock fly to a tile. With `landsAfter` it waits, so as to land when these seconds are over.
     void attack(engine::Vec2 from, engine::Vec2 to, int tile, float landsAfter = 0);
 
     // Nothing in the game calls these.

@@ -16,7 +16,7 @@ public:
     void dead();
     bool isDead() const { return m_state == State::Dead; }
 
-    /// For a slowed march, whenever its army has moved.
+    /// Throws up mud behind a soldier of a slowed march, whenever its army has moved.
     void throwUpMud();
 
     // Nothing in the game calls these.

@@ -14,6 +14,7 @@ public:
 
     /// Notes a march that is overdue at its target, and forgets one that has got there.
     void check(const MarchInfo& march);
+    /// Notes a march whose time is up.
     void addTimeUpMarch(const std::string& uuid);
     void removeTimeUpMarch(const std::string& uuid);
     void clear();

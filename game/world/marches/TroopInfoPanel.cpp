@@ -122,7 +122,7 @@ bool TroopInfoPanel::onClickButton(TileButtonState action) {
     return true;
 }
 
-/// It takes an item to turn a march on its way.
+/// Calls the march home. It takes an item to turn one on its way.
 void TroopInfoPanel::onCallBackClick(const MarchInfo& march) {
     if (march.stateType == MarchState::Staying) return sendAndWait(new WorldMarchCancelCommand(m_uuid, ""));
     auto* params = Dictionary::create();

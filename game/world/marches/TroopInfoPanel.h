@@ -20,9 +20,11 @@ private:
     /// The march that the panel is about; null once it has arrived.
     const MarchInfo* march() const;
     static std::vector<Choice> choicesFor(const MarchInfo& march);
+    /// Shows the time left, each second.
     void timeCount(float = 0);
 
     bool onClickButton(TileButtonState action) override;
+    /// Calls the march home.
     void onCallBackClick(const MarchInfo& march);
 
     std::string m_uuid;

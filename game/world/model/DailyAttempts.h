@@ -7,7 +7,7 @@
 struct DailyAttempts {
     static DailyAttempts atHoarders();
     static DailyAttempts inRuins();
-    /// A new day has its own.
+    /// Forgets the attempts of yesterday: a new day has its own.
     static void forget();
 
     bool areKnown() const { return most > 0; }

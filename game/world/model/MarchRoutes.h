@@ -14,7 +14,7 @@ enum class Footprint : int { Single = 1, TwoByTwo = 2, ThreeByThree = 3 };
 class MarchRoutes {
 public:
     static Footprint footprintOf(const WorldCityInfo& tile);
-    /// Between the nearest tiles of two things.
+    /// Measures the way between the nearest tiles of two things.
     static double getDistance(engine::Vec2 from, Footprint fromSize, engine::Vec2 to, Footprint toSize);
     static double getDistance(const WorldCityInfo& from, const WorldCityInfo& to);
     /// The distance from the player's city.

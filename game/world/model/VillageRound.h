@@ -7,6 +7,7 @@ public:
 
     /// Sends a cart to each village, one a second.
     void collectAllVillages();
+    /// Collects from the next village, one a second.
     void methodAllVillageRes(float = 0);
 
 private:

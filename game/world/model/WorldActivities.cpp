@@ -19,7 +19,7 @@ WorldActivityState stateOf(const std::map<Key, WorldActivityInfo>& wars, Key key
 
 }  // namespace
 
-/// A war keeps the state that the player knows of: that it has changed is still news to him.
+/// Sets a war's times. It keeps the state that the player knows of: that it has changed is still news to him.
 void WorldActivities::updateWorldActivityTime(WorldActivityType kind, double opening, double start, double end, int index) {
     WarTimes& war = kind == WorldActivityType::ZodiacWar ? zodiacActivities[index] : activities[kind];
     war = {opening * 1000, start * 1000, end * 1000};

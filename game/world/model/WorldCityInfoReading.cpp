@@ -70,7 +70,7 @@ void readCity(WorldCityInfo& tile, const Dictionary* point) {
     if (point->readIfPresent("set", holder.set) && holder.set > 0) holder.set = double(state().changeTime(point->integer("set")));
 }
 
-/// What resource points and villages have alike. They outlast their time while somebody holds them.
+/// Reads what resource points and villages have alike. They outlast their time while somebody holds them.
 void readStock(WorldCityInfo& tile, const Dictionary* point) {
     if (mapTime() > timeOf(point, "rt") && tile.playerName.empty()) return turnToGround(tile);
     tile.resourceType = tile.kindCode = intOf(tile.resourceText);
@@ -133,7 +133,7 @@ void readTrebuchet(WorldCityInfo& tile, const Dictionary* point) {
     readLevel(tile.trebuchet, point);
 }
 
-/// What all buildings of an alliance have. Their keys differ by a prefix; what is not named stays.
+/// Reads what all buildings of an alliance have. Their keys differ by a prefix; what is not named stays.
 void readAllianceBuilding(WorldCityInfo& tile, const Dictionary* point, const std::string& prefix) {
     auto building = *tile.getAllianceBuilding(tile.cityType);
     point->readIfPresent(prefix + "uid", building.uid);
@@ -145,7 +145,7 @@ void readAllianceBuilding(WorldCityInfo& tile, const Dictionary* point, const st
     readPresent(point, {{"ai", tile.areaOwner.allianceId}, {"oid", tile.areaOwner.uid}, {"taid", tile.territoryAllianceId}});
 }
 
-/// The ground that a fortress or a banner claims.
+/// Reads the ground that a fortress or a banner claims.
 void readRange(FortressInfo& fortress, const Dictionary* point, const char* key) {
     readPresent(point, {{key, fortress.trange}, {"tcount", fortress.tcount}});
     fortress.tfrt = point->integer("tfrt") > 0;

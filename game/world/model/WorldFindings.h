@@ -7,7 +7,9 @@
 /// What befalls the player's marches while they explore ruins or fish.
 class WorldFindings {
 public:
+    /// Adds what exploring ruins has found.
     void addMonsetResearchInfo(const engine::Dictionary* event, bool notify);
+    /// Adds what fishing has found.
     void addFishResearchInfo(const engine::Dictionary* event, bool notify);
     /// Takes all that the fishermen have caught on this trip.
     void takeCatch(const engine::Array& events);

@@ -6,8 +6,9 @@
 /// the map's clock; nothing grows while a count or its time is -1.
 class WorldForces {
 public:
+    /// Sets the stamina.
     void resetStaime(int count, double time);
-    /// Seconds from one gain to the next.
+    /// The seconds from one gain to the next.
     static int getStatmineIntervalTime();
     void autoAddStamine();
     bool canAttackMonster(const std::string& monsterId) const;

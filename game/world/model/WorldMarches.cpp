@@ -15,7 +15,8 @@ using namespace engine;
 
 namespace {
 
-/// Fishermen and those who serve the player's villages go besides his armies, also on their way there.
+/// Whether a march counts towards the player's limit. Fishermen and those who serve his villages go besides his armies, also on
+/// their way there.
 bool countsTowardsLimit(const MarchInfo& march) {
     if (!march.isOwn() || isAmong(march.marchType, {MethodFishing, MethodVillageCollect, MethodType11})) return false;
     auto* queue = QueueController::findQueue(queues().getMarchQueueQid(march.uuid));

@@ -28,6 +28,7 @@ public:
     void clearMarchInfo();
     /// Ends the queues of all marches.
     static void removeAllQueue();
+    /// Gives a new march its tag.
     int getMarchTag() { return m_nextTag++; }
 
     /// How many marches the player may have out at a time, and how many of his count towards that.
@@ -43,6 +44,7 @@ public:
     static bool checkOverTimeMarch(MarchInfo& march, float seconds);
     /// Asks what a march has brought home.
     static void updateTroop(const std::string& uuid);
+    /// Counts the soldiers who are home again.
     static void onTroopBack(const engine::Dictionary* params);
     static void countSoldiersAtHome(const engine::Array* soldiers);
 

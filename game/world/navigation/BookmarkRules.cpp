@@ -25,7 +25,7 @@ std::vector<FavoriteTile> listBookmarks(int kind) {
     return listed;
 }
 
-/// After a refusal the player may try again at once.
+/// Shares a place with the alliance. After a refusal the player may try again at once.
 void shareWithAlliance(Vec2 tile, int kingdom) {
     playSoundEffect("currency");
     auto now = double(gameTime());

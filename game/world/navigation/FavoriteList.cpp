@@ -98,7 +98,7 @@ void FavoriteList::fill() {
     world().initFavoriteInfo();
 }
 
-/// Only once the bookmarks have come does an empty list say that there are none.
+/// Shows the bookmarks. Only once they have come does an empty list say that there are none.
 void FavoriteList::onBookmarks() {
     m_list->setEmptyNote(m_noFavoTxt);
     refresh();

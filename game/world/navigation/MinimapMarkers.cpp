@@ -97,7 +97,7 @@ void MinimapMarkers::addRelic(int kingdom) {
             aboveTitle, 0.6f);
 }
 
-/// The palaces lie so close together that the table moves their markers apart.
+/// Adds the palaces, which lie so close together that the table moves their markers apart.
 void MinimapMarkers::addZodiac(int kingdom) {
     constexpr float belowFoot = -20;
     auto* listed = world().findKingdom(kingdom);

@@ -75,7 +75,7 @@ Node* MinimapView::getGuideNode(std::string_view name) const {
     return name == "throne" ? m_markers->getChildByTag(world().getIndexByPoint(WorldGeometry::thronePoint)) : nullptr;
 }
 
-/// Only who has an alliance has allies.
+/// Shows what the markers mean. Only who has an alliance has allies.
 void MinimapView::showLegend() {
     m_legend->removeAllChildren();
     using Entries = std::vector<std::pair<const char*, const char*>>;

@@ -38,7 +38,7 @@ public:
         m_plate->setPosition(std::copysign(45.f, way.x), isUp ? 70 : -70);  // comes into view with the arrow, not before
     }
 
-    /// Null for a kingdom that is not in the list.
+    /// Names a kingdom. Null for one that is not in the list.
     void showName(const ServerListInfo* kingdom) {
         m_plate->setVisible(kingdom != nullptr);
         if (!kingdom) return;
@@ -64,7 +64,7 @@ private:
 
 }  // namespace
 
-/// Two rings of neighbours: the second comes into view on the way to the first.
+/// Adds two rings of neighbours: the second comes into view on the way to the first.
 void MinimapView::addKingdomPictures() {
     for (float x = -2; x <= 2; ++x) {
         for (float y = -2; y <= 2; ++y) {
@@ -137,7 +137,7 @@ void MinimapView::browse(Vec2 cells) {
     m_content->runAction(moveTo(seconds, windowMiddle() - m_middle->getPosition() - wayAcross(cells)));
 }
 
-/// The viewed kingdom always lies in the middle, so all shifts back.
+/// Arrives in another kingdom. The viewed one always lies in the middle, so all shifts back.
 void MinimapView::arriveIn(int kingdom) {
     if (kingdom != 0) m_kingdom = kingdom;
     m_viewport->centOnPoint(m_middle->getPosition(), false);

@@ -19,6 +19,7 @@ private:
 
     CCSafeObject<engine::Node> m_touchNode;
     CCSafeObject<engine::EditBox> m_xBox, m_yBox, m_zBox;
+    /// Names the battlefield, in a fight between kingdoms.
     CCSafeObject<engine::Label> m_kingdom1, m_hintText;
     CCSafeObject<engine::ControlButton> m_GotoBtn;
 };

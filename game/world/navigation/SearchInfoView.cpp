@@ -108,7 +108,7 @@ int SearchInfoView::pointForQuest() {
     return 0;
 }
 
-/// The level that the player has chosen himself is offered again.
+/// Searches, and remembers the level that the player has chosen himself, to offer it again.
 void SearchInfoView::onSearchClick() {
     auto level = int(m_level->getCount());
     if (level != m_levelOfQuest) deviceStore().set(kinds[m_kind].storeKey, CC_ITOA(level));

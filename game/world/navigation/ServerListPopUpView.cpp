@@ -130,7 +130,7 @@ void ServerListPopUpView::addServerCell(const ServerListInfo& kingdom) {
     if (m_occupied.emplace(kingdom.gridX, kingdom.gridY).second) addLines(kingdom.gridX, kingdom.gridY);
 }
 
-/// From a new cell to its neighbours that are there already.
+/// Draws lines from a new cell to its neighbours that are there already.
 void ServerListPopUpView::addLines(int x, int y) {
     for (auto neighbour : {std::pair{x - 1, y}, {x + 1, y}, {x, y - 1}, {x, y + 1}}) {
         if (!m_occupied.contains(neighbour)) continue;

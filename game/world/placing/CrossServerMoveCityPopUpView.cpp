@@ -29,7 +29,8 @@ bool mustAbandonResources() {
 
 std::string questionOfAbandoning() { return textFor(Text::askToAbandonResources, CC_CMDITOA(mostCarried())); }
 
-/// Also fishermen and those who fetch goods from villages must come home, though they don't count as marches otherwise.
+/// Whether anybody is out who must come home: also fishermen and those who fetch goods from villages, though they don't count as
+/// marches otherwise.
 bool isAnybodyOut() {
     return std::ranges::any_of(world().marches, [](auto& entry) { return entry.second.isOwn(); });
 }
@@ -69,7 +70,7 @@ std::string CrossServerMoveCityPopUpView::questionOfPrice() const {
     return mustAbandonResources() ? questionOfAbandoning() : MoveCityPopUpView::questionOfPrice();
 }
 
-/// The other kingdom takes no gold: the item is bought first. By the time it comes, the player may look at another kingdom.
+/// Buys the item first, since the other kingdom takes no gold. By the time it comes, the player may look at another kingdom.
 void CrossServerMoveCityPopUpView::doWhenUseMoney() {
     int item = getMoveItemId(), tile = getTileIndex(), kingdom = player().currentServerId;
     auto use = [=, this, kept = Ref(this)] {

@@ -142,7 +142,7 @@ void MoveCityPopUpView::showPriceLine() {
     else showPrice("ui_gold.png", goldPriceOf(getMoveItemId()));
 }
 
-/// What was to be placed may have been used up on another device.
+/// Closes the view when what was to be placed has been used up, as on another device.
 void MoveCityPopUpView::followItems() {
     if (isWorldItem() && getItemNum() < 1) closeSelf();
     else showPriceLine();

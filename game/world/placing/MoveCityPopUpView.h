@@ -28,7 +28,7 @@ public:
     bool init(MoveCityType type, int itemId, std::optional<engine::Vec2> start, int village);
     HudTitle hudTitle() const override { return HudTitle::Goods; }
 
-    /// The invitation that the move follows.
+    /// Names the invitation that the move follows.
     void addMailUid(const std::string& uid) { m_mailUid = uid; }
     /// Makes it a move to the alliance; see `WorldJump`.
     void setAlMoveType(int type);
@@ -37,14 +37,18 @@ protected:
     static int getFreeMoveItemId();
     int getMoveItemId() const;
     virtual void onMoveCityClick() { doClick(); }
+    /// Moves there with an item.
     virtual void doWhenHasItem(const CityMoveOrder& order);
     /// The question above the price, for a player who doesn't have the item.
     virtual std::string questionOfPrice() const;
+    /// Moves there for gold.
     virtual void doWhenUseMoney();
 
+    /// Asks whether to move, if one may settle there.
     void doClick();
+    /// Pays for the move, and moves.
     void useTool();
-    /// The server has agreed: nothing is to be placed any more.
+    /// Closes the view once the server has agreed: nothing is to be placed any more.
     void onPlaced();
 
 private:

@@ -11,17 +11,17 @@ namespace PlacementRules {
 
 using Rule = bool (*)(const WorldCityInfo& tile);
 
-/// Open land that no other alliance claims, away from the throne: for cities, villages and items.
+/// Whether cities, villages and items may stand on a tile: open land that no other alliance claims, away from the throne.
 bool maySettle(const WorldCityInfo& tile);
 bool maySettleOnOwnGround(const WorldCityInfo& tile);
 bool mayHoldFortress(const WorldCityInfo& tile);
 bool mayHoldTower(const WorldCityInfo& tile);
 /// A super mine or the warehouse.
 bool mayHoldStore(const WorldCityInfo& tile);
-/// Land that nobody claims, from which the banner's ground would touch the alliance's.
+/// Whether a banner may stand on a tile: land that nobody claims, from which its ground would touch the alliance's.
 bool mayHoldBanner(const WorldCityInfo& tile);
 
-/// Young castles keep away from the middle of their kingdom, and only they may leave it.
+/// Whether the castle is young. Such ones keep away from the middle of their kingdom, and only they may leave it.
 bool isCastleYoung();
 
 struct Verdict {

@@ -16,6 +16,7 @@ public:
 private:
     void onConfirmBtnClick() override;
     void onCancelBtnClick() override;
+    /// Orders the building.
     void doBuy();
 
     std::string m_uid;

@@ -42,7 +42,7 @@ bool FishInfoView::init() {
     return true;
 }
 
-/// The pushes tell only of what bites while the player is there.
+/// Asks for the whole catch: the pushes tell only of what bites while the player is there.
 void FishInfoView::askForCatch() {
     constexpr int ownFishermen = 1;
     sendAndWait(new WorldFishCommand(ownFishermen), m_list, this, &FishInfoView::showCatch);

@@ -53,5 +53,5 @@ void FishingInfo::onClickButtonFish() {
     closeThis();
 }
 
-/// Gold for missing bait is left to the server.
+/// Takes the bait. Gold where it is missing is left to the server.
 AdvancePayment* FishingInfo::pay() const { return AdvancePayment::ofItems(ItemId::Bait, 1); }

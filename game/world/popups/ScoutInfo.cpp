@@ -86,7 +86,7 @@ void ScoutInfo::onClickButtonScout() {
     closeThis();
 }
 
-/// The hand of a quest for scouts has led the player here, and needs to no more.
+/// Sends the scouts. The hand of a quest for them has led the player here, and needs to no more.
 void ScoutInfo::sendScouts() {
     sendMarch(MethodScout);
     if (auto* guide = TaskGuideController::share(); guide->target == TaskGuideController::Scouting) guide->reached();

@@ -41,7 +41,7 @@ private:
 
     void askForTroops();
     void onMosterCallback(NetResult* result);
-    /// With the troops of the player's march, once they are known.
+    /// Explains the ruins, with the troops of the player's march once they are known.
     void showRuins(const engine::Dictionary* march);
 
     int m_tileIndex = 0, m_kingdom = 0;

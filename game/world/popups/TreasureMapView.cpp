@@ -71,12 +71,12 @@ void TreasureMapView::unroll() {
     sendAndWait(command, m_nodeTouch);
 }
 
-/// After a refusal there is nothing to show. An answer that was lost is made up for by fresh data.
+/// Shows after a refusal that there is nothing to show. An answer that was lost is made up for by fresh data.
 void TreasureMapView::onNotUnrolled(NetResult* result) {
     if (result->getErrorCode() != NetResult::ConnectionLost) refreshData();
 }
 
-/// The player goes on looking at the same map.
+/// Lists the maps anew. The player goes on looking at the same one.
 void TreasureMapView::takeMaps() {
     m_knownHeld = held();
     auto seen = m_maps.empty() ? "" : shown().uuid;
@@ -90,7 +90,7 @@ void TreasureMapView::refreshData() {
     if (m_maps.empty() && isRunning()) closeSelf();
 }
 
-/// Loot may have brought another map.
+/// Asks for the maps when there are more: loot may have brought another.
 void TreasureMapView::onItemsChanged() {
     if (std::exchange(m_knownHeld, held()) < held()) world().sendGetTreasureCMD(m_itemId);
 }
@@ -109,7 +109,7 @@ void TreasureMapView::addTreasureNode() {
     showMarch();
 }
 
-/// The drawing is the square of a hundred tiles in which the treasure lies. Its landmarks keep away from the cross.
+/// Draws the square of a hundred tiles in which the treasure lies. Its landmarks keep away from the cross.
 void TreasureMapView::showDrawing(Vec2 target) {
     constexpr float smallestCircle = 30, circleShare = 0.33f;
     Vec2 share{float(int(target.x) % 100) / 100, float(int(target.y) % 100) / 100};
@@ -128,7 +128,7 @@ void TreasureMapView::showDrawing(Vec2 target) {
     }
 }
 
-/// A map that soldiers are following can't be thrown away.
+/// Shows whether soldiers are following the map, which can't be thrown away then.
 void TreasureMapView::showMarch() {
     if (m_maps.empty()) return;
     bool isFollowed = TileActions::ownMarchTo(shown().targetId,

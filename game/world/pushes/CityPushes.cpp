@@ -25,7 +25,7 @@ using enum WorldCityType;
 
 namespace {
 
-/// A city that has moved has left its fire and its damage behind.
+/// Settles a city that has moved: it has left its fire and its damage behind.
 void settleOwnCity(int index) {
     state().cityDefValue = CityFire::defenceOfWall();
     if (transport().countUnderWay() > 0) transport().doubtState();  // a skill that is being learned may count in it already

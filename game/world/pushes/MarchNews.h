@@ -13,9 +13,9 @@ void showMarchHint(MarchHint hint);
 /// Sends a march home on the way that a push describes.
 void sendHome(MarchInfo& march, const engine::Dictionary* params);
 
-/// The map shows the fight before the march goes on.
+/// Delays a march until the map has shown its fight.
 void waitForFight(MarchInfo& march);
-/// A monster has lost health. `tile` is null while it is not known.
+/// Marks a monster that has lost health. `tile` is null while it is not known.
 void woundMonster(WorldCityInfo* tile, const engine::Dictionary* params);
 
 /// Gives the player what his soldiers have won, and takes what they have spent, whether the march has succeeded or not.

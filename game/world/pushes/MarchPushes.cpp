@@ -67,7 +67,7 @@ void showErrandDone(const MarchInfo& march) {
     }
 }
 
-/// The next trip begins with nothing found.
+/// Forgets the findings: the next trip begins with nothing found.
 void forgetFindings(const MarchInfo& march) {
     if (march.isOwn() && march.targetType == Relic) world().forgetExploration();
     if (march.isOwn() && march.marchType == MethodFishing) world().fishingResults.clear();
@@ -82,7 +82,7 @@ void turnHome(MarchInfo& march, bool isTargetEmpty) {
     if (target == PlayerCity && march.isOwn()) showErrandDone(march);
 }
 
-/// Who attacks is protected no more.
+/// Ends the protection of who attacks.
 void endProtection(const MarchInfo& march) {
     world().playerTiles[march.owner].protectEndTime = protectionJustEnded;
     if (march.isOwn()) endCityShield();
@@ -90,7 +90,8 @@ void endProtection(const MarchInfo& march) {
 
 bool isShieldDrawn() { return world().holderOf(player().name).protectEndTime > 1; }
 
-/// A march starts when it is pushed: a few seconds of difference are the clock's, more are the march's own.
+/// Corrects the map's clock. A march starts when it is pushed: a few seconds of difference are the clock's, more are the march's
+/// own.
 void correctClock(double startTime) {
     double difference = std::trunc(std::abs(mapTime() - startTime));
     if (difference > 1000 && difference < 10'000) world().resetTime(startTime);

@@ -30,7 +30,7 @@ void redrawFire(int index) {
     if (auto* view = openMapOfHome()) view->redrawCityFire(index);
 }
 
-/// `target` is null while its tile is not known.
+/// Sets a conquered village on fire. `target` is null while its tile is not known.
 void setVillageOnFire(const WorldCityInfo* target, const Dictionary* params) {
     if (!params->has("worldPointId") || !params->has("startFireTime") || !params->has("stopFireTime")) return;
     int point = params->integer("worldPointId");
@@ -42,8 +42,7 @@ void setVillageOnFire(const WorldCityInfo* target, const Dictionary* params) {
     burnVillage(point, params->number("stopFireTime"));
 }
 
-/// The treasure map that has led a march to its target is used up. Whether its count has been told already, only the server
-/// knows.
+/// Takes the treasure map that has led a march to its target. Whether its count has been told already, only the server knows.
 void takeTreasureMap(int itemId) {
     if (tools().takeUsed(itemId)) transport().doubtState();
 }

@@ -32,7 +32,7 @@ void updateMarch(WorldCityType kind, const Dictionary* params) {
     if (isThere || isStronghold(kind)) queues().addMarchQueueInfo(march->uuid);
 }
 
-/// A push counts by the millisecond, a tile by the second.
+/// Reads a rate: a push counts by the millisecond, a tile by the second.
 void readRate(const Dictionary* params, double& rate) {
     if (params->readIfPresent("buildingSpd", rate)) rate *= 1000;
 }

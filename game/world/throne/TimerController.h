@@ -10,9 +10,9 @@ public:
     static TimerController* getInstance();
     TimerController();
 
-    /// Each second: counts down the last quarter of an hour.
+    /// Counts down, each second, the last quarter of an hour before the war.
     void checkWarTime();
-    /// The war has come into a new state.
+    /// Announces the war's new state.
     void showSystemNotice(WorldActivityState state);
 };
 

@@ -97,7 +97,7 @@ void WarBuildInfoPopUpView::fill() {
 
 // The holder
 
-/// The answers are also posted, but those news may be late ones of another building.
+/// Asks for the building's state. The answers are also posted, but those news may be late ones of another building.
 void WarBuildInfoPopUpView::getData() {
     auto* command = isPalace() ? static_cast<CommandBase*>(new ZodiacActivityGetCommand(m_index))
                                : new CrossWorldActivityGetCommand(m_index);
@@ -137,7 +137,7 @@ void WarBuildInfoPopUpView::showHolder(const Dictionary& holder) {
     else showIcon(m_allianceNode, (flag.empty() ? "Allance_flay" : flag) + ".png", 84);
 }
 
-/// Only the holder's side may count the garrison.
+/// Shows the garrison, which only the holder's side may count.
 void WarBuildInfoPopUpView::showGarrison(const Dictionary& holder) {
     bool isAllied = player().isInAlliance() && holder.text("allianceName") == ownAlliance().name;
     bool maySee = isAllied || holder.text("name") == player().name || player().isGameMaster();
@@ -216,7 +216,7 @@ void WarBuildInfoPopUpView::request(CommandBase* command, Tab tab, std::function
     });
 }
 
-/// The newest battle stands first: one that has ended since the last page has moved all others down.
+/// Adds a page of battles, the newest first: one that has ended since the last page has moved all others down.
 void WarBuildInfoPopUpView::historyDataBack(const Dictionary& page, int firstBattle) {
     auto* entries = page.array("result");
     bool hasMovedDown = firstBattle > 0 && !entries->empty() && std::ranges::count(m_bulletin, entries->text(0)) > 0;

@@ -33,9 +33,11 @@ protected:
 private:
     void showPhase();
     bool onClickButton(TileButtonState action) override;
+    /// Whether anybody holds the building.
     int getOwnerFlag() const;
     /// The menu stays open until the player has answered all questions.
     Action thenClose(Action action);
     Action march();
+    /// Shows the player's troops there.
     void onTroopClick() const;
 };

@@ -101,7 +101,7 @@ bool NewBaseTileInfo::tellsFigure() {
     return type == WorldCityType::ResourcePoint || isAllianceBuilding(type) || (type == WorldCityType::Village && tile().isOwn());
 }
 
-/// The line for the name of the place comes above the title, and the board grows by its height.
+/// Adds the line for the name of the place above the title, and the board grows by its height.
 void NewBaseTileInfo::addNameLine() {
     constexpr float lineHeight = 28;
     auto [width, height] = m_infoBG->getContentSize();

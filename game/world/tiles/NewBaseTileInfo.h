@@ -49,7 +49,7 @@ public:
     void resetPos(engine::Vec2 place) { m_root->setPosition(place); }
     virtual void resetScale(float scale) { m_root->setScale(scale); }
 
-    /// The map has drawn the menu's tile: when the menu opens, and each time after that. Here a menu hides what it covers.
+    /// Hides what the menu covers, whenever the map has drawn its tile: when the menu opens, and each time after that.
     virtual void onTileDrawn() {}
     /// False while the menu grows or shrinks.
     bool isOpened() const { return m_phase == Phase::Open; }
@@ -89,7 +89,7 @@ protected:
 private:
     enum class Phase { Prepared, Opening, Open, Closing };
 
-    /// Whatever is no slot's number stands for the last one.
+    /// The place of a slot by its number. Whatever is none stands for the last one.
     static size_t slotIndex(int number) { return size_t(number >= 1 && number <= slotCount ? number : slotCount) - 1; }
     /// Null for a button that there is not.
     RingSlot* slotOf(int number) { return getButton(number) ? &m_slots[slotIndex(number)] : nullptr; }
@@ -100,9 +100,12 @@ private:
     bool offersRallyMark() const;
     /// The tile to mark for the alliance, or 0 when it is marked.
     int nextRallyPoint() const;
+    /// Adds the button of the rally mark.
     void onSetMarkBtn(int count);
+    /// Sets the rally mark, or removes it.
     void onMarkLineClick();
     std::string timeline(std::string_view name) const;
+    /// Tells the tutorial that the menu is open.
     void animationInFunc();
 
     std::array<RingSlot, slotCount> m_slots;

@@ -70,7 +70,7 @@ public:
     TileButtonState getButtonState(const engine::Object* button) const { return getButtonState(numberOf(button)); }
     virtual void setButtonState(int number, TileButtonState state);
     void setButtonState(const engine::Object* button, TileButtonState state) { setButtonState(numberOf(button), state); }
-    /// The handler is a method or a lambda; it takes nothing, or the sender and the event.
+    /// Sets what a button does. The handler is a method or a lambda; it takes nothing, or the sender and the event.
     template <class Handler>
     void setButtonCallback(int number, Handler handler) {
         auto function = functionOf(this, handler);
@@ -86,7 +86,7 @@ public:
 
 protected:
     explicit TilePanel(const WorldCityInfo& tile) : m_tile(tile), m_target(tile) {}
-    /// The panel has been filled again, for what stands there now.
+    /// Takes over what stands there now, when the panel has been filled again.
     void takeNewTarget() { m_target = MarchTarget(tile()); }
 
     struct Button {

@@ -128,7 +128,7 @@ void VillageUp::showOffer(const Village& village) {
     for (auto& button : {m_upgrade, m_instant}) button->setEnabled(mayBegin);
 }
 
-/// The price of an upgrade also changes without news: VIP time runs out.
+/// Looks up the price of an upgrade, which also changes without news: VIP time runs out.
 void VillageUp::lookUpStep() {
     if (auto village = Village::at(m_tile)) m_step = BuildingStep(village->building(m_type));
 }

@@ -26,7 +26,9 @@ private:
     void showOffer(const Village& village);
     void lookUpStep();
     void addUpNeedCell();
+    /// Begins the upgrade.
     void onLastUp(const Village& village);
+    /// Upgrades at once, for gold.
     void onInstantClick(const Village& village);
     void closeView();
 

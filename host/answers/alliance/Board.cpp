@@ -13,7 +13,7 @@ namespace {
 constexpr size_t mostComments = 50, mostBytesInComment = 1500;
 enum Block { OfPlayer = 1, OfAlliance = 2 };
 
-/// Beside his words stands the flag of a writer's alliance, or his portrait if he has none.
+/// Describes a comment. Beside the writer's words stands the flag of his alliance, or his portrait if he has none.
 Dictionary* describeComment(PracticeServer& server, const Dictionary& comment) {
     auto* writer = describeLord(server, lordOf(server, comment.text("uid")).value_or(Lord()));
     auto* alliance = allianceOf(server, writer->text("allianceId"));

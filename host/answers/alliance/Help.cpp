@@ -78,7 +78,7 @@ Dictionary* workOf(PracticeServer& server, const Dictionary& call) {
     return goesOn ? queue : nullptr;
 }
 
-/// Each helper saves a hundredth of the work.
+/// Takes a helper's help, which saves a hundredth of the work.
 void takeHelp(PracticeServer& server, Dictionary& call, const std::string& helper) {
     recordAt(call, "helpers").set(helper, true);
     addTo(call, "nowcount", 1);

@@ -120,7 +120,7 @@ int64_t nextVerdict(PracticeServer& server) {
     return joining.has("answered") && !ownAlliance(server) ? joining.integer64("answered") : ServerTime::never;
 }
 
-/// Made-up officers take the player in a while after he has applied.
+/// Lets made-up officers take the player in a while after he has applied.
 void decideOnPlayer(PracticeServer& server) {
     server.kept("joining").remove("answered");
     for (auto& alliance : alliancesListing(server, "applicants")) {
@@ -131,7 +131,7 @@ void decideOnPlayer(PracticeServer& server) {
     }
 }
 
-/// Made-up officers invite the player once when he stays without an alliance.
+/// Lets made-up officers invite the player once when he stays without an alliance.
 void courtPlayer(PracticeServer& server) {
     auto& joining = server.kept("joining");
     if (ownAlliance(server) || joining.flag("wasInvited") || takePeriods(joining, "alone", timeToInvite) == 0) return;

@@ -74,7 +74,7 @@ void replaceLeader(PracticeServer& server, Dictionary& alliance, const Dictionar
     reply.set("gold", city.gold());
 }
 
-/// An officer may give orders to all but the leader. Who plays on this device reads them in his mail.
+/// Sends an officer's order, which may go to all but the leader. Who plays on this device reads it in his mail.
 void sendOrder(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
     constexpr std::array orders = {Text::orderMoveToTerritory, Text::orderRaiseShield, Text::orderJoinRally,
                                    Text::orderDonate,          Text::orderHelpAllies,  Text::orderStopAttacking};

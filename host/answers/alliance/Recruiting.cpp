@@ -92,7 +92,7 @@ std::optional<Lord> nextCandidate(PracticeServer& server, const Dictionary& alli
     return lords[size_t(addTo(server.kept("recruiting"), "candidates", 1)) % lords.size()];
 }
 
-/// A lord applies, and writes to the player about it.
+/// Has a lord apply, and write to the player about it.
 void addApplicant(PracticeServer& server, Dictionary& alliance, const Lord& lord) {
     auto plea = textFor(pleas[size_t(integerOf(lord.uid)) % pleas.size()]);
     auto* detail = recordOf({{"deal", 0},

@@ -37,7 +37,8 @@ struct LastPlayer {
     std::string uid;
 };
 
-/// Other lords of this device may have changed a player's alliance while they played: he learns that before all that was due.
+/// The time at which the player learns of a change of his alliance: other lords of this device may have changed it while they
+/// played, and he learns that before all that was due.
 int64_t changeOfPlayer(PracticeServer& server) { return server.part<LastPlayer>().uid == server.uid() ? ServerTime::never : 0; }
 
 void welcomeBack(PracticeServer& server) {

@@ -86,7 +86,7 @@ void start(PracticeServer& server, Dictionary& alliance, const Dictionary& row, 
     server.push("push.al.science", describeAllianceResearch(alliance, row));
 }
 
-/// Where the player may not start research, his leader does.
+/// Lets the leader start research where the player may not.
 void letLeaderStart(PracticeServer& server, Dictionary& alliance) {
     if (ownRank(server) >= AllianceRank::Officer || alliance.has("running")) return;
     for (auto& row : recordsIn(*groupFor("alliancescience")))
@@ -99,7 +99,7 @@ void showOptions(PracticeServer& server, Dictionary&, const Dictionary& request,
     else reply.refuse(Refusal::NotFound);
 }
 
-/// The player may go on donating until the pauses between his donations have added up.
+/// Lengthens the pause after a donation. The player may go on until his pauses have added up.
 void lengthenPause(PracticeServer& server) {
     auto& own = membership(server);
     int64_t end = std::max(own.integer64("donateCDTime"), now()) + pausePerDonation;

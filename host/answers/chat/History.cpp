@@ -6,7 +6,7 @@ using namespace engine;
 
 namespace {
 
-/// "start" and "end" count back from the newest line of those whom the player has not blocked.
+/// Sends a page of lines. "start" and "end" count back from the newest line of those whom the player has not blocked.
 void sendPage(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* channel = channelOf(server, request.integer("type"));
     if (!channel) return reply.refuse(Refusal::NoAlliance);

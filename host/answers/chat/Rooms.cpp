@@ -134,7 +134,7 @@ void addRooms(PracticeServer& server, const Dictionary& request, Array& channels
     }
 }
 
-/// The player's allies.
+/// Lists the player's allies.
 void sendInvitees(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto& invitees = listAt(*reply.params, "invitee");
     if (!ownAlliance(server)) return;

@@ -11,7 +11,7 @@ void planTalk(PracticeServer& server, int type, int64_t wait) {
     update(server.kept("chat"), *recordOf({{"nextChannel", type}, {"nextTalk", ServerTime::now() + wait}}));
 }
 
-/// One of the made-up lords who are on line says the next of the usual things.
+/// Has one of the made-up lords who are on line say the next of the usual things.
 void haveSomebodyTalk(PracticeServer& server, int type) {
     auto* channel = channelOf(server, type);
     auto* phrases = server.world("chat").dictionary("smallTalk")->array(type == ChatChannel::Country ? "kingdom" : "alliance");
@@ -28,7 +28,7 @@ void haveSomebodyTalk(PracticeServer& server, int type) {
     speak(server, type, speakers[turn * stride % speakers.size()], recordOf({{"msg", phrases->text(turn % phrases->size())}}));
 }
 
-/// Kingdom and alliance take turns.
+/// Has somebody talk when it is time, in kingdom and alliance by turns.
 void talkWhenDue(PracticeServer& server) {
     auto& plan = server.kept("chat");
     if (!plan.has("nextTalk")) return planTalk(server, ChatChannel::Country, silence);

@@ -25,7 +25,7 @@ void recruit(PracticeServer& server, Dictionary& line, Reply& reply) {
     line.set("inviteAlliance", alliance->text("alliancename"));
 }
 
-/// The sentence that readers see names one lord, the attacker or the defender: his name is given for either.
+/// Names a lord as both fighters: the sentence that readers see names one lord, the attacker or the defender.
 void nameFighter(Dictionary& line, const std::string& name) {
     line.set("reportAtt", name);
     line.set("reportDef", name);

@@ -110,7 +110,7 @@ void growTo(PracticeServer& server, const Dictionary& work) {
 
 namespace {
 
-/// A building has its new level, or is gone when it was being demolished.
+/// Gives a building its new level, or removes it when it was being demolished.
 void finish(PracticeServer& server, const Dictionary& work, Reply&) {
     auto* building = ServerCity(server).buildingOf(work);
     if (!building || building->integer("opType") != demolition) return growTo(server, work);
@@ -118,7 +118,7 @@ void finish(PracticeServer& server, const Dictionary& work, Reply&) {
     ServerCity(server).listFor(work.integer("itemId")).remove(building);
 }
 
-/// A building stays as it is, or goes when it was being constructed. Half its price comes back.
+/// Leaves a building as it is, or removes it when it was being constructed. Half its price comes back.
 void cancel(PracticeServer& server, const Dictionary& work, Reply&) {
     ServerCity city(server);
     auto* building = city.buildingOf(work);

@@ -24,7 +24,7 @@ void construct(PracticeServer& server, const Dictionary& request, Reply& reply) 
     putUp(server, request, reply);
 }
 
-/// The dragons' buildings yield nothing.
+/// Collects nothing: the dragons' buildings yield none.
 void collect(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     if (!city.building(request.text("uuid"))) return reply.refuse(Refusal::BuildingMissing);

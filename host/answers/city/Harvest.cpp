@@ -59,7 +59,7 @@ int64_t nextCount(PracticeServer& server) {
     return harvest.flag("isFull") ? ServerTime::never : endOfPeriod(harvest, "delivered", betweenDeliveries);
 }
 
-/// What is made counts by the bonuses of its time, also when a boost ends before the player comes back.
+/// Counts what is made by the bonuses of its time, also when a boost ends before the player comes back.
 void countYield(PracticeServer& server) {
     auto& harvest = server.kept("harvest");
     if (takePeriods(harvest, "delivered", betweenDeliveries) == 0) return;
@@ -76,7 +76,7 @@ void countYield(PracticeServer& server) {
     harvest.set("isFull", isFull);
 }
 
-/// The castle's rooms have no button to collect with: what they yield comes by itself while the player is there.
+/// Delivers what the castle's rooms yield while the player is there: they have no button to collect with.
 void deliver(PracticeServer& server) {
     auto& harvest = server.kept("harvest");
     if (!harvest.has("counted")) return;
@@ -109,7 +109,7 @@ void boostFor(PracticeServer& server, Dictionary& building, int64_t seconds, Rep
     reply.set("effectTime", building.integer64("effectTime"));
 }
 
-/// Only a building that names a price can be boosted without an item.
+/// Boosts a building for gold, if it names a price. No other can be boosted without an item.
 void boostForGold(PracticeServer& server, Dictionary& building, Reply& reply) {
     ServerCity city(server);
     int64_t price = building.integer64("para3");
@@ -133,7 +133,7 @@ void boost(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.set("goods", item->clone());
 }
 
-/// A village has its people work for another resource.
+/// Has a village's people work for another resource.
 void changeResource(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     auto* village = city.building(request.text("uuid"));

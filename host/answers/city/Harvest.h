@@ -5,7 +5,7 @@ namespace engine {
 class Dictionary;
 }
 
-/// From now on producers keep what they yield: for tests that count resources while time passes.
+/// Has producers keep what they yield from now on: for tests that count resources while time passes.
 void stopDeliveries(PracticeServer& server);
 
 /// Gives the player what a producer has yielded since it was last emptied. False for a building that produces nothing.

@@ -20,7 +20,7 @@ namespace {
 /// What names a queue to the game.
 Dictionary* nameOf(const Dictionary& queue) { return copyOf(queue, {"qid", "type", "uuid"}); }
 
-/// Work that the game holds to be over has to be over here, too.
+/// Ends work that the game holds to be over: it has to be over here, too.
 void finish(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     auto* queue = city.queue(request.text("uuid"));
@@ -96,7 +96,7 @@ void speedUp(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (*left == 0) reply.set("finished", true);
 }
 
-/// What has been hastened to its end is over, though nobody has collected it yet.
+/// Calls work off. What has been hastened to its end is over, though nobody has collected it yet.
 void cancel(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     auto* queue = city.queue(request.text("uuid"));

@@ -18,7 +18,7 @@ Dictionary& poolOf(PracticeServer& server) {
     return *server.player()->dictionary("pray");
 }
 
-/// Each day brings free wishes, and items bring more; all others cost gold. Refuses what the player does not pay.
+/// Takes a wish, or gold for it: each day brings free ones, and items bring more. Refuses what the player does not pay.
 void payFor(PracticeServer& server, const std::string& good, bool mayUseGold, Reply& reply) {
     auto& pool = poolOf(server);
     bool isOfDay = pool.integer("prayCount") < pool.integer("prayCountFree");

@@ -13,7 +13,7 @@ using ServerTime::now;
 
 namespace {
 
-/// What an artifact has yielded comes to the castle when it is taken away, or its time is over.
+/// Brings what an artifact has yielded to the castle, when it is taken away, or its time is over.
 void takeAway(PracticeServer& server, Dictionary& village) {
     auto* artifact = itemFor(village.integer("goodsId"));
     int64_t worked = std::min(now(), village.integer64("effectTime")) - village.integer64("updateTime");

@@ -28,7 +28,7 @@ constexpr int neededForNextColour = 4, neededForNextArtifact = 3;
 
 enum ForgeNews { Forged = 0, Crafted = 1 };
 
-/// Everybody hears of what is rare, unless its maker keeps it to himself.
+/// Tells everybody of what is rare, unless its maker keeps it to himself.
 void broadcast(PracticeServer& server, ForgeNews news, int itemId) {
     constexpr int rare = 3;
     constexpr size_t linesKept = 12;
@@ -52,7 +52,7 @@ std::vector<int> chooseMaterials(const ServerCity& city, const EquipmentInfo& re
     return chosen;
 }
 
-/// The forge's first number makes it faster, its second cheaper.
+/// Begins to forge. The forge's first number makes that faster, its second cheaper.
 void begin(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     auto recipe = equipmentKind(request.integer("itemId"));

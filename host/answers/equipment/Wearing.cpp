@@ -106,7 +106,7 @@ void growCrystal(PracticeServer& server, Dictionary& granted) {
     update(*pieceInBag(server, told->text("uuid")), *told);
 }
 
-/// The store's item names the kind of crystal in its "para".
+/// Sells a crystal. The store's item names its kind in its "para".
 void buyCrystal(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* item = itemFor(request.text("itemId"));
     auto kind = equipmentKind(item->integer("para"));

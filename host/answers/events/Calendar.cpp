@@ -42,7 +42,7 @@ void listEvents(PracticeServer& server, Dictionary& data) {
     data.set("activity", events);
 }
 
-/// The game greets the player with an event only so many times.
+/// Counts how often the game has greeted the player with an event: it does so only so many times.
 void countGreeting(PracticeServer& server, const Dictionary&, Reply&) { addTo(choicesOf(server), "popupTimes", 1); }
 
 /// Where `world("scores")` has the "end" of a contest, and by their uid what the lords of this device have scored in it.

@@ -24,7 +24,7 @@ EventRun fightOf(PracticeServer& server) { return runOf(server, EventId::Kingdom
 
 int64_t scoreOf(PracticeServer& server) { return keptDuring(server, fightOf(server)).integer64("score"); }
 
-/// From which castle level on one may enter, and the item that is a pass.
+/// The rules of the fight: from which castle level on one may enter, and the item that is a pass.
 const Dictionary& rulesOf(PracticeServer& server) { return *server.settings().dictionary("wb_condition"); }
 
 /// Where the player and his villages are at home; empty while he is there.
@@ -83,7 +83,7 @@ void leave(PracticeServer& server, const Dictionary&, Reply& reply) {
     reply.params = goHome(server);
 }
 
-/// Troops that are still out would be left on a map that the player no longer has.
+/// Brings troops home that are still out: they would be left on a map that the player no longer has.
 void bringTroopsHome(PracticeServer& server) {
     for (auto& march : March::ofPlayer(server)) march.turnBack();
     for (auto& march : March::ofPlayer(server)) march.comeHome();
@@ -161,7 +161,7 @@ void tellPrizes(PracticeServer&, const Dictionary&, Reply& reply) {
     reply.set("list", listOf({prizeForTheBest(EventId::KingdomFight)}));
 }
 
-/// The made-up lords win the more often in a row the better they score.
+/// Tells who has won how often in a row: the made-up lords the more often the better they score.
 void tellStreaks(PracticeServer& server, const Dictionary&, Reply& reply) {
     constexpr int64_t pointsForWin = 2500, worthTelling = 2;
     std::vector<Dictionary*> streaks;

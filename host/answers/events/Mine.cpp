@@ -90,7 +90,7 @@ void helpFriend(PracticeServer& server, const Dictionary& request, Reply& reply)
     helpGiven(server).set(lord->uid, now());
 }
 
-/// Each comes once, as far as there is a place left.
+/// Calls friends to help. Each comes once, as far as there is a place left.
 void callFriends(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (mineOf(server).integer("miner") == 0) return reply.refuse(Refusal::NotYet);
     for (auto& uid : CCCommonUtils::splitString(request.text("uids"), ",")) {

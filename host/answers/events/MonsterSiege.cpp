@@ -136,7 +136,7 @@ int findLair(PracticeServer& server) {
     return siege.integer("lair");
 }
 
-/// Whoever is on his way there still finds the giant.
+/// Removes the monsters' camp, unless somebody is on his way there: he still finds the giant.
 void strikeCamp(PracticeServer& server) {
     int lair = siegeOf(server).integer("lair");
     Realm realm(server);
@@ -213,8 +213,8 @@ void storm(March& march, Dictionary& city) {
 
 // The course of a siege
 
-/// A siege comes to all of an alliance: also to who arrives while it is on, with the next wave. Who has left his alliance is
-/// first paid for the last one.
+/// Has the player take part in his alliance's siege, also when he arrives while it is on, with the next wave. Who has left his
+/// alliance is first paid for the last one.
 void joinSiege(PracticeServer& server) {
     auto &siege = siegeOf(server), &part = partOf(server);
     bool isEarlierOpen = part.has("siegeST") && !part.has("paid");
@@ -254,7 +254,7 @@ void start(PracticeServer& server, Dictionary&, const Dictionary&, Reply& reply)
     reply.set("pointId", siegeOf(server).integer("lair"));
 }
 
-/// Another officer calls the monsters while the player is there, if he has not. A leader decides himself, and may be alone.
+/// Lets another officer call the monsters while the player is there, if he has not. A leader decides himself, and may be alone.
 void startInTime(PracticeServer& server) {
     auto run = runOf(server, EventId::Siege);
     if (!run.isOn() || now() < run.start + officersWaitFor || isCalled(server)) return;

@@ -39,7 +39,7 @@ void tellCalendar(PracticeServer& server, const Dictionary&, Reply& reply) {
     }
 }
 
-/// A VIP gets the day's reward twice. Whichever he takes first turns the calendar.
+/// Gives the day's reward, and a VIP another. Whichever he takes first turns the calendar.
 void signIn(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto& calendar = server.kept("signIn");
     bool asVip = request.flag("vip"), hasSigned = userOf(server).flag("signIn"), hasSignedAsVip = calendar.flag("vip");
@@ -65,7 +65,7 @@ void signInAsNewPlayer(PracticeServer& server, const Dictionary&, Reply& reply) 
 
 // Time spent in the game
 
-/// A long gap was time away.
+/// Counts the time that the player has been here. A long gap was time away.
 void countTimeOnline(PracticeServer& server) {
     auto& count = server.kept("online");
     if (int64_t seconds = takePeriods(count, "counted", second); seconds > 0 && seconds <= 60) addTo(count, "online", seconds);

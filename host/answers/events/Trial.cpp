@@ -138,7 +138,7 @@ void openChest(PracticeServer& server, const Dictionary&, Reply& reply) {
     tell(server, reply);
 }
 
-/// A chest that still waits comes with the trophies.
+/// Ends the trial with its trophies, and a chest that still waits.
 void finish(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto& trial = trialOf(server);
     if (trial.text("monster").empty()) return reply.refuse(Refusal::NotFound);

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int64_t burnFor = 3 * ServerTime::minute;
 
-/// On the map of another kingdom they would burn over a stranger's land.
+/// Whether the player looks at his own kingdom: on the map of another, fireworks would burn over a stranger's land.
 bool isOwnKingdomInFront(PracticeServer& server) {
     auto& fireworks = server.kept("fireworks");
     return !fireworks.has("shownKingdom") || fireworks.integer("shownKingdom") == Realm(server).kingdom();

@@ -78,7 +78,8 @@ void useItem(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.set("itemEffectObj", effect);
 }
 
-/// The game works the counts out by itself; the push tells it the uuid of an item that is new to it.
+/// Joins pieces to a whole item. The game works the counts out by itself; the push tells it the uuid of an item that is new to
+/// it.
 void compose(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     auto* kind = itemFor(request.text("itemId"));

@@ -33,7 +33,7 @@ Orders ordersIn(const Dictionary& work) { return splitString(work.text("allId"),
 void setOrders(Dictionary& work, const Orders& orders) { work.set("allId", joined(orders, ";")); }
 int placesOf(PracticeServer& server) { return std::max(choicesOf(server).integer("materialBackup"), 1); }
 
-/// `start` lies in the past when the item before was ready long before it was collected.
+/// Begins the first of the orders. `start` lies in the past when the item before was ready long before it was collected.
 void begin(PracticeServer& server, const Orders& orders, int64_t start) {
     ServerCity city(server);
     auto* workshop = city.bestBuilding(BuildingType::MaterialWorkshop);
@@ -68,7 +68,7 @@ void withdraw(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.params = copyOf(queueOf(server));
 }
 
-/// The prices of the places stand in the rows of the lord's first levels.
+/// Sells another place. The prices stand in the rows of the lord's first levels.
 void buyPlace(PracticeServer& server, const Dictionary& request, Reply& reply) {
     constexpr int mostPlaces = 6;
     int places = placesOf(server);

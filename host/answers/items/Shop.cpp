@@ -30,7 +30,7 @@ void handOver(PracticeServer& server, int itemId, int count, Reply& reply) {
     tellDeed(server, {Deed::ItemBought, itemId, count});
 }
 
-/// What an alliance has in stock is sold first.
+/// Takes from the alliance's stock, which is sold first.
 void takeFromStock(PracticeServer& server, Dictionary& alliance, int itemId, int count) {
     auto& stock = recordAt(alliance, "stock");
     if (!stock.has(itemId)) return;
@@ -49,7 +49,7 @@ void payWithGold(PracticeServer& server, int itemId, int count, bool isChosenCou
     reply.set("remainGold", city.gold());
 }
 
-/// What his alliance sells, a member pays with his contribution.
+/// Takes a member's contribution for what his alliance sells.
 void payWithContribution(PracticeServer& server, int itemId, int count, Reply& reply) {
     auto *alliance = ownAlliance(server), *item = itemFor(itemId);
     int64_t price = item->integer64("price_all") * count;

@@ -65,7 +65,7 @@ void listStatuses(PracticeServer& server, const Dictionary&, Reply& reply) {
     }
 }
 
-/// The game reports a status in its last second; one that has been lengthened meanwhile stays.
+/// Forgets a status, which the game reports in its last second; one that has been lengthened meanwhile stays.
 void forgetStatus(PracticeServer& server, const Dictionary& request, Reply&) {
     auto& ends = statusEndsOf(server);
     if (ends.integer64(request.text("statusId")) < now() + ServerTime::second) ends.remove(request.text("statusId"));

@@ -30,7 +30,8 @@ Dictionary* priceOf(const Dictionary& recipe, int count) {
     return ServerCity::priceOf(replaceString(replaceString(recipe.text("Cost"), ";", "|"), "-", ";"), count);
 }
 
-/// The game is told of the item twice: it does not read the answer that ends work which was sped up.
+/// Gives the player what was made. The game is told of the item twice: it does not read the answer that ends work which was sped
+/// up.
 void handOut(PracticeServer& server, const Dictionary& work, Reply& reply) {
     int itemId = work.integer("itemId"), count = std::max(work.integer("para"), 1);
     auto& item = giveItem(server, itemId, count);
@@ -43,7 +44,7 @@ void refund(PracticeServer& server, const Dictionary& work, Reply&) {
         ServerCity(server).refundHalf(*priceOf(*recipe, work.integer("para")));
 }
 
-/// Gold makes up for missing wood, and with "gold" 1 for the time.
+/// Makes items. Gold makes up for missing wood, and with "gold" 1 for the time.
 void make(PracticeServer& server, const Dictionary& request, Reply& reply) {
     constexpr int mostAtOnce = 1000;
     ServerCity city(server);
@@ -69,7 +70,7 @@ void make(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.set("queue", copyOf(queue));
 }
 
-/// A material sells for most of the wood that went into it. What the workshop doesn't make has no price.
+/// Buys a material back, for most of the wood that went into it. What the workshop doesn't make has no price.
 void sell(PracticeServer& server, const Dictionary& request, Reply& reply) {
     constexpr int percentBack = 80;
     ServerCity city(server);

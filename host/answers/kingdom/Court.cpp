@@ -111,7 +111,7 @@ double bonusOfOffice(PracticeServer& server, int effect) {
     return 0;
 }
 
-/// All cities yield more of what the king favours: each lord has that as a status, which doesn't end.
+/// Raises what all cities yield of the resource that the king favours: each lord has that as a status, which doesn't end.
 void followFavour(PracticeServer& server) {
     if (!kingdom(server).has("resIndex")) return;
     constexpr int favour = 502000, percent = 10;

@@ -33,7 +33,7 @@ int spendExperience(PracticeServer& server) {
     return level - before;
 }
 
-/// The lord's general grows with him; the news of it says how strong he is now.
+/// Raises the lord's general, who grows with him; the news of it says how strong he is now.
 void raiseGeneral(PracticeServer& server, int levels, Dictionary& news) {
     auto* general = generalsOf(server).dictionary(0);
     general->set("level", userOf(server).integer("level"));
@@ -56,7 +56,7 @@ void raiseLord(PracticeServer& server) {
     tellDeed(server, {Deed::LordLevelGained, 0, levels});
 }
 
-/// The lord gains no level before the game asks for it.
+/// Raises the lord, who gains no level before the game asks for it.
 void raiseWhoAsks(PracticeServer& server, const Dictionary&, Reply& reply) {
     raiseLord(server);
     reply.params = copyOf(*server.player(), {"army", "fort", "queue", "resource", "userGenerals"});
@@ -77,7 +77,7 @@ void takeGift(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.set("reward", grant(server, *gift));
 }
 
-/// "k3" of energy come every "k2" seconds.
+/// Gives energy: "k3" come every "k2" seconds.
 void recoverEnergy(PracticeServer& server) {
     auto& lord = lordRecordOf(server);
     auto& rules = energyRules(server);

@@ -123,7 +123,7 @@ Dictionary* offerTo(const Dictionary& general) {
     return findRecord(*general.array("ability"), [](auto& entry) { return entry.has("ids"); });
 }
 
-/// All trees but one, which is drawn by lot.
+/// Offers all trees but one, which is drawn by lot.
 void offerAbilities(PracticeServer& server, Dictionary& general, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     if (!city.takeGold(abilityPrice(server, request.has("index") ? "k2" : "k1"))) return reply.refuse(Refusal::NoGold);

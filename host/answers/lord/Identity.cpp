@@ -58,7 +58,7 @@ void changeName(PracticeServer& server, const Dictionary& request, Reply& reply)
     addTo(userOf(server), "chNameCount", 1);
 }
 
-/// A picture that the player has uploaded is set aside; his old portrait comes back for nothing.
+/// Changes the portrait. A picture that the player has uploaded is set aside; his old portrait comes back for nothing.
 void changePortrait(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto portraits = CCCommonUtils::splitString(itemFor("head_pic")->text("pic"), ",");
     if (std::ranges::count(portraits, request.text("pic")) == 0) return reply.refuse(Refusal::BadRequest);
@@ -74,7 +74,7 @@ void checkSignature(const Dictionary& request, Reply& reply) {
     reply.params = recordOf({{"length", lengthOf(request.text("autograph"))}, {"exist", 0}});
 }
 
-/// The player signs his own city, and those that have fallen to him.
+/// Signs the player's own city, or one that has fallen to him.
 void sign(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto words = trimmed(request.text("autograph")), uid = request.text("uid");
     if (uid == server.uid()) {
@@ -88,7 +88,7 @@ void sign(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.set("isfall", fall->integer("isFall"));
 }
 
-/// The two clocks may be a moment apart.
+/// Ends the fall of the player's city. The two clocks may be a moment apart.
 void endFall(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto& user = userOf(server);
     if (request.text("uid") != server.uid()) return reply.refuse(Refusal::NotAllowed);

@@ -80,7 +80,7 @@ void publish(PracticeServer& server) {
                                   [bytes](auto&) { return WebServer::page("200 OK", bytes); });
 }
 
-/// A photo is in force at once, unless the settings want photos looked at first.
+/// Takes a photo, which is in force at once, unless the settings want photos looked at first.
 void takePhoto(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto& user = userOf(server);
     int64_t now = ServerTime::now();

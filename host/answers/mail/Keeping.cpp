@@ -51,7 +51,8 @@ bool deleteEntry(Mailbox& mailbox, const std::string& uid) {
     return false;
 }
 
-/// What is gone already counts as deleted. A conversation shares its uid with its first message: "num" is 1 for a message.
+/// Deletes mails. What is gone already counts as deleted. A conversation shares its uid with its first message: "num" is 1 for a
+/// message.
 void deleteListed(PracticeServer& server, const Dictionary& request, Reply& reply) {
     Mailbox mailbox(server);
     auto uids = CCCommonUtils::splitString(request.text("uids"), ",");

@@ -31,7 +31,7 @@ Dictionary* contentFor(PracticeServer& server, const std::string& uid) {
     return nullptr;
 }
 
-/// What is gone is left out.
+/// Reads the contents of mails. What is gone is left out.
 void readContents(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* result = Array::create();
     for (auto& uid : CCCommonUtils::splitString(request.text("uid"), "|")) {

@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-/// The game learns only of what `totalsOf` can tell: a mail promises no experience and no power.
+/// Adds what a mail promises, no experience and no power: the game learns only of what `totalsOf` can tell.
 void addPromises(const Dictionary& mail, Array& promised) {
     for (auto& [type, id, count] : rowsIn<std::string, int, int64_t>(mail.text("rewardId"), "|,"))
         promised.add(rewardOf(RewardController::getTypeByName(type), count, id));

@@ -56,7 +56,7 @@ Dictionary& keepOwnMessage(PracticeServer& server, const Dictionary& partner, in
     return conversation;
 }
 
-/// Whoever is written to for the first time answers after a minute.
+/// Plans an answer for a minute later, from whoever is written to for the first time.
 void expectAnswer(PracticeServer& server, const Dictionary& partner, int type) {
     auto* answer = copyOf(partner);
     answer->set("type", type);
@@ -76,7 +76,7 @@ void sendNextAnswer(PracticeServer& server) {
     answers.removeAt(0);
 }
 
-/// What goes to all allies lies in the player's conversation with himself.
+/// Sends a message. What goes to all allies lies in the player's conversation with himself.
 void write(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (trimmed(request.text("contents")).empty()) return reply.refuse(Refusal::BadRequest);
     bool isForAllies = !request.text("allianceId").empty(), isForModerator = MailType::isModerators(request.integer("type"));

@@ -19,7 +19,7 @@ Army armyOf(const Lord& lord, double share);
 Army atHome(PracticeServer& server, const char* list);
 
 int64_t sizeOf(const Army& army);
-/// As much of an army as there is room for, with the same share of each type.
+/// Cuts an army down to the room that there is, with the same share of each type.
 Army fitted(Army army, int64_t room);
 /// An attribute of the soldiers' rows, added up over all of them.
 double sumOf(const Army& army, const char* attribute);

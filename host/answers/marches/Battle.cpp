@@ -81,7 +81,7 @@ int64_t suffer(PracticeServer& server, Band& band, double share) {
     return sizeOf(band.hurt) + sizeOf(band.dead);
 }
 
-/// `odds` are those of the side that suffers.
+/// Lets one side suffer from the other. `odds` are those of the side that suffers.
 void exchangeBlows(PracticeServer& server, std::vector<Band>& side, double odds, bool hasWon, std::vector<Band>& enemies) {
     double share = shareFallen(odds, hasWon), shareOfWild = std::min(1 / odds, 1.0);
     int64_t fallen = 0;
@@ -96,7 +96,7 @@ void exchangeBlows(PracticeServer& server, std::vector<Band>& side, double odds,
     }
 }
 
-/// One battle for the player's profile, however many of his bands stood in it.
+/// Counts one battle for the player's profile, however many of his bands stood in it.
 void countOwnBattle(PracticeServer& server, bool attacked, bool won) {
     auto& figures = figuresOf(server);
     addTo(figures, won ? "battleWin" : "battleLose", 1);
@@ -105,7 +105,7 @@ void countOwnBattle(PracticeServer& server, bool attacked, bool won) {
     if (won) tellDeed(server, {Deed::BattleWon});
 }
 
-/// What rankings and the player's profile count of a fight between lords.
+/// Counts what rankings and the player's profile tell of a fight between lords.
 void keepScore(PracticeServer& server, const Band& band) {
     int64_t dead = band.isWatch ? 0 : sizeOf(band.dead);
     if (band.uid == server.uid()) {

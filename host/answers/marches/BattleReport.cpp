@@ -20,7 +20,7 @@ Dictionary* describeLeader(PracticeServer& server, const Band& band, int point) 
     return leader;
 }
 
-/// `prefix` is how the side's keys begin.
+/// Adds a side to the report. `prefix` is how its keys begin.
 void addSide(PracticeServer& server, Dictionary& report, const std::string& prefix, const std::vector<Band>& side, int point) {
     auto& total = recordAt(report, prefix + "ArmyTotal");
     for (auto& band : side) {

@@ -22,13 +22,13 @@ struct Errand {
     void (*confirm)(const March& march, Reply& reply) = nullptr;
     /// Has a march that has reached its target stay or turn back.
     void (*arrive)(March& march, Dictionary& tile) = nullptr;
-    /// The march finds its target gone, and is about to turn back. Without this its lord is told that it came in vain.
+    /// Tells why the march turns back, which finds its target gone. Without this its lord is told that it came in vain.
     void (*miss)(March& march) = nullptr;
-    /// The "due" of the march's stay has come. Unless a new one is set, there is no other.
+    /// Does the work for which the march stays, when its "due" has come. Unless a new one is set, there is no other.
     void (*work)(March& march) = nullptr;
-    /// The march is about to leave its stay, for whatever reason.
+    /// Ends the stay, which the march is about to leave for whatever reason.
     void (*leave)(March& march) = nullptr;
-    /// The rally has been disbanded before it left: gives back what accepting it has cost.
+    /// Gives back what accepting a rally has cost that has been disbanded before it left.
     void (*callOff)(March& leader) = nullptr;
     bool hasSoldiers = true;
     bool takesRallies = false;

@@ -131,7 +131,7 @@ void showExploration(PracticeServer& server, const Dictionary& tile, Dictionary&
 
 // Ponds
 
-/// Bait is bought where the player has none.
+/// Takes the bait of fishermen, and buys it where the player has none.
 void acceptFishermen(March& march, const Dictionary& pond, const Dictionary&, Reply& reply) {
     auto& server = march.server;
     ServerCity city(server);

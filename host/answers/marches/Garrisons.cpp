@@ -80,7 +80,7 @@ void arrive(March& march, Dictionary& tile) {
     march.stay(nullptr, news);
 }
 
-/// Those who have built or mended a stronghold stay to guard it.
+/// Ends the work on a building. Those who have built or mended a stronghold stay to guard it.
 void finish(March& march) {
     Territory::finishWork(march.server);
     if (march.isReturning()) return;
@@ -89,7 +89,8 @@ void finish(March& march) {
     march.tell("push.world.march.add");
 }
 
-/// Who gathers in a mine when it is removed brings home what he has. If he was away then, another building may stand there now.
+/// Ends the gathering in a mine: who leaves it brings home what he has, also when it is removed. If he was away then, another
+/// building may stand there now.
 void leave(March& march) {
     auto territory = territoryOf(march);
     auto* building = march.target() ? territory.on(march.targetIndex()) : nullptr;

@@ -78,7 +78,8 @@ void accept(March& march, const Dictionary& tile, const Dictionary&, Reply& repl
     march->set("monsterId", id);
 }
 
-/// The stamina for a rally against the boss is lost, as the game has warned the player.
+/// Gives back what a rally has cost, but for the stamina of one against the boss, which is lost, as the game has warned the
+/// player.
 void callOff(March& leader) {
     int id = leader->integer("monsterId");
     if (leader.targetType() == ActivityBoss) return;
@@ -142,7 +143,7 @@ Array* settleHunt(const March& march, const Battle& battle, const Dictionary& mo
     return rewards;
 }
 
-/// Whoever has fought the boss finds his prize in the mail. An attacker's "kill" is his share of the life that it has lost.
+/// Mails his prize to whoever has fought the boss. An attacker's "kill" is his share of the life that it has lost.
 void reportOnBoss(const March& march, const Battle& battle, const Dictionary& boss, double lifeLost) {
     auto& server = march.server;
     auto* detail = recordOf({{"xy", march.targetIndex()}, {"def", copyOf(boss, {"mmhp", "mchp"})}});
@@ -165,7 +166,7 @@ void reportOnBoss(const March& march, const Battle& battle, const Dictionary& bo
                                {"detail", detail}}));
 }
 
-/// A monster is as strong as it is whole, and keeps its wounds.
+/// Fights a monster, which is as strong as it is whole, and keeps its wounds.
 void arrive(March& march, Dictionary& monster) {
     double life = monster.number("mchp");
     Battle battle(march, monster,

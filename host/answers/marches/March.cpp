@@ -40,7 +40,7 @@ int64_t punctual(int64_t start) {
 Array& ownList(PracticeServer& server) { return listAt(worldOf(server), "m"); }
 Array& othersList(PracticeServer& server) { return listAt(server.kept("marches"), "m"); }
 
-/// The player's soldiers leave home or, with -1, come back.
+/// Moves the player's soldiers out of his city or, with -1, back.
 void moveSoldiers(const March& march, int direction) {
     for (auto [id, count] : march.army()) {
         auto* type = soldiersOf(march.server, std::to_string(id));

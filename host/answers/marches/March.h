@@ -69,15 +69,15 @@ public:
     bool takeSide();
 
     // All of these tell the game.
-    /// A rally waits before it leaves.
+    /// Sends the march off. A rally waits before it leaves.
     void setOut(int64_t wait = 0);
     /// Ends the wait of a rally.
     void goOn();
     /// Sends off a cart, which only comes back.
     void setOutFromTarget();
-    /// The march has arrived and stays, with these keys added to its record. Those that followed it go home.
+    /// Lets a march that has arrived stay, with these keys added to its record. Those that followed it go home.
     void stay(const Dictionary* work = nullptr, Dictionary* news = nullptr);
-    /// The march goes home with those that follow it, from wherever it is.
+    /// Sends the march home with those that follow it, from wherever it is.
     void turnBack(std::string_view push = recalled, Dictionary* news = nullptr);
     void speedUp(int64_t milliseconds);
     /// Pushes its record, with what else is to be said.

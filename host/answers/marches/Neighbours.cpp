@@ -55,7 +55,7 @@ void noteWindow(PracticeServer& server, Place centre, const Dictionary&, Array&)
         update(server.kept("neighbours"), *recordOf({{"watched", centre.index()}, {"watchedAt", now()}}));
 }
 
-/// A lord who lives near to what the player looks at goes gathering or hunting.
+/// Sends a lord who lives near to what the player looks at gathering or hunting.
 void goOut(PracticeServer& server, Place watched) {
     constexpr size_t mostAbroad = 6, candidates = 8;
     constexpr int farthest = 40;
@@ -77,7 +77,7 @@ void sendToPlayer(March march) {
     announce(march);
 }
 
-/// A stranger of about the player's strength marches against something of his. Beginners are left in peace.
+/// Sends a stranger of about the player's strength against something of his. Beginners are left in peace.
 void threaten(PracticeServer& server, MarchMethodType kind, int index) {
     constexpr int firstCastle = 5, levelsApart = 3;
     auto player = ownLord(server);
@@ -135,12 +135,12 @@ void helpOnTerritory(PracticeServer& server, const Lord& ally) {
     if (site != sites.end()) marchOf(server, ally, MethodNormal, *Realm(server).at((*site)->integer("pointId"))).setOut();
 }
 
-/// The nearest of the player's allies does something, if there is one.
+/// Has the nearest of the player's allies do something, if there is one.
 void haveAlly(PracticeServer& server, void (*act)(PracticeServer&, const Lord& ally)) {
     if (auto allies = nearestAllies(server, 1); !allies.empty()) act(server, allies.front());
 }
 
-/// The visits take turns.
+/// Sends the next visitor: the kinds take turns.
 void visit(PracticeServer& server) {
     enum { Scouts, Raid, Gift, Rally, RaidOnVillage, Garrison, Kinds };
     int city = ownLord(server).point;

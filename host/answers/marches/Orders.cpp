@@ -54,7 +54,7 @@ const char* objectionTo(PracticeServer& server, const Army& army) {
     return sizeOf(army) > largestMarch(server) ? Refusal::MarchTooLarge : nullptr;
 }
 
-/// Fishermen and those who serve the player's villages go besides his armies.
+/// Whether a march counts towards the player's limit. Fishermen and those who serve his villages go besides his armies.
 bool isCounted(const March& march) {
     return march.isOwn() && march.kind() != MethodFishing && march.kind() != MethodVillageCollect && march.kind() != MethodType11;
 }

@@ -25,7 +25,7 @@ void mailNewPlace(PracticeServer& server, Place city) {
     sendMail(server, noticeOf(textFor("mail_city_driven_off"), textFor("mail_city_driven_off_text") + " " + place));
 }
 
-/// A city whose wall was down already is driven off its land.
+/// Breaches the player's wall, or drives his city off its land if it was down already.
 void breachOwnWall(PracticeServer& server, int64_t fireEnds) {
     auto& wall = worldOf(server);
     if (auto refuge = wall.integer64("cityDefValue") <= 0 ? randomPlaceForCity(server) : std::nullopt) {
@@ -62,7 +62,7 @@ void raid(March& march, Dictionary& city) {
     breachOwnWall(server, fireEnds);
 }
 
-/// The guards of a welfare town are those of a village twice its level. The game does not turn the winners by itself.
+/// Raids a welfare town, whose guards are those of a village twice its level. The game does not turn the winners by itself.
 void raidTown(March& march, Dictionary& town) {
     Battle battle(march, town, armyOf(itemFor(Monster::villages + 2 * town.integer("l"))->text("arm")));
     if (battle.isWon()) {

@@ -53,7 +53,7 @@ void aimAt(March& member, const March& leader) {
            *recordOf({{"team", leader->text("team")}, {"dp", leader->integer("sp")}, {"tType", int(WorldCityType::PlayerCity)}}));
 }
 
-/// The player's nearest allies answer his call at once, and share the room.
+/// Sends the player's nearest allies, who answer his call at once, and share the room.
 void sendAllies(const March& leader) {
     constexpr int usualHelpers = 2;
     auto& server = leader.server;
@@ -103,7 +103,7 @@ void join(March& member, Dictionary&) {
 
 // They leave together, or go home
 
-/// Those who are still on their way to the leader will find him gone.
+/// Lets the rally move off. Those who are still on their way to the leader will find him gone.
 void moveOff(March& leader) {
     leader->set("begun", 1);
     leader.goOn();

@@ -63,7 +63,8 @@ void listHelpers(PracticeServer& server, const Dictionary&, Reply& reply) {
     for (auto& march : helpersAt(server, city)) list.add(describeTroops(march));
 }
 
-/// Troops that help in a city or join a rally there go home: the player sends away who has come to him, and calls back his own.
+/// Sends troops home that help in a city or join a rally there: the player sends away who has come to him, and calls back his
+/// own.
 void dismiss(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto march = March::find(server, request.text("uuid"));
     bool isGuest = march && (march->kind() == MethodReinforce || march->kind() == MethodRallyJoin) && !march->isReturning();

@@ -17,7 +17,7 @@ bool isGuest(const March& march) {
            (isWarBuilding(march.targetType()) && march.isStaying());
 }
 
-/// Who serves lords that are no allies any more, or attacks new ones, goes home.
+/// Sends home who serves lords that are no allies any more, or attacks new ones.
 void followAllies(PracticeServer& server) {
     for (auto& march : March::all(server)) {
         if (!march.isReturning() && !isWelcome(march)) march.turnBack();

@@ -43,7 +43,7 @@ void addLearning(const Lord& lord, Dictionary& seen) {
 
 namespace {
 
-/// The higher the watchtower, the more it tells of an army's leader.
+/// Adds what the watchtower tells of an army's leader: the higher it is, the more.
 void addWhatTowerSees(const March& march, Dictionary& sighting) {
     constexpr int seesTalents = 5, seesResearch = 10;
     int tower = ServerCity(march.server).levelOf(BuildingType::Watchtower);
@@ -136,7 +136,7 @@ void countHomecomers(PracticeServer& server, const Dictionary& request, Reply& r
     reply.set("soldiers", countUnits(server));
 }
 
-/// Marches that were bound for what is gone turn back, and the player's find their city where it is now.
+/// Turns marches back that were bound for what is gone, and leads the player's to where their city is now.
 void followMove(PracticeServer& server, Place from, Place to) {
     for (auto& march : March::all(server)) {
         const char* city = march.isReturning() ? "dp" : "sp";

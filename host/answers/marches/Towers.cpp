@@ -30,7 +30,7 @@ bool passes(const March& march, Place tower, int reach) {
     return anyOnWay(from, to, std::max(from.tilesTo(to), 1), [=](Place tile) { return tile.tilesTo(tower) <= reach; });
 }
 
-/// The tower remembers how many of which type it has killed.
+/// Shoots at a band. The tower remembers how many of which type it has killed.
 void shoot(Dictionary& tower, Band& band) {
     constexpr double shareHit = 0.05;
     takeToll(band.march->server, band, shareHit);

@@ -2,5 +2,6 @@
 
 class March;
 
-/// A march has reached its target: the towers of the alliance that it has come against have shot at it on its way.
+/// Takes the toll of the alliance's towers that have shot at a march on its way, when it has reached its target, and mails the
+/// losses.
 void passTowers(March& march);

@@ -28,7 +28,7 @@ std::vector<March> warsOf(PracticeServer& server) {
     });
 }
 
-/// `side` is how the keys begin.
+/// Names a lord on one side of a war. `side` is how the keys begin.
 void nameSide(PracticeServer& server, const std::string& side, const std::string& uid, Dictionary& war) {
     auto lord = lordOf(server, uid);
     war.set(side + "Uid", uid);

@@ -88,7 +88,7 @@ int placeOfStores(PracticeServer& server) {
     return warehouses.empty() ? stored.integer("point") : warehouses.front()->integer("pointId");
 }
 
-/// Who has left his alliance gets back what is his.
+/// Returns to who has left his alliance what is his.
 void returnStores(PracticeServer& server) {
     if (ownAlliance(server) || weightInWarehouse(server) == 0) return;
     auto& stored = server.kept("warehouse");

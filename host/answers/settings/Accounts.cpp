@@ -61,7 +61,7 @@ void unbind(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.refuse(Refusal::NotFound);
 }
 
-/// A player has no record of a kind before he first chooses about it.
+/// Keeps which notices a player wants. He has no record of a kind before he first chooses about it.
 void chooseNotices(PracticeServer& server, const Dictionary& request, Reply&) {
     constexpr int allTypes[] = {1, 2, 3, 5, 6, 7, 8, 9};
     auto& settings = listAt(*server.player(), "pushSetting");

@@ -8,7 +8,7 @@ namespace {
 
 enum Result : int { Redeemed = 0, Unknown = 1, UsedBefore = 2 };
 
-/// Each player may use each code once, in large letters or small ones. Its gifts come by mail.
+/// Redeems a code, in large letters or small ones, once for each player. Its gifts come by mail.
 void redeem(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto code = request.text("code");
     std::ranges::transform(code, code.begin(), [](unsigned char letter) { return char(std::toupper(letter)); });

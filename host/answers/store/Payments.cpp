@@ -8,7 +8,8 @@ namespace {
 
 enum Status : int { Delivered = 0, Forged = 1, NothingToDeliver = 2 };
 
-/// Google Play knows a pack by the name of its product, the other stores by its id, which a gift's receiver may follow.
+/// Whether a store means this pack. Google Play knows it by the name of its product, the others by its id, which a gift's
+/// receiver may follow.
 bool isNameOf(const Dictionary& pack, const std::string& name, bool isAtGoogle) {
     return isAtGoogle ? name == pack.text("product_id") : name.substr(0, name.find('_')) == pack.text("id");
 }
@@ -31,7 +32,7 @@ Dictionary* verify(PracticeServer& server, const Dictionary& request, const char
     return verdict ? verdict : without(NothingToDeliver);
 }
 
-/// The reply only lets the store close the order: the game hears the verdict by a push.
+/// Judges an order of Google's. The reply only lets the store close it: the game hears the verdict by a push.
 void payAtGoogle(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* verdict = verify(server, request, "orderId", "purchaseToken");
     reply.params = copyOf(*verdict, {"status", "orderId"});

@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-/// The items of the level that has just been reached: "200204;1;7|200432;2;7".
+/// Gives the items of the level that has just been reached: "200204;1;7|200432;2;7".
 void giveGifts(PracticeServer& server) {
     for (auto& [item, count] : rowsIn<int, int>(vipLevelOf(server).text("reward"), "|;", rows::OrMore))
         giveItem(server, item, count);
@@ -50,7 +50,7 @@ void mailNewLevel(PracticeServer& server) {
                                {"contents", fmt::format("mail_vip_reached|{}", vipOf(server).text("vipLevel"))}}));
 }
 
-/// Each day brings points, and more of them the more days in a row the player has come.
+/// Gives the day's points, the more of them the more days in a row the player has come.
 void beginDay(PracticeServer& server) {
     constexpr int64_t firstDay = 10, morePerDay = 2, most = 50;
     auto& vip = vipOf(server);

@@ -66,7 +66,7 @@ bool admit(PracticeServer& server, const Cure& cure, int64_t goldForTime, Reply&
     return true;
 }
 
-/// Those in bed get up, and are handed to a step with their number.
+/// Gets those in bed up, and hands them to a step with their number.
 template <class Step>
 void emptyBeds(PracticeServer& server, Step step) {
     for (auto& wounded : recordsIn(hospitalOf(server))) {

@@ -29,7 +29,7 @@ int64_t endOfMuster(PracticeServer& server) {
     return 0;
 }
 
-/// The militia comes once in each span of these hours.
+/// Calls the militia, which comes once in each span of these hours.
 void callMilitia(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto* building = ServerCity(server).bestBuilding(BuildingType::Iron);
     auto& world = worldOf(server);

@@ -71,7 +71,7 @@ void putFireOut(PracticeServer& server, const Dictionary&, Reply& reply) {
     reply.set("remainGold", city.gold());
 }
 
-/// A city without defence finds another place, and so does one that has none.
+/// Finds another place for a city without defence, and for one that has none.
 void rebuild(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto& world = worldOf(server);
     if (world.integer("point") != 0 && world.integer64("cityDefValue") > 0) return reply.refuse(Refusal::NotAllowed);

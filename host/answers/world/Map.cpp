@@ -11,7 +11,7 @@ using enum WorldCityType;
 
 namespace {
 
-/// The game takes a wild thing for gone unless it is told until when it stays.
+/// Adds until when a wild thing stays: the game takes it for gone unless it is told.
 void addTimes(PracticeServer& server, Dictionary& tile) {
     using namespace ServerTime;
     if (isWarBuilding(typeOf(tile))) return update(tile, *warTimesOf(server, typeOf(tile)));

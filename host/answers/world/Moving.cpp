@@ -118,7 +118,7 @@ void driftByWinPoints(PracticeServer& server, const Dictionary&, Reply& reply) {
     if (auto place = planDrift(server, reply)) driftTo(server, *place, reply);
 }
 
-/// Another kingdom admits only so much wood and food.
+/// Leaves wood and food behind, of which another kingdom admits only so much.
 void leaveRestBehind(PracticeServer& server) {
     auto* rules = server.settings().dictionary("account");
     if (rules->integer("k5") != 1) return;
@@ -126,7 +126,7 @@ void leaveRestBehind(PracticeServer& server) {
     for (auto* name : {"wood", "food"}) stock.set(name, std::min(stock.integer64(name), rules->integer64("k6")));
 }
 
-/// The game logs out after this, and comes back through the other kingdom's door.
+/// Moves the player to another kingdom. The game logs out after this, and comes back through that one's door.
 void emigrate(PracticeServer& server, const Dictionary& request, Reply& reply) {
     constexpr int highestCastle = 5;
     Realm realm(server, request.integer("serverId"));

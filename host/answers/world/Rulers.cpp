@@ -26,7 +26,7 @@ Dictionary* newsOf(PracticeServer& server, const Seat& seat, const Lord& lord) {
                      {"serverId", homeKingdom}});
 }
 
-/// The tile is the ruler's from now on, whoever has won it for him.
+/// Makes the tile the ruler's from now on, whoever has won it for him.
 void handOver(PracticeServer& server, const Seat& seat, const Lord& ruler) {
     Realm realm(server, homeKingdom);
     auto* tile = realm.at(seat.place);
@@ -84,7 +84,7 @@ int64_t nextDeadline(PracticeServer& server) {
     return next;
 }
 
-/// Where nobody was chosen in time, the holder rules.
+/// Lets the holder rule where nobody was chosen in time.
 void fillVacancies(PracticeServer& server) {
     for (auto& vacancy : recordsIn(vacancies(server)))
         if (vacancy->integer64("until") <= ServerTime::now())

@@ -58,7 +58,7 @@ int search(PracticeServer& server, int kind, int level) {
     }
 }
 
-/// A shake finds monsters that the player is ready for.
+/// Finds monsters that the player is ready for, when he shakes.
 void findMonsters(PracticeServer& server, const Dictionary&, Reply& reply) {
     constexpr int wanted = 5;
     int level = std::min(lordRecordOf(server).integer("pveLevel") + 1, Monster::highestOrdinary);
@@ -92,7 +92,7 @@ void findLords(PracticeServer& server, const Dictionary& request, Reply& reply) 
     }
 }
 
-/// What the minimap marks: the alliance's leader, its members and its fortresses, and the fortresses of the others.
+/// Lists what the minimap marks: the alliance's leader, its members and its fortresses, and the fortresses of the others.
 void findAllies(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto allianceId = ownLord(server).allianceId;
     if (allianceId.empty()) return;

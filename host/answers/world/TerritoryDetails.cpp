@@ -19,7 +19,7 @@ namespace {
 /// Troops that work at their target or guard it, or are on their way to. Those of a rally are not until it has arrived.
 bool isCrew(const March& march) { return !march.isReturning() && !march->has("team") && sizeOf(march.army()) > 0; }
 
-/// The player sees who of his side is at a building, and how many soldiers of any side are.
+/// Adds who of the player's side is at a building, and how many soldiers of any side are.
 void addCrew(PracticeServer& server, int index, Dictionary& detail) {
     auto& army = listAt(detail, "army");
     for (auto& march : March::where(server, [=](auto& march) { return march.targetIndex() == index && isCrew(march); })) {
@@ -78,7 +78,7 @@ Dictionary* entryOf(PracticeServer& server, const Territory& territory, const Di
     return entry;
 }
 
-/// The fortresses or the towers by their numbers. One that is unlocked but does not stand has no tile.
+/// Lists the fortresses or the towers by their numbers. One that is unlocked but does not stand has no tile.
 void listNumbered(PracticeServer& server, const Territory& territory, const Dictionary& alliance, WorldCityType kind,
                   Array& list) {
     std::multimap<int, Dictionary*> byNumber;

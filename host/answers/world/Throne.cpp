@@ -77,7 +77,7 @@ void listWars(PracticeServer& server, const Dictionary&, Reply& reply) {
         for (auto* times : describeTimesOf(server, war)) listAt(*reply.params, "act").add(times);
 }
 
-/// The reply begins with the kingdoms' ids and names.
+/// Describes the kingdoms, with whose ids and names the reply begins.
 void listKingdoms(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto rulerIn = [](const Dictionary& state, const char* abbreviation) {
         auto* ruler = copyOf(state, {"isStart", "banner"});

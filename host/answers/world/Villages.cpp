@@ -30,7 +30,7 @@ void bookFire(PracticeServer& server, Dictionary& village) {
     village.set("startFireTime", until);
 }
 
-/// The lord's visit makes a village prosper.
+/// Makes a village prosper by the lord's visit.
 void inspect(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* village = villageNamedIn(server, request, reply);
     if (!village) return;

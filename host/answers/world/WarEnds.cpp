@@ -21,7 +21,7 @@ bool takeEnd(Dictionary& record, const War& war, int64_t end) {
     return true;
 }
 
-/// Whoever holds a seat when its war ends has won it.
+/// Awards the seats: whoever holds one when its war ends has won it.
 void awardSeats(PracticeServer& server, const War& war, int64_t end) {
     Realm realm(server, homeKingdom);
     auto* won = Dictionary::create();
@@ -40,7 +40,7 @@ void sendTroopsHome(PracticeServer& server, const War& war) {
         if (march.isStaying() && isWarBuilding(march.targetType()) && &warFor(march.targetType()) == &war) march.turnBack();
 }
 
-/// All members share the prize of an alliance that has won a palace.
+/// Gives the player his share when his alliance has won a palace: all members get the prize.
 void rewardWinners(PracticeServer& server) {
     auto player = ownLord(server);
     bool hasWon = std::ranges::any_of(palacesWon(server).keys(), [&](auto& uid) { return isFriend(server, player, uid); });
@@ -48,7 +48,7 @@ void rewardWinners(PracticeServer& server) {
     mailPrize(server, EventId::PalaceWar, itemFor(int(EventId::PalaceWar))->text("prize"), textFor("event_prize_palace"));
 }
 
-/// The player learns that a war is over, and when the next one is. What is known of the winners is that of the last.
+/// Tells the player that a war is over, and when the next one is. What is known of the winners is that of the last.
 void endForPlayer(PracticeServer& server, const War& war, int64_t end) {
     sendTroopsHome(server, war);
     for (auto* times : describeTimesOf(server, war)) server.push("push.act.time", times);
@@ -56,7 +56,7 @@ void endForPlayer(PracticeServer& server, const War& war, int64_t end) {
     if (war.building == ZodiacBuilding && isLast) rewardWinners(server);
 }
 
-/// A war ends once for the kingdom, and for each player when he is next here.
+/// Ends wars that are over: once for the kingdom, and for each player when he is next here.
 void endWars(PracticeServer& server) {
     for (auto& war : allWars()) {
         int64_t end = lastEndOf(server, war);

@@ -89,7 +89,7 @@ double maturityOf(PracticeServer& server) {
     return std::clamp(double(ServerTime::now() - beginningOfWorld(server)) / growingUp, 0.0, 1.0);
 }
 
-/// Large castles grow most, those from level 21 on to the top. Newcomers still find neighbours of their size.
+/// Lets a lord grow. Large castles grow most, those from level 21 on to the top. Newcomers still find neighbours of their size.
 Lord grown(Lord lord, double maturity) {
     int before = lord.castleLevel, gained = std::min(int(maturity * before * before / 48), highestLevel - before);
     lord.castleLevel += gained;

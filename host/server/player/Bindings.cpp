@@ -11,7 +11,7 @@ std::string accountIn(const Dictionary& request) {
     return request.text("bindId").empty() ? "" : request.text("bindPf") + ":" + request.text("bindId");
 }
 
-/// The log-in tells the game what the player is bound to.
+/// Notes what the player is bound to, which the log-in tells the game.
 static void noteBinding(PracticeServer& server, const Dictionary& request) {
     auto& user = userOf(server);
     user.set("bindFlag", true);

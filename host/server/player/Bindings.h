@@ -11,5 +11,5 @@ class PracticeServer;
 
 /// The account that "user.bind" names; empty for none.
 std::string accountIn(const engine::Dictionary& request);
-/// From now on this account leads to the one who plays, as his log-in tells him and the list of servers everybody.
+/// Has this account lead from now on to the one who plays, as his log-in tells him and the list of servers everybody.
 void bindAccount(PracticeServer& server, const engine::Dictionary& request);

@@ -58,6 +58,6 @@ struct Deed {
     int64_t amount = 1;
 };
 
-/// `tellDeed(server, {Deed::SoldiersTrained, soldierId, count})`, once it is done for good.
+/// Counts what the player has done, once it is done for good: `tellDeed(server, {Deed::SoldiersTrained, soldierId, count})`.
 void tellDeed(PracticeServer& server, const Deed& deed);
 void onDeed(PracticeServer& server, std::function<void(PracticeServer&, const Deed&)> count);

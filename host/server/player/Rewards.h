@@ -18,7 +18,7 @@ engine::Array* rewardsOf(std::string_view text);
 /// Gives the player what is promised, so many times over. Returns the list that the game applies: amounts with their new "total",
 /// items with their new "count". The game learns of them only from this list.
 engine::Array* grant(PracticeServer& server, const engine::Array& promised, int times = 1);
-/// Such a list in the other form that the game applies: {"wood": total, "goods": [item], "equip": […], "general": […]}.
+/// Turns such a list into the other form that the game applies: {"wood": total, "goods": [item], "equip": […], "general": […]}.
 engine::Dictionary* totalsOf(const engine::Array& granted);
 
 /// Runs after each reward of a type is given, and may change its entry of the list: experience brings levels.

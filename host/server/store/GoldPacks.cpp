@@ -65,7 +65,7 @@ void giveToBuyer(PracticeServer& server, const Dictionary& pack, Dictionary& ver
     if (pack.text("type") == PackType::Plain) verdict.set("exchange", goldPack(server, pack.text("id")));
 }
 
-/// The receiver has what is in the pack when he is back, and reads whom he owes it.
+/// Tells the receiver of a pack whom he owes it. He has what is in it when he is back.
 void announceGift(PracticeServer& server, const std::string& receiver, const Dictionary& pack) {
     auto buyer = ownLord(server);
     auto contents = fmt::format("mail_pack_from_ally|{}|{}|{}|{}", buyer.name, tagOf(server, buyer.allianceId), pack.text("name"),

@@ -21,7 +21,7 @@ struct Place {
     bool isOnMap() const { return x >= 0 && x < side && y >= 0 && y < side; }
     int index() const { return isOnMap() ? x + y * side + 1 : 0; }
     Place moved(int right, int down) const { return {kingdom, x + right, y + down}; }
-    /// Along the axis where they are more.
+    /// Counts the tiles to another place, along the axis where they are more.
     int tilesTo(Place other) const { return std::max(std::abs(other.x - x), std::abs(other.y - y)); }
     double distanceTo(Place other) const { return std::hypot(other.x - x, other.y - y); }
     /// Tiles from the throne.

@@ -48,7 +48,7 @@ int64_t durabilityAt(const Dictionary& building, int64_t time) {
     return int64_t(std::clamp(points, 0.0, building.number("maxDef")));
 }
 
-/// What the made-up members have in a warehouse waits with their alliance for the next one, when it is removed.
+/// Moves what the made-up members have in a warehouse: when it is removed, that waits with their alliance for the next one.
 void moveStores(Dictionary& from, Dictionary& to) {
     update(to, *copyOf(from, {"stores"}));
     from.remove("stores");

@@ -54,7 +54,7 @@ public:
     engine::Dictionary* describe(const engine::Dictionary& building) const;
 
 private:
-    /// The ground that a building claims is the alliance's, or free again.
+    /// Gives the alliance the ground that a building claims, or frees it again.
     void changeGround(const engine::Dictionary& building, int gained);
     void announce(const engine::Dictionary& building, const char* event);
 

@@ -34,7 +34,7 @@ void TerritoryBuilding::read(const Dictionary& description) {
     remember();
 }
 
-/// What changes by the clock: the durability while it is worked on, or the stock of a mine.
+/// Reads what changes by the clock: the durability while it is worked on, or the stock of a mine.
 void TerritoryBuilding::readProgress(const Dictionary& description) {
     auto building = work();
     auto& mine = tile().superMine;

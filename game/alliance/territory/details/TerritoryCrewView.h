@@ -61,7 +61,7 @@ protected:
     const YuanJunInfo* ownTroops() const;
     bool isOwnOfficer() const;
     Figure troopsFigure(const char* caption) const;
-    /// Each second while the screen is shown.
+    /// Shows each second what the clock has changed.
     virtual void tick();
 
     AllianceTeamInfo::Troops m_entries;
@@ -69,7 +69,9 @@ protected:
 private:
     void refreshOnce();
     CCSafeObject<YuanJunInfo> newPlace(TerritoryCrewCell::Kind kind) const;
+    /// Unfolds the troops, or folds them.
     void onCellClick(const std::string& uuid);
+    /// Takes troops off the list that were sent home.
     void qianFanCallBack(const std::string& uuid);
 
     AllianceTeamInfo::Troops m_lastEntries;  // before the last reply

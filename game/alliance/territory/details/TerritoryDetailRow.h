@@ -20,13 +20,14 @@ protected:
     void showPlace(const std::string& invitation, bool isFull = false);
     void showResearchNote() { showFace(m_scienceNode); }
 
-    /// The soldiers of an open row, with a button below them if they may be sent home.
+    /// Shows the soldiers of an open row, with a button below them if they may be sent home.
     void showSoldiers(const YuanJunInfo& troops, bool maySendHome = false);
-    /// The goods that a lord has stored, in his open row.
+    /// Shows the goods that a lord has stored, in his open row.
     void showGoods(const WarehouseGoods& goods);
     static std::string troopsFigure(int64_t soldiers);
 
     void bindLayout(engine::LayoutBinder& layout) override;
+    /// Sends the troops home.
     virtual void onQianfanClick() {}
 
     CCSafeObject<engine::Node> m_icon;

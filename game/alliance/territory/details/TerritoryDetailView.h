@@ -14,7 +14,7 @@ public:
     explicit TerritoryDetailView(const WorldCityInfo& tile, const char* sound = nullptr) : m_building(tile), m_sound(sound) {}
 
     HudTitle hudTitle() const override { return HudTitle::Building; }
-    /// Nothing is asked about another kingdom, nor while an answer is awaited.
+    /// Asks the server for the building's detail, but not in another kingdom, nor while an answer is awaited.
     void requestDetail();
 
 protected:
@@ -37,7 +37,7 @@ protected:
 
     /// Takes from a reply what the building's record does not hold.
     virtual void readDetail(const engine::Dictionary& detail) = 0;
-    /// Nothing in a state of which the screen has nothing to say.
+    /// What the screen says of the building's state; nothing where there is nothing to say.
     virtual std::optional<Summary> summary() const = 0;
     virtual void showRows() = 0;
 
@@ -58,6 +58,7 @@ private:
 
     void onDetailCallback(NetResult* result);
     void refreshView();
+    /// Tears the building down.
     void onWithdrawClick();
     void onTipBtnClick();
     void onDefBuffBtnClick();

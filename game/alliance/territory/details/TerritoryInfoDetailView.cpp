@@ -109,7 +109,7 @@ void TerritoryInfoDetailView::readDetail(const Dictionary& detail) {
     if (detail.has("allianceId")) readGarrison(detail);
 }
 
-/// Troops are seen in the alliance's own buildings, and in those of others that the player's side holds.
+/// Reads the garrison, which is seen in the alliance's own buildings, and in those of others that the player's side holds.
 void TerritoryInfoDetailView::readGarrison(const Dictionary& detail) {
     auto& holder = m_building.tile().areaOwner;
     bool isOwn = isOwnAlliance(detail.text("allianceId"));
@@ -130,7 +130,8 @@ std::optional<TerritoryDetailView::Summary> TerritoryInfoDetailView::summary() c
     return Summary{name, tip, {durabilityFigure(), troopsFigure(wording->troops)}};
 }
 
-/// What the building is good for now has a screen of its own. That waits until the player has answered what lies above this one.
+/// Leaves for the building's own screen, which tells what it is good for now. That waits until the player has answered what lies
+/// above this one.
 void TerritoryInfoDetailView::giveWay() {
     if (popups().getCurrentPopupView() != this) return;
     openTerritoryDetails(m_building.tile());

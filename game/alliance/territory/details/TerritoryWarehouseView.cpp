@@ -36,7 +36,7 @@ public:
         showResource(resource, WarehouseTransfer::canCarry(resource) ? "" : textFor(Text::resourceNotOpenYet));
     }
 
-    /// For `playResourceAni`, which nothing calls.
+    /// Points out the resource, if all of it is chosen. For `playResourceAni`, which nothing calls.
     void pointOutIfAllIsChosen() {
         if (m_transfer->getAmount(m_resource) < m_transfer->getAtSource(m_resource)) return;
         m_resNode->runAction(attentionShake());

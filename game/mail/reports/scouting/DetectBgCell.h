@@ -14,7 +14,7 @@ public:
     static DetectBgCell* create(const std::string& title) { return engine::make<DetectBgCell>(title); }
     explicit DetectBgCell(const std::string& title);
 
-    /// A title at the left and a count at the right, in place of the one in the middle.
+    /// Shows a title at the left and a count at the right, in place of the one in the middle.
     void setNumTitle(const std::string& title, const std::string& count);
     /// Writes all three titles; those at the sides are seen once `setNumTitle` has shown them.
     void setTitle(const std::string& title, const std::string& left, const std::string& right);
@@ -31,7 +31,7 @@ public:
         row->setData(data...);
         addLine(row);
     }
-    /// Two to a line; an only one in the middle.
+    /// Adds tiles two to a line; an only one in the middle.
     void addTiles(const std::vector<engine::Node*>& tiles);
     void addMessage(const std::string& text);
     /// Leaves only the title bar of a section that has nothing to list.

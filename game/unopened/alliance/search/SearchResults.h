@@ -7,7 +7,7 @@ struct SearchResults {
     enum Status : int { Unknown, MoreToLoad, AtLimit, Complete, NothingFound, KeyTooShort };
     static constexpr size_t shortestKey = 3;  // bytes
 
-    /// A first page takes the place of all that is known; any other is added. `addRow` makes the row of an entry.
+    /// Takes over a page: the first takes the place of all that is known, any other is added. `addRow` makes the row of an entry.
     void takePage(const engine::Dictionary* params, void (*addRow)(ListRows&, const engine::Dictionary*));
     Status status() const;
     /// 0 when there is no more to load.

@@ -92,7 +92,7 @@ private:
     void bindLayout(LayoutBinder& layout) override {
         layout.members(BY_NAME(m_iconNode, m_upNode, m_effNode, m_lvLabel, m_valueLabel));
     }
-    /// Where the open city's pictures are not loaded, the building's room stands for it.
+    /// Shows a building, or its room where the open city's pictures are not loaded.
     void showPicture(const FunBuildInfo& building) {
         auto house = CrazyParam::housePictureOf(building.type);
         showIcon(m_iconNode, CCLoadSprite::getSF(house) ? house : CrazyParam::getInstance()->getPicNameByType(building.type),

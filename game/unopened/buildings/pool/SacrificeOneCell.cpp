@@ -53,7 +53,7 @@ void SacrificeOneCell::setData(int resource) {
     showAdvice();
 }
 
-/// Only the day's first wish for gold is asked about.
+/// Makes a wish. Only the day's first for gold is asked about.
 void SacrificeOneCell::onTapped() {
     if (!canWishFor(m_resource) || !pool().isReady) return;
     m_totalNode->runAction(actions::sequence({actions::scaleTo(0.08f, 1.2f), actions::scaleTo(0.08f, 1)}));
@@ -68,7 +68,7 @@ void SacrificeOneCell::bindLayout(LayoutBinder& layout) {
                            m_goldSpr, m_layerColor));
 }
 
-/// For the very first wish, what the player has less of blinks.
+/// Lets that blink of which the player has less, for the very first wish.
 void SacrificeOneCell::showAdvice() {
     using namespace actions;
     auto& store = state().resourceInfo;

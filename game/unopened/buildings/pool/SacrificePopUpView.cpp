@@ -72,7 +72,7 @@ void SacrificePopUpView::showWishes() {
     showWishesLeft();
 }
 
-/// Free wishes that have to wait for tomorrow are told in turns with the reason.
+/// Tells how many wishes are left. Free ones that have to wait for tomorrow are told in turns with the reason.
 void SacrificePopUpView::showWishesLeft() {
     int free = pool().getLeftFreeCount();
     auto left = free > 0 ? textFor(Text::freeWishes) + ": " + CC_CMDITOA(free) : "", over = textFor(Text::noWishesLeftToday);

@@ -82,7 +82,7 @@ void BackpackView::updateInfo() {
     m_list->scrollToStart();
 }
 
-/// Empty slots fill the lines that are in sight.
+/// Fills the bag, with empty slots in the lines that are in sight.
 void BackpackView::refreashData() {
     if (!isVisible()) return;
     auto ids = heldOnPage(m_tabs.selected());

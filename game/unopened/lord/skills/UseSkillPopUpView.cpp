@@ -79,7 +79,7 @@ int groupReplacedBy(const Dictionary& status) {
     return itemFor(tools().runningStatusLike(status))->integer("group");
 }
 
-/// A skill's picture in the frame of its tree, grey and locked until it is learned.
+/// Shows a skill's picture in the frame of its tree, grey and locked until it is learned.
 void showSkill(Node* holder, const std::string& skillId, float size) {
     auto* icon = showIcon(holder, CCCommonUtils::getIcon(skillId), size * 0.86f);
     auto* frame = CCLoadSprite::createSprite(generals().getBgBySkill(skillId));

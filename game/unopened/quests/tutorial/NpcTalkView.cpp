@@ -18,7 +18,7 @@ bool NpcTalkView::init(std::string_view text) {
 
 void NpcTalkView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_contentText, m_iconNode, m_txtNode)); }
 
-/// Portrait and words come from both sides.
+/// Lets portrait and words come from both sides.
 void NpcTalkView::onEnter() {
     for (auto [node, way] : {std::pair(m_iconNode.get(), Vec2{300, 0}), {m_txtNode.get(), Vec2{-300, 0}}}) {
         Vec2 place = node->getPosition();

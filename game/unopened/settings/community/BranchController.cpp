@@ -18,14 +18,14 @@ namespace {
 
 constexpr auto app = "org/jor/Qo/Jni";
 
-/// "inviter_alliance_id". A link alone must not make the player apply.
+/// Offers an alliance that a link names, "inviter_alliance_id". That alone must not make the player apply.
 void offerAlliance(const std::string& value) {
     auto parts = CCCommonUtils::splitString(value, "_");
     if (parts.size() < 3) return;
     YesNoDialog::show(parts[0] + "邀请加入" + parts[1], [=] { answerCall(parts[2], parts[1]); });
 }
 
-/// "code|device". Only beginners can be invited, and nobody by himself.
+/// Accepts an invitation, "code|device". Only beginners can be invited, and nobody by himself.
 void acceptInvitation(const std::string& value) {
     auto parts = CCCommonUtils::splitString(value, "|");
     if (parts.empty()) return;
@@ -65,7 +65,7 @@ void BranchController::redeemCredit(int amount) {
 
 int BranchController::getCredit() { return callJava<int32_t>(app, "getCredit").value_or(0); }
 
-/// The value may name a device, and so is not logged.
+/// Takes over what a link names. The value may name a device, and so is not logged.
 void Java_org_vantor_ext_Native_nativeSetBranchValue(JNIEnv* environment, jclass, jstring key, jstring value) {
     onceLaunched([key = textFromJava(environment, key), value = textFromJava(environment, value)] {
         logInfo("branchKey: {}", key);

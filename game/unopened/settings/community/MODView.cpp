@@ -180,7 +180,7 @@ void MODManagerPopUpView::searchBack(NetResult* result) {
     showFound(result->isSuccess() ? playerOf(result->getParams()) : nullptr);
 }
 
-/// Whoever is shown may be appointed: when the latest search has found nobody, that is nobody.
+/// Shows whom the latest search has found: whoever is shown may be appointed, so when it is nobody, nobody is.
 void MODManagerPopUpView::showFound(PlayerInfo* player) {
     m_found = player;
     ListRows card;

@@ -231,7 +231,7 @@ void InviteForGiftView::askNetwork() {
     FBUtilies::inviteFriends();
 }
 
-/// The server says which of the senders' invitations still count.
+/// Asks which of the senders' invitations still count, as the server says.
 void InviteForGiftView::getRequestFriends(Array* requests) {
     std::set<std::string> ids;
     m_requestFriends.clear();
@@ -253,7 +253,7 @@ void InviteForGiftView::getServerCallBack(NetResult* result) {
     refresh();
 }
 
-/// The friends are shown when both of their lists have come, or what has come after a while.
+/// Shows the friends when both of their lists have come, or what has come after a while.
 void InviteForGiftView::onJumpBtnClick() {
     m_installFriends = m_inviteFriends = std::nullopt;
     m_jumpWait = Waiting::showWheel(m_jumpBtn);

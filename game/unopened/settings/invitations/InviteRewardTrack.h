@@ -8,7 +8,7 @@
 class InviteRewardTrack : public CCAniNode {
 public:
     InviteRewardTrack();
-    /// The reply to "invite.info".
+    /// Shows the reply to "invite.info".
     void setData(engine::Dictionary* info);
 
     /// The number of friends that is rewarded next, when that of `claimed` has been.

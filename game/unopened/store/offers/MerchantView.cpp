@@ -216,7 +216,7 @@ void MerchantView::flipRows(const std::vector<MerchantToolInfo>& before, bool ar
 
 void MerchantView::endFlips(float) { tools().setMerchante_animation(false); }
 
-/// Without a best item, the merchant chats.
+/// Shows the best item. Without one, the merchant chats.
 void MerchantView::showBestItem() {
     auto& best = tools().m_merchantBestItem;
     m_itemNode1->setVisible(best.itemId != 0);
@@ -228,7 +228,7 @@ void MerchantView::showBestItem() {
     m_bestPrice->setString(best.price > 0 ? priceTextOf(best) : "");
 }
 
-/// The merchant begins with one of five greetings, and then says three other things in turn.
+/// Lets the merchant speak: he begins with one of five greetings, and then says three other things in turn.
 void MerchantView::showNextTip() {
     constexpr std::array tips = {Text::merchantWelcome,      Text::merchantOnlyToday, Text::merchantNothingCheaper,
                                  Text::merchantTiredMules,   Text::merchantGoodDay,   Text::merchantTomorrow,

@@ -97,7 +97,7 @@ private:
     CCSafeObject<Label> m_nameTTF, m_msg3Label, m_footNumTTF, m_freeNumTTF, m_marchNumTTF;
 };
 
-/// Those that the player has any of, the highest first, below their heading.
+/// Lists those types that the player has any of, the highest first, below their heading.
 void addCard(ListRows& rows, const std::map<std::string, ArmyInfo>& types, bool areForts) {
     std::vector<std::string> ids;
     for (auto& [id, type] : types | std::views::reverse)

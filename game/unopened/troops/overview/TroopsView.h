@@ -15,7 +15,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void showTroops();
-    /// The two places in the window that the tips point at, as four numbers.
+    /// Starts the tips. They point at two places in the window, given as four numbers.
     void startTips(engine::Array& places);
     void showNextTip();
 

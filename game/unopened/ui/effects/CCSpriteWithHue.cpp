@@ -45,7 +45,7 @@ void CCSpriteWithHue::setHue(float hue) {
     markChanged();
 }
 
-/// Only now is the opacity known that cascades from above.
+/// Draws the sprite with the opacity that cascades from above, which is known only now.
 void CCSpriteWithHue::draw(Canvas& canvas, const Transform& world) {
     updateColorMatrix();
     updateAlpha();

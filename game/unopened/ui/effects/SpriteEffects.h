@@ -63,9 +63,9 @@ public:
     bool initNormalMap(std::string_view file);
 
     void setTarget(engine::Sprite* sprite) override;
-    /// How steep the relief is.
+    /// Sets how steep the relief is.
     void setKBump(float bump);
-    /// Where the light is in the picture's own space, and how far in front of it.
+    /// Sets where the light is in the picture's own space, and how far in front of it.
     void setLightPos(engine::Vec2 place, float distance);
     void setLightColor(engine::Color3 color);
 

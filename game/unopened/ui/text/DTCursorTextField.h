@@ -23,7 +23,7 @@ public:
     /// Shows stars instead of the text.
     void setIsPsw(bool isPassword);
     bool getIsPsw() const { return m_isPassword; }
-    /// The longest text, in bytes.
+    /// Limits the text to so many bytes.
     void setLimitNum(int bytes) { m_limit = bytes; }
     int getLimitNum() const { return m_limit; }
     void setDesignedSize(engine::Size size) { m_designedSize = size; }

@@ -20,12 +20,14 @@ private:
     void fill();
     void requestDetail();
     void initView();
+    /// Shows what a stage has brought.
     void onDataBack(MonsterSearchResultInfo& result);
     void showResults();
     void refreshMaze();
+    /// Draws the way with its flags anew.
     void refreshFlag();
     void addFlag(int stage, engine::Vec2 place);
-    /// Each second. Leaves when the army has done.
+    /// Shows each second how long the exploration takes, and leaves when the army has done.
     void updateViewTime();
     void endExploration();
 

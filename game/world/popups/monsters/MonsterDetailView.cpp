@@ -66,14 +66,14 @@ void MonsterDetailView::bindLayout(LayoutBinder& layout) {
     layout.handler("yijiguan", this, &MonsterDetailView::yijiguan);
 }
 
-/// The relic's menu has asked for today's attempts already. On a new day they are others, and so is the price.
+/// Asks for today's attempts, if the relic's menu has not done so already. On a new day they are others, and so is the price.
 void MonsterDetailView::askForAttempts() {
     auto* relic = world().findTile(m_index);
     if (relic && !DailyAttempts::inRuins().areKnown())
         sendAndWait(new WorldDetailCommand(m_index, relic->serverId), m_buttonyiji);
 }
 
-/// Known only when the relic's detail has come.
+/// Shows the price, which is known only when the relic's detail has come.
 void MonsterDetailView::showCost() {
     bool isFree = player().attruinsone == 0;
     m_buttonyiji->setTitle(isFree ? textFor(Text::exploreRuins) : "");
@@ -107,7 +107,7 @@ void MonsterDetailView::updateViewTime() {
     openFullView(MonsterAttackDetailView::create(m_index));
 }
 
-/// The chosen level's button is disabled: that is how the choice shows.
+/// Disables the chosen level's button: that is how the choice shows.
 void MonsterDetailView::setButtonState() {
     for (int level = 1; auto& button : m_buttons) button->setEnabled(level++ != m_level && secondsLeft() >= secondsToChoose);
     yiji_zhanli->setString(textFor(Text::recommendedPower, recommendedPower(m_level)));

@@ -16,10 +16,11 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void askForAttempts();
     void showCost();
-    /// Below 0 when the relic is gone.
+    /// The seconds until the relic vanishes; below 0 when it is gone.
     int64_t secondsLeft() const;
     void updateView(int tile);
-    /// Each second. Leaves a relic that is gone, and goes on to the exploration when the army has come.
+    /// Shows each second how long the relic stays, leaves one that is gone, and goes on to the exploration when the army has
+    /// come.
     void updateViewTime();
     void setButtonState();
 

@@ -39,7 +39,7 @@ void MonsterPopUp::bindLayout(LayoutBinder& layout) {
     }
 }
 
-/// The last cell stands for all the rest.
+/// Shows the rewards. The last cell stands for all the rest.
 void MonsterPopUp::showRewards() {
     constexpr float size = 108;
     auto ids = CCCommonUtils::splitString(monster().item()->text("reward"), ",");

@@ -87,7 +87,7 @@ void QoShakeGuideLayer::listenToTouches() {
     EventDispatcher::shared().addListener(touches, this);
 }
 
-/// Within its area the map can still be moved, but none of its controls be used.
+/// Whether the layer keeps a touch. Within its area the map can still be moved, but none of its controls be used.
 bool QoShakeGuideLayer::takes(const Touch* touch) const {
     return isNodeVisible(this) && (!isTouchInside(m_touchNode, touch) || isOnMapControl(touch));
 }

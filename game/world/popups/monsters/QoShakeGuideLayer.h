@@ -17,6 +17,7 @@ private:
     void listenToTouches();
     bool takes(const engine::Touch* touch) const;
 
+    /// Whether the picture has come.
     bool isPicBack() const { return m_head->getChildrenCount() > 0; }
     void monitorPic(float);
     void onGameTick(float);

@@ -66,7 +66,8 @@ void QoShakeLayer::shakePhone() {
     m_shakeSp->runAction(repeatForever(sequence({repeat(sequence({rotateBy(0.1f, 60), rotateBy(0.1f, -60)}), 4), delay(5)})));
 }
 
-/// The march screen learns from the map that this is a hunt, and what it costs. A monster that the map lacks is looked at first.
+/// Opens the march screen, which learns from the map that this is a hunt, and what it costs. A monster that the map lacks is
+/// looked at first.
 void QoShakeLayer::onGotoPoint() {
     if (!world().findTile(m_find.index)) return openWorldTile(m_find.index);
     world().openMarchDeploy({.point = m_find, .ownerFlag = 0});

@@ -25,13 +25,13 @@ protected:
     static constexpr Choice details{TileButtonState::Details, Text::allianceBuildingDetails},
         tips{TileButtonState::TerritoryEffects, Text::territoryBuildingEffects};
     static constexpr Choice build{TileButtonState::Build, Text::buildHere};
-    /// Offered while the player has a march there.
+    /// Offers to call the player's march home, while he has one there.
     Choice recallOwn() const;
 
     virtual std::vector<Choice> choices() const = 0;
     virtual std::string icon() const { return "territory_def.png"; }
     virtual void showLiveValue();
-    /// What only one kind of building reads of a detail. `m_building` has taken its "territory".
+    /// Reads what only one kind of building has in a detail. `m_building` has taken its "territory".
     virtual void readMore(const engine::Dictionary& detail) {}
     /// Does what all kinds do alike: sends soldiers, recalls them, explains.
     bool onClickButton(TileButtonState action) override;

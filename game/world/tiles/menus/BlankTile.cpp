@@ -44,7 +44,7 @@ bool BlankTile::init() {
     return true;
 }
 
-/// The choices depend on the player's rank in his alliance.
+/// Offers what the player's rank in his alliance allows.
 void BlankTile::offerChoices() {
     showButtons(choices());
     for (int button = 1; button <= getButtonCount(); ++button)

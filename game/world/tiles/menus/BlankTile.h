@@ -19,7 +19,10 @@ private:
     std::vector<Choice> choices() const;
     bool onClickButton(TileButtonState action) override;
     bool onClickTeleport();
+    /// Begins to place the city, or a village.
     bool selectCityOver(int village = 0);
+    /// Sends a march to camp there.
     bool onClickOccupy();
+    /// Founds a village.
     bool onClickBuilding();
 };

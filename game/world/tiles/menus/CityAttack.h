@@ -18,10 +18,12 @@ struct CityAttack {
     bool slowsDown = false;  // the victim's skill makes the way five times as long
 
 private:
+    /// Warns of the consequences first.
     void openMarchDeployWithTips() const;
     void askAboutStrength() const;
     void isPlayerUseSlowDownSkill() const;
     void gotoOpenMarchDeploy() const;
+    /// Opens a rally against the city.
     void openAllianceMassView() const;
 };
 

@@ -11,6 +11,6 @@ public:
 
 private:
     bool onClickButton(TileButtonState action) override;
-    /// Price, depth and today's count come with the detail.
+    /// Whether an action waits for the detail: price, depth and today's count come with it.
     bool needsDetail(TileButtonState action) const override { return action == TileButtonState::AttackMonster; }
 };

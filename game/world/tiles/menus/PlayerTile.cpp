@@ -59,7 +59,7 @@ void askToFinishDigging(int index) {
                    Callback::create(nullptr, [index](Object*) { onCostGoldBack(index); }));
 }
 
-/// Of several armies in the camp only one digs: the question is about the one that goes home.
+/// Asks whether to call an army home. Of several in the camp only one digs: the question is about the one that goes home.
 void showCampHomeBackTip(int index) {
     auto uuid = marchAt(index);
     auto* diggers = world().findDiggers(index);
@@ -102,7 +102,7 @@ bool PlayerTile::isInResourceProtect() const { return isAhead(holder().villagePr
 
 bool PlayerTile::isReinforced() const { return hasQueueTo(tile().getMainIndex(), QueueType::Supporting); }
 
-/// Nothing can be done about a lord of another kingdom, nor about a countryman in a fight between kingdoms.
+/// Whether nothing can be done about a lord: one of another kingdom, or a countryman in a fight between kingdoms.
 bool PlayerTile::isForeign() const {
     bool isCountryman = state().isCrossFight && tile().srcServer > 0 && tile().srcServer == player().crossFightSrcServerId;
     return !isAtHome() || tile().isForeigners() || isCountryman;
@@ -224,7 +224,7 @@ void PlayerTile::rally() {
     else if (mayRally() && checkFreeMarch()) fight([attack = m_attack] { attack.rally(); });
 }
 
-/// Who would give up his own protection for nothing is told that first.
+/// Warns a player who would give up his own protection for nothing, and goes on.
 void PlayerTile::fight(std::function<void()> goOn) {
     auto leave = [goOn = std::move(goOn)] { atCostOfShield(goOn); };
     if (isInResourceProtect()) YesNoDialog::show(textFor(Text::askToAttackLootless), leave);

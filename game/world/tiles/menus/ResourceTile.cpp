@@ -47,7 +47,7 @@ std::set<std::string> ResourceTile::gatherers() const {
     return uuids;
 }
 
-/// The news of somebody's coming may overtake an answer that knows nothing of him.
+/// Asks for the stock. The news of somebody's coming may overtake an answer that knows nothing of him.
 void ResourceTile::askForStock() {
     auto known = gatherers();
     if (requestDetailAgain()) m_gatherers = std::move(known);

@@ -24,7 +24,7 @@ protected:
     /// Whether a button can't do its work before the detail has come. A tap on it waits for that.
     virtual bool needsDetail(TileButtonState action) const { return action == TileButtonState::Profile; }
 
-    /// While the menu is open, the name of the place stands on its board: on the map the buttons would cover it. For
+    /// Shows the name of the place on the menu's board while that is open: on the map the buttons would cover it. For
     /// `onTileDrawn` of menus that don't word the name themselves.
     void takeNameFromMap();
     /// Hides the name of the place on the map, for a menu that words the name itself.
@@ -36,9 +36,10 @@ protected:
     bool hasDetail() const { return m_hasDetail; }
     bool isWaiting() const { return m_isWaiting; }
     void requestDetail();
-    /// For what is noticed in every frame: returns false, and doesn't ask, while an answer is awaited or has just come.
+    /// Asks for the detail again when something is noticed, which may be in every frame: returns false, and doesn't ask, while an
+    /// answer is awaited or has just come.
     bool requestDetailAgain();
-    /// Not called for a menu that is closing. Null when the request has failed.
+    /// Takes the tile's detail, null when the request has failed. Not called for a menu that is closing.
     virtual void onDetailCallback(const engine::Dictionary* detail) {}
     /// The uid of whoever holds the tile, as the detail names him.
     const std::string& holderUid() const { return m_holderUid; }

@@ -115,7 +115,7 @@ void VillageTile::updateView() {
     updateSelfResources();
 }
 
-/// The sign of what the village yields, before the amount in the title.
+/// Shows the sign of what the village yields, before the amount in the title.
 void VillageTile::showYield() {
     auto* yield = Node::create();
     yield->setPosition(60, 16);

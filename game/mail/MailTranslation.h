@@ -33,3 +33,5 @@ private:
 
     bool m_translateMailsInited = false;
 };
+
+MailTranslation& mailTranslation();

@@ -26,7 +26,7 @@ Layer layerOf(const std::string& path) {
 /// Whom records ask: what stands in the city, where a tile lies, what a reward or an alliance is called. They change nothing
 /// there, so that one can make a record just to look at it; whoever brings news hands on what they mean for others. Only an item
 /// tells of its new number itself.
-const std::set<fs::path> askedByRecords = {"DragonBuildingController", "FunBuildController", "MailController",
+const std::set<fs::path> askedByRecords = {"DragonBuildingController", "FunBuildController", "MailContents",
                                            "RewardController",         "TalentController",   "TileTexts",
                                            "ToolController",           "VqUrlImageCache",    "WorldController"};
 
@@ -35,7 +35,7 @@ const std::set<fs::path> calledFromBelow = {
     // Screens that dialogs and popups lead to
     "AllianceInfoView", "NewGoldChangeView", "PromoteInfoView", "VipDetailView",
     // What stands in a controller's place
-    "ChatServiceVantor", "GuideStep", "PushBase", "SceneTransition", "UIComponent", "WorldMapView",
+    "ChatServiceVantor", "GuideStep", "MailService", "PushBase", "SceneTransition", "UIComponent", "WorldMapView",
     // How the transport logs in, catches up and logs out
     "InitCommand", "LoginCommand", "LoginPushes"};
 

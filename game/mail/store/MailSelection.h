@@ -51,3 +51,5 @@ private:
     std::string joinedUids() const;
     std::string joinedTabs() const;
 };
+
+MailSelection& mailSelection();

@@ -4,12 +4,12 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/channel/FBUtilies.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/common/texts/Names.h"
 #include "game/items/ItemEffects.h"
 #include "game/items/ItemId.h"
 #include "game/items/ItemNews.h"
 #include "game/items/ToolController.h"
-#include "game/mail/MailController.h"
 #include "game/models/State.h"
 #include "game/texts/items/Items.h"
 #include "game/ui/hints/Hints.h"
@@ -94,7 +94,7 @@ WorldCrossCityMoveCommand::WorldCrossCityMoveCommand(int point, const std::strin
 
 /// This kingdom's server hears nothing more of the player once the game has hung up: he takes leave of his chat rooms first.
 void WorldCrossCityMoveCommand::handleSuccess(Dictionary* params) {
-    mails().quitAllChatRoom([params = Ref<Dictionary>(params)] {
+    chatRooms().quitAllChatRoom([params = Ref<Dictionary>(params)] {
         if (FBUtilies::fbIsLogin()) FBUtilies::fbLogout();
         follow(params);
     });

@@ -22,7 +22,7 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/login/LogoutCommand.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailOpening.h"
 #include "game/models/State.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
@@ -137,7 +137,7 @@ void GameDelegate::applicationWillTerminate() {
     SocketClient::disconnect();  // a last command may have called the server again
     LuaController::purgeData();
     DynamicResourceController::purgeData();
-    MailController::warningShown.clear();
+    MailOpening::warningShown.clear();
     VqUrlImageCache::purge();  // or the next game would wait for answers that are forgotten below
     ChatServiceVantor::noteClosed();
     Audio::shared().end();

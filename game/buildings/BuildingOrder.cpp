@@ -6,7 +6,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/BuildingWork.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/QueueRent.h"
 #include "game/buildings/status/CityShield.h"
 #include "game/models/State.h"
@@ -17,35 +16,33 @@
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
-using BuildingWork::checkUnused;
+using namespace BuildingWork;
 
 bool BuildingOrder::place(Callback* send) const {
-    if (!isNew() && !checkUnused(building)) return true;
-    if (!hasFreeQueue()) return offerRent(step(), building);
+    if (!checkUnused(building)) return true;
+    if (canHireBuilders() && !hasBuilders(present())) return offerRent(step(), building);
     afterShieldWarning(&BuildingOrder::onOkUp, send);
     return true;
 }
 
 void BuildingOrder::placeAtOnce(Callback* send) const {
-    if (!isNew() && !checkUnused(building)) return;
+    if (!checkUnused(building)) return;
     if (endsNewcomersShield()) playSound();
     afterShieldWarning(&BuildingOrder::showWarningInstantUp, send);
 }
 
 /// Another device of the player's may have raised the building meanwhile.
-BuildingStep BuildingOrder::step() const {
+const FunBuildInfo& BuildingOrder::present() const {
     city().checkFreeTime(false);  // VIP time may have run out in this very second
     auto& standing = isDragons() ? state().dragonBuildings : state().imperialInfo;
     auto* present = isNew() ? nullptr : findIn(standing, building.itemId);
-    return BuildingStep(present ? *present : building);
+    return present ? *present : building;
 }
 
-/// A village of the castle has a queue of its own, and the start of the work tells whether that is busy.
-bool BuildingOrder::hasFreeQueue() const {
-    int seconds = step().seconds;
-    if (isDragons()) return queues().findFree(QueueType::DragonBuilding, seconds);
-    return building.pos >= FunBuildInfo::firstVillagePos || queues().findFreeBuilder(building.pos, seconds);
-}
+BuildingStep BuildingOrder::step() const { return BuildingStep(present()); }
+
+/// A village has builders of its own, and the start of the work tells whether they are busy.
+bool BuildingOrder::canHireBuilders() const { return isDragons() || building.pos < FunBuildInfo::firstVillagePos; }
 
 bool BuildingOrder::endsNewcomersShield() const {
     int mainType = isDragons() ? int(DragonBuilding::Nest) : int(BuildingType::Main);

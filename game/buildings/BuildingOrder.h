@@ -23,10 +23,11 @@ struct BuildingOrder {
 private:
     using Question = void (BuildingOrder::*)(engine::Callback* send) const;
 
+    const FunBuildInfo& present() const;
     BuildingStep step() const;
     bool isNew() const { return building.level == 0; }
     bool isDragons() const { return DragonBuilding::isOne(building.type); }
-    bool hasFreeQueue() const;
+    bool canHireBuilders() const;
     bool endsNewcomersShield() const;
     void afterShieldWarning(Question next, engine::Callback* send) const;
     void onOkUp(engine::Callback* send) const;

@@ -14,6 +14,7 @@
 #include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/BuildingInfo.h"
+#include "game/models/city/DragonBuildingTypes.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/State.h"
 #include "game/texts/castle/Buildings.h"
@@ -81,9 +82,15 @@ FunBuildInfo* findAnywhere(int key) {
 void tell(const char* text) { CCCommonUtils::tellInDialog(textFor(text)); }
 
 bool checkUnused(const FunBuildInfo& building) {
-    auto use = useOf(building);
+    auto use = building.level == 0 ? std::nullopt : useOf(building);
     if (use) CCCommonUtils::tellInDialog(*use);
     return !use;
+}
+
+bool hasBuilders(const FunBuildInfo& building) {
+    int seconds = building.secondsOfWork();
+    return DragonBuilding::isOne(building.type) ? queues().findFree(QueueType::DragonBuilding, seconds)
+                                                : queues().findFreeBuilder(building.pos, seconds);
 }
 
 void clearForUpgrade(const FunBuildInfo& building) {

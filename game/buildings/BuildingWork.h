@@ -19,6 +19,8 @@ FunBuildInfo* findAnywhere(int key);
 void tell(const char* text);
 /// Whether a building rests, as it has to for its upgrade; if not, the player is told what it is used for.
 bool checkUnused(const FunBuildInfo& building);
+/// Whether builders are free for all the work on a building.
+bool hasBuilders(const FunBuildInfo& building);
 /// Hands the player what a building has finished, if anything lies there that would be in the way of its upgrade.
 void clearForUpgrade(const FunBuildInfo& building);
 /// Takes what the work costs, as far as it is there: gold pays for the rest.

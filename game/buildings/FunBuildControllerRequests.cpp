@@ -69,9 +69,8 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     if (type <= 0) return false;
     auto building = FunBuildInfo::planned(type, pos);
     int seconds = building.secondsOfWork();
-    bool isVillage = pos >= FunBuildInfo::firstVillagePos;
-    bool hasQueue = payNow || isVillage || queues().findFreeBuilder(pos, seconds);
-    if (!canBegin(building, hasQueue, gold)) return false;
+    bool needsBuilders = !payNow && pos < FunBuildInfo::firstVillagePos;
+    if (!canBegin(building, !needsBuilders || hasBuilders(building), gold)) return false;
 
     auto mode = modeOf(building, gold, payNow);
     int key = getBuildKey(type, pos);
@@ -102,16 +101,14 @@ bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int
     auto& building = *found;
     if (!isKnownToServer(building) || building.state != BuildingState::Idle) return false;
     if (!checkUnused(building)) return false;
-    int seconds = building.secondsOfWork();
-    bool hasQueue = payNow || queues().findFreeBuilder(building.pos, seconds);
-    if (!canBegin(building, hasQueue, gold)) return false;
+    if (!canBegin(building, payNow || hasBuilders(building), gold)) return false;
     clearForUpgrade(building);
 
     auto mode = modeOf(building, gold, payNow);
     auto* command = new BuildUpgradeCommand(building.uuid, mode, upStar);
     endIfFree(command, key, payNow, mode);
     auto* payment = pay(building);
-    BuildingWork::begin(building, BuildingState::Upgrading, seconds);
+    BuildingWork::begin(building, BuildingState::Upgrading, building.secondsOfWork());
     send(command, key, payment);
     if (building.type == BuildingType::Main) reportCastle(building);
     building.isTimeBarPending = mode == GoldMode::All;

@@ -4,10 +4,12 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/chat/ChatController.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/texts/Languages.h"
 #include "game/items/ToolController.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailService.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/texts/mail/Chat.h"
@@ -112,10 +114,10 @@ void GetMsgBySeqIdCommand::handleSuccess(Dictionary* params) {
     else if (m_channel == ServiceChannel::Country) chat().m_countryHasMore = false;
     if (!lines || (lines->empty() && !m_isRangeEmpty)) return ChatServiceVantor::postNoMoreMessage(m_channel);
 
-    bool isRoom = m_channel == ServiceChannel::ChatRoom && mails().getChatRoomEnable();
+    bool isRoom = m_channel == ServiceChannel::ChatRoom && chatRooms().getChatRoomEnable();
     if (isRoom && !MailStore::findMail(m_id)) return ChatServiceVantor::postNoMoreMessage(m_channel);
     auto* entries = Array::create();
-    if (isRoom) entries = mails().addOlderRoomMessages(m_id, lines);
+    if (isRoom) entries = chatRooms().addOlderRoomMessages(m_id, lines);
     else if (ServiceChannel::isChat(m_channel)) entries = chat().addFetchedLines(lines, ServiceChannel::chatTypeOf(m_channel));
     chat().notifyMsgToAndroid(entries, m_channel, m_id, params->text("name"));
 }

@@ -4,12 +4,14 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/chat/ChatController.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/common/VipUtil.h"
 #include "game/hud/notices/FlySystemUpdateHint.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailService.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
 #include "game/texts/mail/Chat.h"
@@ -39,7 +41,7 @@ void broadcast(Dictionary* line) {
 
 void handOver(const RoomMessage& news, const MailDialogInfo& line, const std::string& founder) {
     auto* entry = ChatMailInfo::create(MailStore::findMail(news.roomId), &line, true, ServiceChannel::ChatRoom);
-    mails().notifyMailMsgToAndroid(listOfOne(entry), news.roomId, news.roomName);
+    mailService().notifyMailMsgToAndroid(listOfOne(entry), news.roomId, news.roomName);
     if (news.kind == RoomMessage::Renamed) ChatServiceVantor::notifyChatRoomNameChanged(news.text);
     if (!founder.empty()) ChatServiceVantor::setChatRoomFounder(news.roomId, founder);
 }
@@ -63,11 +65,11 @@ void ChatBanPush::handleResponse(Dictionary* message) {
 void ChatRoomMsgPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     RoomMessage news(params);
-    auto* line = mails().addLine(params, ChatRooms::Arrival::Push);
+    auto* line = chatRooms().addLine(params, ChatRooms::Arrival::Push);
     if (!line) return;
 
-    if (news.kind == RoomMessage::Created || news.admitsSelf()) mails().addChatRoomId(news.roomId);
-    if (news.removesSelf()) mails().forgetChatRoomId(news.roomId);
+    if (news.kind == RoomMessage::Created || news.admitsSelf()) chatRooms().addChatRoomId(news.roomId);
+    if (news.removesSelf()) chatRooms().forgetChatRoomId(news.roomId);
     if (ChatServiceVantor::enableNativeMail) handOver(news, *line, params->text("founder"));
     if (ChatServiceVantor::isChatShowing) return;
     if (news.kind == RoomMessage::Created) post("mail_send_success");

@@ -6,7 +6,7 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/hud/parts/HudQuestBar.h"
-#include "game/mail/MailController.h"
+#include "game/mail/store/MailSelection.h"
 #include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -143,7 +143,7 @@ void HudAreas::showButtonsOfTitle(HudTitle title) {
         case HudTitle::Crystals: m_nodes.show({"m_LongJingNode"}); break;
         case HudTitle::Achievements: m_nodes.setVisible("m_googlePlayNode", GlobalData::isGoogle()); break;
         case HudTitle::Mail:
-            mails().setIsInEditMode(false);
+            mailSelection().setIsInEditMode(false);
             m_nodes.show({"m_mailBtnsNode", "m_delMailOpBtn"});
             m_nodes.hide({"m_cancelDelMailBtn", "m_delAllMailBtn"});
             break;

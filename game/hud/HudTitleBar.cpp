@@ -8,7 +8,7 @@
 #include "game/equipment/forge/EquipSiteView.h"
 #include "game/hud/UIComponent.h"
 #include "game/mail/letters/MailWritePopUpView.h"
-#include "game/mail/MailController.h"
+#include "game/mail/store/MailSelection.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -83,14 +83,14 @@ void HudTitleBar::onDelAllMailClick() { post("mail_del_all_msg"); }
 
 void HudTitleBar::onCancelDelMailClick() {
     m_nodes.hide({"m_wrireMailBtn", "m_delAllMailBtn"});
-    mails().leaveEditMode();
+    mailSelection().leaveEditMode();
 }
 
 void HudTitleBar::onMailEditChange(bool isEditing) { m_nodes.setVisible("m_delMailOpBtn", !isEditing); }
 
 void HudTitleBar::changeMailDelState() {
     m_nodes.hide({"m_wrireMailBtn"});
-    mails().setIsInEditMode(true);
-    mails().clearOpMails();
+    mailSelection().setIsInEditMode(true);
+    mailSelection().clearOpMails();
     post("mail_del_msg");
 }

@@ -2,6 +2,7 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/Switches.h"
 #include "game/events/ActivityController.h"
@@ -9,7 +10,7 @@
 #include "game/events/PortActController.h"
 #include "game/initdata/SettingGroups.h"
 #include "game/lord/UploadImageController.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailService.h"
 #include "game/models/State.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/daily/DailyActiveController.h"
@@ -34,12 +35,12 @@ void applyChatSwitches(GlobalData& state, const Dictionary* settings) {
     readPresent(switches, {{"k1", ChatServiceVantor::m_autoTranslateWithGoogle}});
     auto list = CCCommonUtils::splitString(switches->text("k3"), "|");
     if (!list.empty() && (list[0] == "0" || list[0] == "1")) {
-        mails().setIsNewMailListEnable(list[0] == "1");
+        mailService().setIsNewMailListEnable(list[0] == "1");
         ChatServiceVantor::setIsNewMailListEnable(list[0] == "1");
     }
     if (auto isOn = switchIn(switches->text("k6"))) {
         ChatServiceVantor::setMailNewUIEnable(*isOn);
-        mails().setIsNewMailUIEnable(*isOn);
+        mailService().setIsNewMailUIEnable(*isOn);
     }
 
     ChatServiceVantor::enableNativeChat = true;
@@ -48,7 +49,7 @@ void applyChatSwitches(GlobalData& state, const Dictionary* settings) {
     readPresent(settings->dictionary("function_on2"), {{"k6", ChatServiceVantor::enableNativeMail}});
     if (!ChatServiceVantor::isInstalled()) {  // the game's own views show chat and mail
         state.android_native_chat = ChatServiceVantor::enableNativeChat = ChatServiceVantor::enableNativeMail = false;
-        mails().setIsNewMailListEnable(false);
+        mailService().setIsNewMailListEnable(false);
     }
 
     if (bool isOpen = false; settings->dictionary("function_on2")->readIfPresent("k4", isOpen)) chat().setIsNoticeOpen(isOpen);
@@ -76,7 +77,7 @@ void applyControllerSwitches(const Dictionary* settings) {
     setIfPresent(settings->dictionary("function_on2"), "k10", &uploads(), &UploadImageController::setUploadImageFlag);
     if (auto* on = settings->as<Dictionary>("function_on3")) {
         setIfPresent(on, "k3", &dailyTasks(), &DailyActiveController::setDailyActiveOpenFlag);
-        mails().setChatRoomEnable(on->integer("k5") == 1);
+        chatRooms().setChatRoomEnable(on->integer("k5") == 1);
     }
 }
 

@@ -11,6 +11,7 @@
 #include "game/base/Unasked.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/KeptWords.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/service/UnsentLines.h"
 #include "game/common/Switches.h"
@@ -21,7 +22,7 @@
 #include "game/items/StatusCommands.h"
 #include "game/login/ServerChangeCommand.h"
 #include "game/lord/LevelNews.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailService.h"
 #include "game/models/State.h"
 #include "game/purchase/PayController.h"
 #include "game/push/PushBase.h"
@@ -68,7 +69,7 @@ void getGameDataAfterInit(const Dictionary*) {
     ChatServiceVantor::setGameLanguage();
     ChatServiceVantor::setAutoTranlateEnable();
     if (ChatServiceVantor::enableNativeChat) chat().getNewMsg(ChatServiceVantor::getChannelInfo());
-    else if (mails().getChatRoomEnable()) ChatRooms::initChatRoomList();  // the Java chat keeps the rooms by itself
+    else if (chatRooms().getChatRoomEnable()) ChatRooms::initChatRoomList();  // the Java chat keeps the rooms by itself
     keptWords().lookForUnanswered();
     UnsentLines::getInstance()->sendThoseOfLastTime();
 }
@@ -118,7 +119,8 @@ void takeAll(Dictionary* data) {
 
 /// Drops the pages that the Java chat was still to fetch; it counts anew.
 void resetBatches() {
-    for (auto& pages : {chat().m_chatBatches, chat().m_userInfoBatches, mails().mailMsgBatches, mails().mailDataBatches})
+    for (auto& pages :
+         {chat().m_chatBatches, chat().m_userInfoBatches, mailService().mailMsgBatches, mailService().mailDataBatches})
         pages->clear();
     ChatServiceVantor::m_curSendChatIndex = ChatServiceVantor::m_curSendMailIndex = ChatServiceVantor::m_curUserInfoIndex = 0;
 }
@@ -226,7 +228,7 @@ void CCCommonUtils::refreshData(Dictionary* data) {
     beginReading();
     port().dailyStale = true;
     takeAll(data);
-    mails().refreshOpenConversation();
+    mailService().refreshOpenConversation();
     if (WorldMapView::instance()) {
         world().enterMap(shownMap);
         refetchMap();

@@ -6,9 +6,11 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/initdata/InitSteps.h"
 #include "game/lord/GeneralManager.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailService.h"
 #include "game/mail/store/MailCounters.h"
+#include "game/mail/store/MailRemoval.h"
 #include "game/mail/store/MailRenewal.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/city/TrainInfo.h"
 #include "game/models/Fields.h"
 #include "game/models/mail/MailInfo.h"
@@ -49,7 +51,7 @@ void initMails(const Dictionary* data) {
     auto isRoom = [](auto& mail) { return mail.type == MailType::ChatRoom; };  // those are not sent with the mails
     auto earlier = state().mailList;
     if (!list->empty() || hasNone) MailStore::removeMails(std::not_fn(isRoom));
-    for (auto* mail : recordsOf(list)) mails().addMail(mail);
+    for (auto* mail : recordsOf(list)) MailStore::addMail(mail);
 
     auto& count = state().mailCountObj;
     readAll(counts, {{"saveR", count.saveR},
@@ -71,7 +73,7 @@ void initMails(const Dictionary* data) {
         if (auto* ofToday = MailStore::findToday(*mail)) MailRemoval::keepDeleted(*mail, *ofToday);
     for (auto& [key, mail] : state().mailList)
         if (isRoom(*mail)) MailCounters::count(*mail);
-    if (mails().getIsNewMailListEnable())
+    if (mailService().getIsNewMailListEnable())
         ChatServiceVantor::setGlobalMailCount(count.saveR, count.studioR, count.fightR, count.modR);
     post("mailListChange");
 }

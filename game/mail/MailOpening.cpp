@@ -2,13 +2,15 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/UIComponent.h"
 #include "game/mail/letters/MailAnnouncePopUp.h"
 #include "game/mail/letters/MailDialogView.h"
 #include "game/mail/letters/MailGiftReadPopUpView.h"
 #include "game/mail/letters/MailReadPopUpView.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailRequests.h"
+#include "game/mail/MailService.h"
 #include "game/mail/reports/BattleReportMailPopUpView.h"
 #include "game/mail/reports/ExplorePopUpView.h"
 #include "game/mail/reports/MailMonsterListView.h"
@@ -20,9 +22,14 @@
 #include "game/mail/reports/scouting/DetectMailPopUpView.h"
 #include "game/mail/reports/WorldBossMailView.h"
 #include "game/mail/reports/WorldBossRewardMailView.h"
+#include "game/mail/store/MailConversations.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/State.h"
+#include "game/quests/tutorial/GuideController.h"
 #include "game/texts/mail/Letters.h"
+#include "game/texts/mail/Mail.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -59,7 +66,7 @@ PopupBaseView* createReadingView(MailInfo* mail, bool isBossReward) {
 void openRoomInService(MailInfo& room) {
     ChatServiceVantor::setMailInfo(room.chatRoomId, room.uid, room.oldName, MailType::ChatRoom);
     if (ChatServiceVantor::isChatShowing) return;
-    mails().turnTo(room);
+    mailService().turnTo(room);
     ChatServiceVantor::showChatActivityFromGame();
 }
 
@@ -95,8 +102,8 @@ void MailOpening::openConversation(MailInfo& mail) {
         return openFullView(MailDialogView::create(&mail));
     }
     if (isRoom) return openRoomInService(mail);
-    mails().handleMailMessageForOpen(mail);
-    mails().updateMailList();
+    mailService().handleMailMessageForOpen(mail);
+    mailService().updateMailList();
 }
 
 std::string MailOpening::obstacleToWriteTo(const std::string& uid) {
@@ -108,13 +115,20 @@ void MailOpening::openMailDialogViewFirst(const std::string& name, const std::st
     if (ChatServiceVantor::enableNativeChat) ChatServiceVantor::isChatDialogNeedBack = false;
     auto& conversation = MailConversations::conversationWith(name, uid, language, type);
     if (ChatServiceVantor::enableNativeChat && state().android_native_chat == 1)
-        return mails().handleMailMessageForOpen(conversation);
+        return mailService().handleMailMessageForOpen(conversation);
     openFullView(MailDialogView::create(&conversation));
     // The server may have the conversation on a page of the mailbox that has not come yet.
-    if (conversation.dialogs.empty()) mails().requestMoreMail(uid, conversation.key(), 0);
+    if (conversation.dialogs.empty()) MailRequests::requestMoreMail(uid, conversation.key(), 0);
 }
 
 void MailOpening::writeBackTo(const std::string& nameThen, const std::string& uid) {
     auto* known = MailConversations::findConversation(uid, MailType::Player);
     openMailDialogViewFirst(known ? known->oldName : nameThen, uid);
+}
+
+void MailOpening::showMailWarning() {
+    constexpr int many = 300, tooMany = 500;
+    int total = state().mailCountObj.total;
+    if (total < many || GuideController::share()->isInTutorial() || !warningShown.insert(player().uid).second) return;
+    YesNoDialog::showYesDialog(textFor(total >= tooMany ? Text::mailboxIsFull : Text::mailboxIsFillingUp));
 }

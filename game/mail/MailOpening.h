@@ -2,11 +2,12 @@
 
 #include "game/models/mail/MailTypes.h"
 
+#include <set>
 #include <string>
 
 class MailInfo;
 
-/// Brings a mail before the player.
+/// Brings mails before the player.
 class MailOpening {
 public:
     /// Marks a mail as read and opens the view of its kind.
@@ -24,4 +25,8 @@ public:
     /// Why a button that opens the conversation with this player is of no use; empty unless it is the player himself. His
     /// conversation with himself holds what he has written to all his allies.
     static std::string obstacleToWriteTo(const std::string& uid);
+
+    /// Tells the player, once while the program runs, that his mailbox is filling up.
+    static void showMailWarning();
+    static inline std::set<std::string> warningShown;  // the lords who have read it
 };

@@ -5,8 +5,12 @@
 #include "game/base/News.h"
 #include "game/items/rewards/GCMRewardController.h"
 #include "game/items/ToolController.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailService.h"
 #include "game/mail/reports/ReportWording.h"
+#include "game/mail/store/MailContents.h"
+#include "game/mail/store/MailConversations.h"
+#include "game/mail/store/MailGroups.h"
+#include "game/mail/store/MailStore.h"
 #include "game/mail/store/ServiceForms.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/mail/MailInfo.h"
@@ -24,7 +28,7 @@ void takeFoundItems(const Dictionary* report) {
 void handToService(Dictionary* mail) {
     if (mail->has("contentsLocal")) mail->set("contents", mail->object("contentsLocal"));
     ServiceForms::joinContents(mail);
-    mails().notifyMailData(listOfOne(mail), false);
+    mailService().notifyMailData(listOfOne(mail), false);
 }
 
 /// Shows the banner of a battle's report, or of the monsters' group.
@@ -56,7 +60,7 @@ void MailPush::handleResponse(Dictionary* message) {
     auto* params = message->as<Dictionary>("params");
     if (!params) return;
     MailNewPush::handleResponse(message);
-    if (mails().getIsNewMailListEnable() && !MailType::isMessage(params->integer("type"))) handToService(params);
+    if (mailService().getIsNewMailListEnable() && !MailType::isMessage(params->integer("type"))) handToService(params);
     tellOfFight(params);
 }
 

@@ -1,10 +1,13 @@
 #include "game/mail/MailService.h"
 
 #include "game/base/Lists.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/service/NewMessagesCommands.h"
 #include "game/chat/service/ServicePages.h"
 #include "game/mail/MailController.h"
+#include "game/mail/store/MailConversations.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
@@ -13,6 +16,8 @@
 using namespace engine;
 
 int ServiceChannel::chatTypeOf(int channel) { return channel == Alliance ? ChatChannel::Alliance : ChatChannel::Country; }
+
+MailService& mailService() { return *MailController::getInstance(); }
 
 bool MailService::showsConversations() { return ChatServiceVantor::isChatShowing && ChatServiceVantor::enableNativeMail; }
 
@@ -80,5 +85,5 @@ void MailService::searchPlayer(const std::string& name) {
 }
 
 bool MailService::getAllianceMember() {
-    return ChatServiceVantor::enableNativeChat && mails().getChatRoomEnable() && player().isInAlliance();
+    return ChatServiceVantor::enableNativeChat && chatRooms().getChatRoomEnable() && player().isInAlliance();
 }

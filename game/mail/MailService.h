@@ -77,3 +77,5 @@ private:
     int m_nextDataIndex = 0;
     CCSafeObject<MailInfo> m_openConversation;
 };
+
+MailService& mailService();

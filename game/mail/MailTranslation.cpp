@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
+#include "game/mail/MailController.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/Fields.h"
 #include "game/models/mail/MailInfo.h"
@@ -21,6 +22,8 @@ MailDialogInfo* findMessage(const std::string& uid) {
 }
 
 }  // namespace
+
+MailTranslation& mailTranslation() { return *MailController::getInstance(); }
 
 const std::string* MailTranslation::contentsOf(const std::string& messageUid) {
     auto* message = findMessage(messageUid);

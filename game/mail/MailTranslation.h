@@ -35,3 +35,5 @@ private:
 
     bool m_translateMailsInited = false;
 };
+
+MailTranslation& mailTranslation();

@@ -10,7 +10,7 @@
 #include "game/equipment/EquipmentController.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/items/ToolController.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailRequests.h"
 #include "game/models/State.h"
 #include "game/purchase/OrderCache.h"
 #include "game/purchase/OrderChecks.h"
@@ -100,10 +100,10 @@ void deliverGift(const Dictionary* verdict, const std::string& price) {
     auto packId = verdict->text("itemId");
     if (auto* receiver = verdict->as<Dictionary>("exchangeto"); receiver && !price.empty()) {
         if (receiver->has("receiverName"))
-            mails().sendMail({.targetUid = receiver->text("receiverId"),
-                              .toName = receiver->text("receiverName"),
-                              .contents = textFor(Text::boughtGiftLetter, "1", price),
-                              .showTip = false});
+            MailRequests::sendMail({.targetUid = receiver->text("receiverId"),
+                                    .toName = receiver->text("receiverName"),
+                                    .contents = textFor(Text::boughtGiftLetter, "1", price),
+                                    .showTip = false});
         if (receiver->number("sendTime") > 0 && receiver->has("receiverId"))
             scripts().updateExchangeGiftInfo(receiver->text("receiverId"), packId, receiver->number("sendTime") / 1000);
     }

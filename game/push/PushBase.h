@@ -6,7 +6,7 @@
 /// name of the message:
 ///
 ///     void MailPush::handleResponse(engine::Dictionary* message) {
-///         mails().addMail(message->dictionary("params"));
+///         MailStore::addMail(message->dictionary("params"));
 ///     }
 class PushBase : public engine::Object {
 public:

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <cctype>
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
@@ -27,7 +26,7 @@ Layer layerOf(const std::string& path) {
 /// Whom records ask: what stands in the city, where a tile lies, what a reward or an alliance is called. They change nothing
 /// there, so that one can make a record just to look at it; whoever brings news hands on what they mean for others. Only an item
 /// tells of its new number itself.
-const std::set<fs::path> askedByRecords = {"DragonBuildingController", "FunBuildController", "MailController",
+const std::set<fs::path> askedByRecords = {"DragonBuildingController", "FunBuildController", "MailContents",
                                            "RewardController",         "TalentController",   "TileTexts",
                                            "ToolController",           "VqUrlImageCache",    "WorldController"};
 
@@ -36,7 +35,7 @@ const std::set<fs::path> calledFromBelow = {
     // Screens that dialogs and popups lead to
     "AllianceInfoView", "NewGoldChangeView", "PromoteInfoView", "VipDetailView",
     // What stands in a controller's place
-    "ChatServiceVantor", "GuideStep", "PushBase", "SceneTransition", "UIComponent", "WorldMapView",
+    "ChatServiceVantor", "GuideStep", "MailService", "PushBase", "SceneTransition", "UIComponent", "WorldMapView",
     // How the transport logs in, catches up and logs out
     "InitCommand", "LoginCommand", "LoginPushes"};
 
@@ -52,6 +51,11 @@ bool mayInclude(const std::string& file, const std::string& header) {
 }
 
 const fs::path project = fs::path(__FILE__).parent_path().parent_path().parent_path();
+
+std::string textOf(const fs::path& file) {
+    std::ifstream stream(project / file);
+    return {std::istreambuf_iterator(stream), {}};
+}
 
 std::vector<std::string> includesOf(const fs::path& file) {
     constexpr std::string_view directive = "#include \"";
@@ -141,8 +145,7 @@ TEST(LayersTest, WhatNothingOpensIsTestedApart) {
 TEST(LayersTest, NothingClosesWhateverIsInFront) {
     for (auto& [file, headers] : sourcesIn({"game"})) {
         if (file.starts_with("game/ui/popups/") || file == "game/scripts/ScriptFunctions.cpp") continue;
-        std::ifstream stream(project / file);
-        const std::string text{std::istreambuf_iterator(stream), {}};
+        const auto text = textOf(file);
         for (auto* call : {"removeLastPopupView(", "goBackPopupView("})
             EXPECT_EQ(text.find(call), text.npos) << file << " calls " << call << ")";
     }
@@ -177,18 +180,24 @@ struct Uses {
     std::set<std::string> files, callers;
 };
 
+constexpr std::string_view letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_";
+
+/// Calls `take` with each name in a text, what stands before it, and what after.
+template <class Take>
+void eachName(std::string_view text, const Take& take) {
+    for (size_t end = 0, begin; (begin = text.find_first_of(letters, end)) != text.npos;) {
+        end = std::min(text.find_first_not_of(letters, begin), text.size());
+        take(text.substr(begin, end - begin), text.substr(0, begin), text.substr(end));
+    }
+}
+
 void noteUses(const std::string& file, std::map<std::string, Uses, std::less<>>& uses) {
-    std::ifstream stream(project / file);
-    const std::string text{std::istreambuf_iterator(stream), {}};
-    auto isLetter = [](unsigned char sign) { return std::isalnum(sign) || sign == '_'; };
-    for (auto end = text.begin(), begin = end; (begin = std::find_if(end, text.end(), isLetter)) != text.end();) {
-        end = std::find_if_not(begin, text.end(), isLetter);
-        auto name = uses.find(std::string_view(begin, end));
-        std::string_view before(text.begin(), begin), after(end, text.end());
-        if (name == uses.end() || after.starts_with(".h\"")) continue;
+    eachName(textOf(file), [&](std::string_view word, std::string_view before, std::string_view after) {
+        auto name = uses.find(word);
+        if (name == uses.end() || after.starts_with(".h\"")) return;
         name->second.files.insert(file);
         if (before.ends_with("::") || after.starts_with('(')) name->second.callers.insert(file);
-    }
+    });
 }
 
 /// Where several headers know a name, nobody can tell whose method is called.
@@ -218,6 +227,125 @@ TEST(LayersTest, NothingNeedsWhatHeadersCallUnneeded) {
         for (auto& name : found.classes) expectOwn(name, uses[name].files);
         for (auto& name : found.methods)
             if (isKnownToOneHeader(uses[name])) expectOwn(name, uses[name].callers);
+    }
+}
+
+/// The texts between `start` and the next quotation mark.
+std::set<std::string> quotedAfter(std::string_view start, const std::string& text) {
+    std::set<std::string> found;
+    for (size_t at = 0; (at = text.find(start, at)) != text.npos;) {
+        at += start.size();
+        found.insert(text.substr(at, text.find('"', at) - at));
+    }
+    return found;
+}
+
+/// What layouts know stays among the living for their sake.
+TEST(LayersTest, LayoutsUseTheControlsThatTheyKnow) {
+    std::set<std::string> used{"CCModelLayer", "CCModelLayerColor", "CCEditBox"};  // by layouts that the game downloads
+    for (auto& entry : fs::recursive_directory_iterator(project / "assets/layouts"))
+        if (entry.is_regular_file()) used.merge(quotedAfter(" class=\"", textOf(entry)));
+    for (auto& [file, headers] : sourcesIn({"game"}))
+        for (auto& control : quotedAfter("registerLayoutClass(\"", textOf(file)))
+            EXPECT_TRUE(used.contains(control)) << file << " makes " << control << " known, but no layout uses it.";
+}
+
+/// The functions in a header that belong to no class.
+std::set<std::string> freeFunctionsIn(const std::string& header) {
+    static const std::regex head("^\\w[^(]*\\b(\\w+)\\(");
+    std::set<std::string> found;
+    std::ifstream text(project / header);
+    std::smatch name;
+    for (std::string line; std::getline(text, line);)
+        if (std::regex_search(line, name, head)) found.insert(name[1]);
+    return found;
+}
+
+/// What partners offer is there for all.
+bool isFeature(const std::string& file) {
+    return layerOf(file) == Features && !liesAmongTheUnopened(file) && !file.starts_with("game/channel/");
+}
+
+TEST(LayersTest, FeaturesHaveNoFunctionsForTheUnopened) {
+    auto sources = sourcesIn({"game", "host", "library"});
+    std::map<std::string, std::set<std::string>> functions;
+    std::map<std::string, std::map<std::string, int>, std::less<>> mentions;  // how often each file says a function's name
+    for (auto& [file, headers] : sources)
+        if (isFeature(file) && file.ends_with(".h"))
+            for (auto& name : functions[file] = freeFunctionsIn(file)) mentions[name];
+    for (auto& [file, headers] : sources)
+        eachName(textOf(file), [&](std::string_view word, std::string_view, std::string_view) {
+            if (auto name = mentions.find(word); name != mentions.end()) ++name->second[file];
+        });
+
+    for (auto& [header, names] : functions)
+        for (auto& name : names) {
+            auto isApart = [](auto& file) { return liesAmongTheUnopened(file.first); };
+            auto onlyDefines = [&](auto& file) {
+                return file.second == 1 && (file.first == header || headerOf(file.first, sources) == header);
+            };
+            auto& files = mentions[name];
+            if (std::ranges::any_of(files, isApart) &&
+                std::ranges::all_of(files, [&](auto& file) { return isApart(file) || onlyDefines(file); }))
+                ADD_FAILURE() << header << ": only what lies apart calls " << name << ". Move it there.";
+        }
+}
+
+/// Where a value stands for a kind of things, as "Kind::Value".
+struct KindName {
+    std::string kind;
+    bool isCompared = false;  // and nothing more: there need not be any such thing
+};
+
+KindName kindBefore(std::string_view text) {
+    auto takeName = [&] {
+        text.remove_suffix(2);
+        auto name = text.substr(text.find_last_not_of(letters) + 1);
+        text.remove_suffix(name.size());
+        return std::string(name);
+    };
+    KindName found{takeName()};
+    while (text.ends_with("::")) takeName();
+    found.isCompared = text.ends_with("== ") || text.ends_with("!= ") || text.ends_with("case ");
+    return found;
+}
+
+/// The kinds that some sources ask for, and the names of those that numbers stand for, from the server or the tables.
+std::set<std::string> kindsAskedForIn(std::initializer_list<const char*> folders) {
+    std::set<std::string> kinds;
+    for (auto& [file, headers] : sourcesIn(folders))
+        eachName(textOf(file), [&](std::string_view word, std::string_view before, std::string_view after) {
+            if (after.starts_with('(') || after.starts_with('>') || before.ends_with("using enum ")) kinds.emplace(word);
+            if (!before.ends_with("::")) return;
+            auto name = kindBefore(before);
+            if (!name.isCompared) kinds.insert(name.kind + "::" + std::string(word));
+        });
+    return kinds;
+}
+
+/// Each value of the enums in a header that belongs to the game, as "Kind::Value".
+std::vector<std::string> kindsIn(const std::string& text) {
+    static const std::regex definition("enum class (\\w+)[^;{]*\\{([^}]*)\\}"), comment("//[^\n]*"), value("(\\w+)[^,]*");
+    std::vector<std::string> found;
+    for (std::sregex_iterator kind(text.begin(), text.end(), definition), end; kind != end; ++kind) {
+        auto values = std::regex_replace((*kind)[2].str(), comment, "");
+        for (std::sregex_iterator one(values.begin(), values.end(), value); one != end; ++one)
+            found.push_back((*kind)[1].str() + "::" + (*one)[1].str());
+    }
+    return found;
+}
+
+TEST(LayersTest, WhatOnlyTestsAskForSaysSo) {
+    auto asked = kindsAskedForIn({"game", "host", "library"}), tested = kindsAskedForIn({"tests"});
+    for (auto& [file, headers] : sourcesIn({"game"})) {
+        if (!file.ends_with(".h")) continue;
+        const auto text = textOf(file);
+        for (auto& kind : kindsIn(text)) {
+            auto colon = kind.find(':');
+            if (!tested.contains(kind) || asked.contains(kind) || asked.contains(kind.substr(0, colon))) continue;
+            std::regex remark("Nothing asks for [^.]*`" + kind.substr(colon + 2) + "`");
+            EXPECT_TRUE(std::regex_search(text, remark)) << file << ": only tests ask for " << kind << ". Say so above it.";
+        }
     }
 }
 

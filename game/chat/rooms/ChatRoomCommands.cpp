@@ -2,9 +2,11 @@
 
 #include "game/base/Lists.h"
 #include "game/base/News.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/chat/service/ChatServiceVantor.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailService.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/mail/MailInfo.h"
 
@@ -13,10 +15,10 @@ using namespace engine;
 namespace {
 
 void openInService(MailInfo& room) {
-    bool listsMails = mails().getIsNewMailListEnable();
+    bool listsMails = mailService().getIsNewMailListEnable();
     ChatServiceVantor::setMailInfo(room.chatRoomId, room.uid, room.oldName, MailType::ChatRoom);
     if (!listsMails && ChatServiceVantor::isChatShowing) ChatServiceVantor::exitChatActivityFromGame();
-    mails().turnTo(room);
+    mailService().turnTo(room);
     if (listsMails) ChatServiceVantor::onCreateChatroomSuccess();
     else ChatServiceVantor::showChatActivityFromGame();
 }
@@ -26,12 +28,12 @@ void takeLastMessage(const std::string& roomId, const std::string& json) {
     if (message->empty()) return;
     message->set("roomId", roomId);
     auto* held = MailStore::findMail(roomId);
-    auto* line = mails().addLine(message, held ? ChatRooms::Arrival::Missed : ChatRooms::Arrival::Newest);
+    auto* line = chatRooms().addLine(message, held ? ChatRooms::Arrival::Missed : ChatRooms::Arrival::Newest);
     if (held) ChatRooms::fillGap(*held);
     if (!line || !ChatServiceVantor::enableNativeMail) return;
     auto* entry = ChatMailInfo::create(MailStore::findMail(roomId), line, false, ServiceChannel::ChatRoom);
     ChatServiceVantor::postIsChatRoomMemberFlag(roomId, true);
-    mails().notifyMailMsgToAndroid(listOfOne(entry), roomId);
+    mailService().notifyMailMsgToAndroid(listOfOne(entry), roomId);
 }
 
 }  // namespace
@@ -49,21 +51,21 @@ void CreateChatRoomCommand::handleSuccess(Dictionary* params) {
 }
 
 void GetChatRoomListCommand::handleSuccess(Dictionary* params) {
-    mails().getChatRoomIdArray()->clear();
+    chatRooms().getChatRoomIdArray()->clear();
     for (auto* room : recordsOf(params->array("rooms"))) {
         auto id = room->text("id");
         if (id.empty()) continue;
-        mails().addChatRoomId(id);
+        chatRooms().addChatRoomId(id);
         if (!room->array("members")->empty() && room->has("msg")) takeLastMessage(id, room->text("msg"));
     }
     ChatRooms::tellRoomsChanged();
 }
 
-void QuitChatRoomArrayCommand::handleSuccess(Dictionary*) { mails().getChatRoomIdArray()->clear(); }
+void QuitChatRoomArrayCommand::handleSuccess(Dictionary*) { chatRooms().getChatRoomIdArray()->clear(); }
 
 void GetChatRoomMemberCommand::handleSuccess(Dictionary* params) {
     auto uids = joinedUids(params->array("members"));
-    if (ChatServiceVantor::enableNativeMail && mails().getChatRoomEnable() && !uids.empty())
+    if (ChatServiceVantor::enableNativeMail && chatRooms().getChatRoomEnable() && !uids.empty())
         ChatServiceVantor::setChannelMemberArray(ServiceChannel::ChatRoom, roomId(), uids, params->text("name"));
 }
 
@@ -74,13 +76,13 @@ GetChatRoomMsgCommand::GetChatRoomMsgCommand(const std::string& roomId, int seqI
 }
 
 void GetChatRoomMsgCommand::handleSuccess(Dictionary* params) {
-    if (!mails().getChatRoomEnable() || !MailStore::findMail(roomId())) return;
+    if (!chatRooms().getChatRoomEnable() || !MailStore::findMail(roomId())) return;
     auto* page = params->array("msg");
     if (page->size() < MailList::pageSize) ChatServiceVantor::postChannelNoMoreData(ServiceChannel::ChatRoom, true);
     if (page->empty()) return ChatServiceVantor::postNoMoreMessage(ServiceChannel::ChatRoom);
 
-    auto* entries = mails().addOlderRoomMessages(roomId(), page);
-    if (ChatServiceVantor::enableNativeMail && !entries->empty()) mails().notifyMailMsgToAndroid(entries, roomId());
+    auto* entries = chatRooms().addOlderRoomMessages(roomId(), page);
+    if (ChatServiceVantor::enableNativeMail && !entries->empty()) mailService().notifyMailMsgToAndroid(entries, roomId());
     ChatRooms::tellLinesAdded(page->size());
 }
 

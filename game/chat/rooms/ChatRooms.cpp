@@ -10,6 +10,7 @@
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/chat/Sequence.h"
 #include "game/chat/service/ChatServiceVantor.h"
+#include "game/mail/MailController.h"
 #include "game/mail/MailService.h"
 #include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailCounters.h"
@@ -115,6 +116,8 @@ bool removeRoom(const std::string& roomId) {
 }
 
 }  // namespace
+
+ChatRooms& chatRooms() { return *MailController::getInstance(); }
 
 bool ChatRooms::isOwnRoom(const std::string& id) const {
     for (size_t i = 0; i < m_roomIds->size(); ++i)

@@ -12,7 +12,7 @@ class CommandBase;
 class MailDialogInfo;
 class MailInfo;
 
-/// Conversations among several players. Each is a mail, stored under its room's id; `MailController` is the door to them.
+/// Conversations among several players. Each is a mail, stored under its room's id.
 class ChatRooms {
 public:
     bool getChatRoomEnable() const { return m_areEnabled; }
@@ -97,3 +97,5 @@ private:
     bool m_areEnabled = false;
     CCSafeObject<engine::Array> m_roomIds = engine::Array::create();
 };
+
+ChatRooms& chatRooms();

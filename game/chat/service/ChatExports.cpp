@@ -7,7 +7,7 @@
 #include "game/common/Resources.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailService.h"
 #include "game/models/State.h"
 #include "game/scripts/LuaController.h"
 
@@ -87,7 +87,7 @@ void GAME_HOST(reportCustomHeadImg)(JNIEnv* java, jclass, jstring uid) {
 }
 
 void GAME_HOST(searchPlayer)(JNIEnv* java, jclass, jstring name) {
-    forPlayer([name = readText(java, name)] { mails().searchPlayer(name); });
+    forPlayer([name = readText(java, name)] { mailService().searchPlayer(name); });
 }
 
 void GAME_HOST(getMultiUserInfo)(JNIEnv* java, jclass, jstring uids) {

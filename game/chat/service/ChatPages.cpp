@@ -4,11 +4,12 @@
 #include "game/base/News.h"
 #include "game/base/Unasked.h"
 #include "game/chat/ChatCommands.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/service/NewMessagesCommands.h"
 #include "game/chat/service/ServicePages.h"
 #include "game/hud/UIComponent.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailService.h"
 #include "game/net/NetController.h"
 #include "game/net/ServerText.h"
 
@@ -41,7 +42,7 @@ bool announceChat(int index) { return ChatServiceVantor::notifyMessageIndex(inde
 
 void ChatPages::getNewMsg(std::string_view channels) {
     Unasked unasked;
-    if (mails().getIsNewMailListEnable())
+    if (mailService().getIsNewMailListEnable())
         (new GetNewMailMsgCommand(channels, ChatServiceVantor::getMailLastUpdateTime()))->sendAndRelease();
     else (new GetNewMsgCommand(channels))->sendAndRelease();
 }
@@ -56,7 +57,7 @@ void ChatPages::notifyMsgToAndroid(const Array* messages, int channel, const std
         hud().refreshChatInfo(ServiceChannel::chatTypeOf(channel));
         post("chat_update");
     } else if (ServiceChannel::isMail(channel)) {
-        mails().notifyMailMsgToAndroid(messages, id, name, isModerators);
+        mailService().notifyMailMsgToAndroid(messages, id, name, isModerators);
         if (channel == ServiceChannel::ChatRoom) ChatRooms::tellLinesAdded(messages->size());
     }
 }

@@ -7,7 +7,7 @@
 #include "game/chat/service/JNIScheduleObject.h"
 #include "game/common/VipUtil.h"
 #include "game/lord/UploadImageController.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailService.h"
 #include "game/models/State.h"
 #include "game/ui/popups/PopupViewController.h"
 
@@ -35,7 +35,7 @@ bool tellChat(const char* method, const Arguments&... arguments) {
 /// Calls the chat service while it shows the list of mails.
 template <class... Arguments>
 bool tellMailList(const char* method, const Arguments&... arguments) {
-    return mails().getIsNewMailListEnable() && callJava(service, method, arguments...);
+    return mailService().getIsNewMailListEnable() && callJava(service, method, arguments...);
 }
 
 template <class... Arguments>

@@ -20,7 +20,7 @@ protected:
 
 /// All that the game tells and asks the chat service, the screens of chat and mail in the app's Java part. While the server has
 /// switched it off, and in an app without it, nothing happens and answers are empty. Only its list of mails has a switch of its
-/// own, see `MailController`. What the service calls in the game is in GameHost.h.
+/// own, see `MailService`. What the service calls in the game is in GameHost.h.
 struct ChatServiceVantor {
     /// Whether the app has a chat service at all.
     static bool isInstalled();

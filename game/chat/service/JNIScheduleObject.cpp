@@ -9,7 +9,7 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/service/Exporting.h"
 #include "game/hud/UIComponent.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailService.h"
 #include "game/net/NetController.h"
 
 using namespace engine;
@@ -91,9 +91,9 @@ void JNIScheduleObject::showLatestMessage(float) {
 }
 
 void JNIScheduleObject::updateMailCell(float) {
-    mails().updateMailList();
+    mailService().updateMailList();
     hud().refreshUIComponent();
-    mails().mailMsgBatches->clear();
+    mailService().mailMsgBatches->clear();
     ChatServiceVantor::m_curSendMailIndex = 0;
     if (!ChatServiceVantor::isChatDialogNeedBack) ChatServiceVantor::m_channelType = ChatServiceVantor::noChannel;
 }

@@ -1,9 +1,14 @@
 #include "game/base/text/Strings.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/service/Exporting.h"
 #include "game/chat/service/GameHost.h"
 #include "game/chat/service/JNIScheduleObject.h"
 #include "game/chat/service/MailHandles.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailRequests.h"
+#include "game/mail/MailService.h"
+#include "game/mail/store/MailConversations.h"
+#include "game/mail/store/MailRemoval.h"
+#include "game/mail/store/MailStore.h"
 
 using namespace engine;
 
@@ -17,7 +22,7 @@ void takeMail(int handle) {
     if (!record) return;
     record->set("createTime", fmt::format("{:.0f}", record->number("createTime") * 1000));
     record->set("donate", record->integer("reply") >= firstDonationReply ? "1" : "0");
-    mails().addMailFromAndroidToList(record, true);
+    MailStore::addMailFromAndroidToList(record, true);
 }
 
 /// Players who have been chosen for a chat room.
@@ -35,7 +40,7 @@ struct Members {
 /// Notes who is to be in the next room, which is called after them unless it has a name. False when there is nobody.
 bool planRoom(const std::string& name, const Members& members) {
     if (members.isEmpty()) logInfo("selectChatRoomMember return");
-    else mails().setChatRoomInfo(name.empty() ? members.names : name, members.names, members.uids);
+    else chatRooms().setChatRoomInfo(name.empty() ? members.names : name, members.names, members.uids);
     return !members.isEmpty();
 }
 
@@ -46,20 +51,20 @@ void GAME_HOST(transportMailInfo)(JNIEnv*, jclass, jint handle) {
 }
 
 void GAME_HOST(readMail)(JNIEnv* java, jclass, jstring uid, jint type) {
-    forPlayer([=, uid = readText(java, uid)] { mails().notyfyReadMail(uid, type); });
+    forPlayer([=, uid = readText(java, uid)] { MailRequests::notyfyReadMail(uid, type); });
 }
 
 void GAME_HOST(readChatMail)(JNIEnv* java, jclass, jstring partnerUid, jboolean isModerators) {
-    forPlayer([=, partnerUid = readText(java, partnerUid)] { mails().notyfyReadChatMail(partnerUid, isModerators); });
+    forPlayer([=, partnerUid = readText(java, partnerUid)] { MailConversations::notyfyReadChatMail(partnerUid, isModerators); });
 }
 
 void GAME_HOST(getUpdateMail)(JNIEnv* java, jclass, jstring since) {
-    forPlayer([since = readText(java, since)] { mails().getUpdateMail(since); });
+    forPlayer([since = readText(java, since)] { MailService::getUpdateMail(since); });
 }
 
 void GAME_HOST(requestMoreMail)(JNIEnv* java, jclass, jstring partnerUid, jstring uid, jint held) {
     forPlayer([=, partnerUid = readText(java, partnerUid), uid = readText(java, uid)] {
-        mails().requestMoreMail(partnerUid, uid, held);
+        MailRequests::requestMoreMail(partnerUid, uid, held);
     });
 }
 
@@ -74,30 +79,30 @@ void GAME_HOST(sendMailMsg)(JNIEnv* java, jclass, jstring toName, jstring title,
                         .getUnread = bool(getUnread),
                         .type = type,
                         .sendLocalTime = readText(java, sendLocalTime)};
-    forPlayer([letter] { mails().sendMail(letter); });
+    forPlayer([letter] { MailRequests::sendMail(letter); });
 }
 
 void GAME_HOST(deleteSingleMail)(JNIEnv* java, jclass, jint channel, jint type, jstring uid, jstring partnerUid) {
     forPlayer([=, uid = readText(java, uid), partnerUid = readText(java, partnerUid)] {
-        mails().deleteMailFromAndroid(channel, type, uid, partnerUid);
+        MailRemoval::deleteMailFromAndroid(channel, type, uid, partnerUid);
     });
 }
 
 void GAME_HOST(deleteMutiMail)(JNIEnv* java, jclass, jstring uids, jstring types) {
     forPlayer([uids = readText(java, uids), types = readText(java, types)] {
-        if (!uids.empty() || !types.empty()) mails().deleteMailBySelectFromAndroid(uids, types);
+        if (!uids.empty() || !types.empty()) MailRemoval::deleteMailBySelectFromAndroid(uids, types);
     });
 }
 
 void GAME_HOST(postUnreadMailNum)(JNIEnv*, jclass, jint count) {
     forPlayer([=] {
-        mails().setNewMailUnreadNum(count);
+        mailService().setNewMailUnreadNum(count);
         JNIScheduleObject::getInstance()->refreshUISoon();
     });
 }
 
 void GAME_HOST(changeMailListSwitch)(JNIEnv*, jclass, jboolean isOn) {
-    forPlayer([=] { mails().setIsNewMailListEnable(isOn); });
+    forPlayer([=] { mailService().setIsNewMailListEnable(isOn); });
 }
 
 void GAME_HOST(getAllianceMember)(JNIEnv*, jclass) { forPlayer(MailService::getAllianceMember); }
@@ -106,7 +111,7 @@ void GAME_HOST(createChatRoom)(JNIEnv* java, jclass, jstring memberNames, jstrin
                                jstring firstMessage) {
     Members members{readText(java, memberNames), readText(java, memberUids)};
     forPlayer([members, name = readText(java, roomName), message = readText(java, firstMessage)] {
-        if (planRoom(name, members)) mails().createChatRoom(message);
+        if (planRoom(name, members)) chatRooms().createChatRoom(message);
     });
 }
 
@@ -120,37 +125,37 @@ void GAME_HOST(selectChatRoomMember)(JNIEnv* java, jclass, jstring roomName, jst
 void GAME_HOST(inviteChatRoomMember)(JNIEnv* java, jclass, jstring roomId, jstring memberNames, jstring memberUids) {
     Members members{readText(java, memberNames), readText(java, memberUids)};
     forPlayer([members, roomId = readText(java, roomId)] {
-        if (!roomId.empty() && !members.isEmpty()) mails().inviteChatRoomMembers(members.uidList(), roomId);
+        if (!roomId.empty() && !members.isEmpty()) ChatRooms::inviteChatRoomMembers(members.uidList(), roomId);
     });
 }
 
 void GAME_HOST(kickChatRoomMember)(JNIEnv* java, jclass, jstring roomId, jstring memberNames, jstring memberUids) {
     Members members{readText(java, memberNames), readText(java, memberUids)};
     forPlayer([members, roomId = readText(java, roomId)] {
-        if (!roomId.empty() && !members.isEmpty()) mails().kickChatRoomMembers(members.uidList(), roomId);
+        if (!roomId.empty() && !members.isEmpty()) ChatRooms::kickChatRoomMembers(members.uidList(), roomId);
     });
 }
 
 void GAME_HOST(quitChatRoom)(JNIEnv* java, jclass, jstring roomId) {
     forPlayer([roomId = readText(java, roomId)] {
-        if (!roomId.empty()) mails().quitChatRoom(roomId);
+        if (!roomId.empty()) ChatRooms::quitChatRoom(roomId);
     });
 }
 
 void GAME_HOST(modifyChatRoomName)(JNIEnv* java, jclass, jstring roomId, jstring name) {
     forPlayer([roomId = readText(java, roomId), name = readText(java, name)] {
-        if (!roomId.empty() && !name.empty()) mails().modifyChatRoomName(name, roomId);
+        if (!roomId.empty() && !name.empty()) ChatRooms::modifyChatRoomName(name, roomId);
     });
 }
 
 void GAME_HOST(getChatRoomMsgRecord)(JNIEnv* java, jclass, jstring roomId, jint start, jint count) {
     forPlayer([=, roomId = readText(java, roomId)] {
-        if (!roomId.empty() && start > 0 && count > 0) mails().requestChatRoomMsgRecord(start, count, roomId);
+        if (!roomId.empty() && start > 0 && count > 0) ChatRooms::requestChatRoomMsgRecord(start, count, roomId);
     });
 }
 
 void GAME_HOST(sendChatRoomMsg)(JNIEnv* java, jclass, jstring roomId, jstring message, jstring sendLocalTime) {
     forPlayer([roomId = readText(java, roomId), message = readText(java, message), time = readText(java, sendLocalTime)] {
-        if (!roomId.empty() && !message.empty()) mails().sendChatRoomMsg(message, roomId, time);
+        if (!roomId.empty() && !message.empty()) ChatRooms::sendChatRoomMsg(message, roomId, time);
     });
 }

@@ -5,9 +5,11 @@
 #include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/chat/service/ChatServiceVantor.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailService.h"
+#include "game/mail/store/MailStore.h"
 #include "game/mail/store/ServiceForms.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
@@ -59,7 +61,7 @@ std::string seqIdText(const Dictionary* channel, const char* key) {
 MailDialogInfo* addToRoom(Object* element, const std::string& roomId) {
     auto* message = castDict(element);
     if (!message->has("roomId")) message->set("roomId", roomId);
-    return mails().addLine(message, ChatRooms::Arrival::Newest);
+    return chatRooms().addLine(message, ChatRooms::Arrival::Newest);
 }
 
 /// Hands over a conversation's messages of one kind, see `ChatPost`.
@@ -72,7 +74,7 @@ void handOver(const MailInfo& mail, int kind, Earliest& earliest) {
         earliest.note(kind, entry->time);
     }
     if (!entries->empty() && !mail.fromUid.empty())
-        mails().notifyMailMsgToAndroid(entries, mail.fromUid, mail.oldName, kind == ChatPost::Moderator);
+        mailService().notifyMailMsgToAndroid(entries, mail.fromUid, mail.oldName, kind == ChatPost::Moderator);
 }
 
 }  // namespace
@@ -90,20 +92,20 @@ void GetNewMsgCommand::handleSuccess(Dictionary* params) {
 }
 
 void GetNewMsgCommand::takeChannels(const Dictionary* params) {
-    mails().getChatRoomIdArray()->clear();
+    chatRooms().getChatRoomIdArray()->clear();
     for (auto* channel : recordsOf(params->array("rooms"))) {
         int type = channel->integer("type");
         bool hasNews = !channel->array("msg")->empty();
         if (type == ServiceChannel::Conversation || type == ServiceChannel::SystemMail) {
-            if (hasNews && mails().getIsNewMailListEnable()) takeMails(type, channel->array("msg"));
+            if (hasNews && mailService().getIsNewMailListEnable()) takeMails(type, channel->array("msg"));
             continue;
         }
         if (type == ServiceChannel::Alliance && !m_audience.mayRead(ChatChannel::Alliance)) continue;
         auto id = channel->text("id");
         m_summary.push_back(
             fmt::format("{}|{}|{}|{}", type, id, seqIdText(channel, "firstSeqId"), seqIdText(channel, "lastSeqId")));
-        bool isRoom = type == ServiceChannel::ChatRoom && mails().getChatRoomEnable();
-        if (isRoom && !id.empty()) mails().addChatRoomId(id);  // the player is its member whether or not it has news
+        bool isRoom = type == ServiceChannel::ChatRoom && chatRooms().getChatRoomEnable();
+        if (isRoom && !id.empty()) chatRooms().addChatRoomId(id);  // the player is its member whether or not it has news
         if (!hasNews) continue;
         if (ServiceChannel::isChat(type)) takeChat(channel, m_heldSeqIds[id]);
         else if (isRoom) takeRoom(channel, m_heldSeqIds[id]);
@@ -137,7 +139,7 @@ void GetNewMsgCommand::takeRoom(const Dictionary* channel, int heldSeqId) const 
     ChatServiceVantor::setChannelMemberArray(ServiceChannel::ChatRoom, id, joinedUids(members), name);
     if (news->empty()) return;
     ChatServiceVantor::postIsChatRoomMemberFlag(id, true);
-    mails().notifyMailMsgToAndroid(news, id, name);
+    mailService().notifyMailMsgToAndroid(news, id, name);
     if (!founder.empty()) ChatServiceVantor::setChatRoomFounder(id, founder);
 }
 
@@ -183,7 +185,7 @@ void GetNewMailMsgCommand::takeSystemMails(const Array* list) {
         if (!name.empty() && m_foldersTold.insert(name).second)
             m_summary.push_back(fmt::format("{}|{}|{}|-1", int(ServiceChannel::SystemMail), name, time));
     }
-    mails().notifyMailData(list, true);
+    mailService().notifyMailData(list, true);
 }
 
 void GetUpdateMailCommand::handleSuccess(Dictionary* params) {

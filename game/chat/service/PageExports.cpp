@@ -3,7 +3,7 @@
 #include "game/chat/service/Exporting.h"
 #include "game/chat/service/GameHost.h"
 #include "game/chat/service/JavaItems.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailService.h"
 #include "game/models/mail/ChatInfo.h"
 
 using namespace engine;
@@ -72,14 +72,14 @@ JavaItems itemsOf(const Array& page, JavaItem (*itemOf)(const Record&)) {
 }
 
 JavaItems takeMessages(int index, const std::string& kind) {
-    Dictionary* pages = kind == "0" ? chat().m_chatBatches : mails().mailMsgBatches;
+    Dictionary* pages = kind == "0" ? chat().m_chatBatches : mailService().mailMsgBatches;
     auto items = itemsOf(*pages->array(index), messageItem);
     if (!items.empty() && (kind == "0" || kind == "1")) pages->remove(index);
     return items;
 }
 
 JavaItems takeMails(int index) {
-    Dictionary* pages = mails().mailDataBatches;
+    Dictionary* pages = mailService().mailDataBatches;
     auto items = itemsOf(*pages->array(index), mailItem);
     if (!items.empty()) pages->remove(index);
     return items;

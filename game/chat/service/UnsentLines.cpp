@@ -6,8 +6,10 @@
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
 #include "game/chat/ChatController.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/WordsCommand.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailRequests.h"
+#include "game/models/mail/MailTypes.h"
 #include "game/models/State.h"
 #include "game/texts/mail/Chat.h"
 #include "game/ui/hints/Hints.h"
@@ -28,14 +30,14 @@ void sendAgain(const std::string& command, const Dictionary& params) {
     } else if (command == "chat.room.send") {
         ChatRooms::sendChatRoomMsg(words, params.text("id"), sendLocalTime);
     } else if (command == "mail.send") {
-        mails().sendMail({.targetUid = params.text("targetUid"),
-                          .toName = params.text("name"),
-                          .title = params.text("title"),
-                          .contents = params.text("contents"),
-                          .allianceId = params.text("allianceId"),
-                          .getUnread = params.integer("getUnread") != 0,
-                          .type = params.has("type") ? params.integer("type") : +MailType::Player,
-                          .sendLocalTime = sendLocalTime});
+        MailRequests::sendMail({.targetUid = params.text("targetUid"),
+                                .toName = params.text("name"),
+                                .title = params.text("title"),
+                                .contents = params.text("contents"),
+                                .allianceId = params.text("allianceId"),
+                                .getUnread = params.integer("getUnread") != 0,
+                                .type = params.has("type") ? params.integer("type") : +MailType::Player,
+                                .sendLocalTime = sendLocalTime});
     }
 }
 

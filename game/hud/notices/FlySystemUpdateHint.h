@@ -12,6 +12,7 @@
 
 class FlyRollingText;
 
+/// Nothing asks for `Alliance`, which is dropped while other news roll.
 enum class FlyHintType : int {
     ServerStop = 0,  // counts down to it
     Kingdom = 1,     // tells of wars, offices and the like

@@ -1,10 +1,10 @@
 #include "game/legacy/specials/TavernBoard.h"
 
 #include "game/events/ActivityController.h"
-#include "game/events/lottery/LotteryOpening.h"
 #include "game/events/LotteryController.h"
 #include "game/events/SocialController.h"
 #include "game/events/views/BaoZangView.h"
+#include "game/legacy/specials/Roulette.h"
 #include "game/legacy/trial/Training1View.h"
 #include "game/models/State.h"
 #include "game/quests/daily/DailyActiveController.h"

@@ -1,7 +1,8 @@
 #include "game/mail/commands/MailKeepingCommands.h"
 
 #include "game/chat/service/ChatServiceVantor.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailService.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailInfo.h"
 
 using namespace engine;
@@ -49,17 +50,17 @@ MailDialogDeleteCommand::MailDialogDeleteCommand(const MailThread& thread)
 }
 
 void MailDialogDeleteCommand::handleSuccess(Dictionary*) {
-    if (mails().getIsNewMailListEnable() && m_thread.groupType != MailThread::noGroup)
+    if (mailService().getIsNewMailListEnable() && m_thread.groupType != MailThread::noGroup)
         ChatServiceVantor::deleteMail(m_thread.mailUid, ServiceChannel::SystemMail, m_thread.groupType);
 }
 
 MailBatchCommand::MailBatchCommand(std::string_view name, const std::string& uids, const std::string& types)
-    : MailCommand(name, RefusalNotice::Dialog), m_marked(mails()) {
+    : MailCommand(name, RefusalNotice::Dialog), m_marked(mailSelection()) {
     putFilled("uids", uids);
     putFilled("types", types);
 }
 
 void MailBatchDelCommand::handleSuccess(Dictionary* params) {
     reloadMails(params);
-    if (!mails().getIsNewMailListEnable()) m_marked.endRemoveAllOpMails(params->dictionary("RetObj"));
+    if (!mailService().getIsNewMailListEnable()) m_marked.endRemoveAllOpMails(params->dictionary("RetObj"));
 }

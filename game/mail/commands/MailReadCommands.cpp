@@ -5,7 +5,12 @@
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/service/ChatServiceVantor.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailService.h"
+#include "game/mail/MailTranslation.h"
+#include "game/mail/store/MailContents.h"
+#include "game/mail/store/MailConversations.h"
+#include "game/mail/store/MailGroups.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/mail/MailInfo.h"
 
@@ -116,7 +121,7 @@ void MailDialogReadBatchCommand::handleSuccess(Dictionary* params) {
     }
 
     auto* entries = isForService ? entriesOf(*mail, page) : Array::create();
-    if (ChatServiceVantor::enableNativeMail) mails().notifyMailMsgToAndroid(entries, mail->fromUid, mail->oldName);
+    if (ChatServiceVantor::enableNativeMail) mailService().notifyMailMsgToAndroid(entries, mail->fromUid, mail->oldName);
     else tellAdded(page->size());
     if (!ChatServiceVantor::isChatShowing) post("mailListChange");
 }

@@ -4,8 +4,10 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/chat/ChatController.h"
 #include "game/lord/cards/PlayerInfoBtnPopUpView.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailTranslation.h"
+#include "game/mail/store/MailRemoval.h"
 #include "game/models/lord/PlayerInfo.h"
+#include "game/models/mail/MailTypes.h"
 #include "game/models/State.h"
 #include "game/settings/options/LanguageTile.h"
 #include "game/texts/mail/ChatWindow.h"
@@ -124,7 +126,7 @@ void MailDialogCell::onHeadTap() {
 }
 
 void MailDialogCell::onLanguageTap() {
-    if (!m_translationShown && m_dialogInfo->translationMsg.empty()) return mails().addLocalTranslate(m_dialogInfo);
+    if (!m_translationShown && m_dialogInfo->translationMsg.empty()) return mailTranslation().addLocalTranslate(m_dialogInfo);
     m_dialogInfo->showOriginal = m_translationShown;
     showPartnersText(!m_translationShown);
 }

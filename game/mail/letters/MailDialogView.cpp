@@ -4,11 +4,14 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/ChatController.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/hud/UIComponent.h"
 #include "game/mail/commands/MailReadCommands.h"
 #include "game/mail/letters/MailDialogCell.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailRequests.h"
+#include "game/mail/store/MailConversations.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
@@ -134,15 +137,15 @@ void MailDialogView::sendMessage(const std::string& text) {
             ChatRooms::sendChatRoomMsg(text, conversation.chatRoomId);
         return;
     }
-    mails().sendMail({.targetUid = isToAllies() ? "" : conversation.fromUid,
-                      .toName = isToAllies() ? textFor(Text::allAllies) : conversation.oldName,
-                      .title = shortened(text, longestTitle),
-                      .contents = text,
-                      .allianceId = isToAllies() ? player().getAllianceId() : "",
-                      .mailUid = conversation.uid,
-                      .getUnread = conversation.dialogs.empty() || conversation.isOnLaterPage,
-                      .type = conversation.type,
-                      .partnerUid = conversation.fromUid});
+    MailRequests::sendMail({.targetUid = isToAllies() ? "" : conversation.fromUid,
+                            .toName = isToAllies() ? textFor(Text::allAllies) : conversation.oldName,
+                            .title = shortened(text, longestTitle),
+                            .contents = text,
+                            .allianceId = isToAllies() ? player().getAllianceId() : "",
+                            .mailUid = conversation.uid,
+                            .getUnread = conversation.dialogs.empty() || conversation.isOnLaterPage,
+                            .type = conversation.type,
+                            .partnerUid = conversation.fromUid});
 }
 
 void MailDialogView::onPostBtnClick() {

@@ -9,6 +9,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/Utf8Utils.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/WordsCommand.h"
 #include "game/common/texts/Names.h"
@@ -17,6 +18,8 @@
 #include "game/items/ToolController.h"
 #include "game/mail/commands/MailSendCommands.h"
 #include "game/mail/letters/ChooseUserView.h"
+#include "game/mail/MailRequests.h"
+#include "game/mail/MailService.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
@@ -110,7 +113,7 @@ bool MailWritePopUpView::initBoxes(const std::string& toName) {
     constexpr float lineHeight = 40;
     if (!setLayout("MailWriteView")) return false;
     setTitleName(textFor(Text::mailTitle));
-    mails().setChatRoomInfo("", "", "");  // the HUD closes a writer without asking it
+    chatRooms().setChatRoomInfo("", "", "");  // the HUD closes a writer without asking it
     for (auto& box : {m_nameInput, m_contentInput}) box->setFontColor({63, 44, 27});
     m_nameInput->setOnlySingleLine(true);
     m_nameInput->setText(toName);
@@ -222,13 +225,13 @@ void MailWritePopUpView::onUserChosen(Object* choice) {
 }
 
 void MailWritePopUpView::onInvitePlayer() {
-    mails().setChatRoomInfo("", "", "");
+    chatRooms().setChatRoomInfo("", "", "");
     ChatServiceVantor::showMemberSelectorFromGame();
 }
 
 void MailWritePopUpView::onRoomPrepared() {
     constexpr int longestRoomName = 20;
-    auto& planned = mails();
+    auto& planned = chatRooms();
     if (planned.m_pendingRoomName.empty()) return;
     m_room = {planned.m_pendingRoomName, planned.m_pendingMemberNames, planned.m_pendingMemberUids,
               shortened(planned.m_pendingRoomName, longestRoomName)};
@@ -254,8 +257,8 @@ void MailWritePopUpView::onSendClick() {
     auto* onAnswered = hearing(this, &MailWritePopUpView::onAnswered);
     bool opensRoom = isForRoom();
     // The Java chat may have planned another room meanwhile.
-    if (opensRoom) mails().setChatRoomInfo(m_room.name, m_room.memberNames, m_room.memberUids);
-    noteOrder(opensRoom ? mails().createChatRoom(contents, onAnswered) : mails().sendMail(letter, onAnswered));
+    if (opensRoom) chatRooms().setChatRoomInfo(m_room.name, m_room.memberNames, m_room.memberUids);
+    noteOrder(opensRoom ? chatRooms().createChatRoom(contents, onAnswered) : MailRequests::sendMail(letter, onAnswered));
 }
 
 void MailWritePopUpView::askToSendGift() {
@@ -331,7 +334,7 @@ void MailWritePopUpView::onCloseClick() {
 }
 
 void MailWritePopUpView::close() {
-    mails().setChatRoomInfo("", "", "");
+    chatRooms().setChatRoomInfo("", "", "");
     playSoundEffect("currency");
     leaveView(this);
 }

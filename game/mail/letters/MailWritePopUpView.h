@@ -2,13 +2,13 @@
 
 #include "game/chat/KeptWords.h"
 #include "game/mail/letters/MailGiftCell.h"
-#include "game/mail/MailController.h"
 #include "game/net/NetResult.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/text/InputFieldMultiLine.h"
 
 #include <string>
 
+class CommandBase;
 class WordsCommand;
 
 /// A new mail: to a player, to all allies, to those chosen for a chat room, or with a gift. What is not sent waits on the device

@@ -11,12 +11,13 @@
 #include "game/mail/commands/MailKeepingCommands.h"
 #include "game/mail/mailbox/MailSummary.h"
 #include "game/mail/mailbox/MailSystemListPopUp.h"
-#include "game/mail/MailController.h"
 #include "game/mail/MailOpening.h"
 #include "game/mail/MailService.h"
 #include "game/mail/reports/ReportWording.h"
 #include "game/mail/store/MailContents.h"
+#include "game/mail/store/MailRemoval.h"
 #include "game/mail/store/MailReward.h"
+#include "game/mail/store/MailSelection.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/mail/Mail.h"
@@ -113,7 +114,7 @@ void MailCell::setData(const MailLine& line) {
 
 void MailCell::onTapped() {
     if (s_swipedOpen) post("mailListdeleterecover");
-    else if (mails().getIsInEditMode()) deleteMailByOp();
+    else if (mailSelection().getIsInEditMode()) deleteMailByOp();
     else showReadPopUp();
 }
 
@@ -160,7 +161,7 @@ void MailCell::addPicFlag() {
 /// Shows the box to tick, which takes the place of a fight's result, and pushes the reward aside.
 void MailCell::showDelState() {
     constexpr float rewardPlace = 559, besideBox = 60;
-    bool isEditing = mails().getIsInEditMode();
+    bool isEditing = mailSelection().getIsInEditMode();
     m_editNode->setVisible(isEditing);
     m_sprSel->setVisible(isEditing && m_line.isSelected());
     m_resultText->setVisible(!isEditing);

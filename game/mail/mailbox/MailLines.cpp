@@ -2,10 +2,11 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/Joined.h"
-#include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailRemoval.h"
 #include "game/mail/store/MailReward.h"
+#include "game/mail/store/MailSelection.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/texts/mail/Mail.h"
@@ -39,24 +40,26 @@ bool isKept(const MailLine& line) { return line.mail->save != 0 || MailReward::i
 /// Deletes whole folders. The server keeps what is saved or holds a reward, which the player is told.
 void deleteWhole(const std::vector<int>& folders) {
     Waiting waiting;
-    for (int tab : folders) mails().addToOpMails({}, tab);
-    mails().removeAllOpMails();
-    mails().clearOpMails();
+    for (int tab : folders) mailSelection().addToOpMails({}, tab);
+    mailSelection().removeAllOpMails();
+    mailSelection().clearOpMails();
 }
 
 }  // namespace
 
-bool MailLine::isSelected() const { return isFolder ? mails().isInOpMails({}, mail->tabType) : mails().isInOpMails(mail->key()); }
+bool MailLine::isSelected() const {
+    return isFolder ? mailSelection().isInOpMails({}, mail->tabType) : mailSelection().isInOpMails(mail->key());
+}
 
 void MailLine::setSelected(bool selected) const {
     auto key = isFolder ? std::string() : mail->key();
     bool isConversation = mail->tabType == MailTab::Personal;
     if (selected) {
-        mails().addToOpMails(key, mail->tabType);
-        if (isConversation) mails().addFromUidsToOpMail(mail->fromUid);
+        mailSelection().addToOpMails(key, mail->tabType);
+        if (isConversation) mailSelection().addFromUidsToOpMail(mail->fromUid);
     } else {
-        mails().removeFromOpMails(key, mail->tabType);
-        if (isConversation) mails().removeFromUidFromOpMails(mail->fromUid);
+        mailSelection().removeFromOpMails(key, mail->tabType);
+        if (isConversation) mailSelection().removeFromUidFromOpMails(mail->fromUid);
     }
 }
 
@@ -130,8 +133,8 @@ std::function<MailLines()> unchangedOf(const MailLines& mails) {
 }
 
 void deleteSelectedMails(MailLines selected) {
-    std::vector<int> folders = mails().opMailTypes, longFolders;
-    mails().clearOpMails();
+    std::vector<int> folders = mailSelection().opMailTypes, longFolders;
+    mailSelection().clearOpMails();
     std::ranges::copy_if(folders, std::back_inserter(longFolders), [&](int tab) { return goesAsWhole(tab, selected); });
     std::erase_if(selected, [&](auto& line) { return std::ranges::count(longFolders, line.mail->tabType) > 0; });
 

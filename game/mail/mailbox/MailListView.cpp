@@ -9,9 +9,10 @@
 #include "game/mail/letters/MailWritePopUpView.h"
 #include "game/mail/LoadMoreRow.h"
 #include "game/mail/mailbox/MailCell.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailRequests.h"
 #include "game/mail/store/MailRenewal.h"
 #include "game/mail/store/MailReward.h"
+#include "game/mail/store/MailSelection.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
@@ -134,7 +135,7 @@ void MailListView::getDataContent() {
     if (count == 0) return;
     Waiting waiting(m_wheelNode);
     Unasked unasked;  // a mail that the player opens is asked for again
-    mails().readMailFromServer(uids, types);
+    MailRequests::readMailFromServer(uids, types);
 }
 
 // Pages
@@ -205,13 +206,13 @@ void MailListView::goBack() {
 }
 
 void MailListView::leaveEditMode() {
-    if (m_nodeEdit->isVisible()) mails().leaveEditMode();
+    if (m_nodeEdit->isVisible()) mailSelection().leaveEditMode();
 }
 
 bool MailListView::areAllSelected() const { return !m_lines.empty() && std::ranges::all_of(m_lines, &MailLine::isSelected); }
 
 void MailListView::selectAll(bool selected) {
-    mails().clearOpMails();
+    mailSelection().clearOpMails();
     if (selected)
         for (auto& line : m_lines) line.setSelected(true);
     m_list->refresh();
@@ -226,7 +227,7 @@ std::string MailListView::deletionQuestion() const {
 }
 
 void MailListView::askToDelete() {
-    if (!mails().canOp()) return CCCommonUtils::flyWarning(textFor(Text::noMailSelected));
+    if (!mailSelection().canOp()) return CCCommonUtils::flyWarning(textFor(Text::noMailSelected));
     auto selected = selectedMails(m_lines);
     auto holdsReward = [](auto& line) { return MailReward::canCollect(*line.mail); };
     if (!selected.empty() && std::ranges::all_of(selected, holdsReward)) return tellOfReward();
@@ -276,8 +277,8 @@ void MailListView::Btnmailquanxuan() {
 }
 
 void MailListView::onDelete() {
-    if (!mails().canOp()) return CCCommonUtils::flyWarning(textFor(Text::noMailSelected));
-    YesNoDialog::show(deletionQuestion(), [] { mails().removeAllOpMails(); });
+    if (!mailSelection().canOp()) return CCCommonUtils::flyWarning(textFor(Text::noMailSelected));
+    YesNoDialog::show(deletionQuestion(), [] { mailSelection().removeAllOpMails(); });
 }
 
 void MailListView::onWriteMailBtnClick() { openFullView(MailWritePopUpView::create()); }

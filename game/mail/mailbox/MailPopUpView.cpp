@@ -3,7 +3,9 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/mail/commands/MailRewardCommands.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailOpening.h"
+#include "game/mail/MailRequests.h"
+#include "game/mail/MailTranslation.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/State.h"
@@ -29,14 +31,14 @@ bool MailPopUpView::init(int openType) {
     setTitleName(textFor(Text::mailTitle));
     observe("mailListChange", &MailPopUpView::refreshView);
     observe("mailListDelete", &MailPopUpView::closeUp);
-    mails().initTranslateMails();
+    mailTranslation().initTranslateMails();
     return true;
 }
 
 /// Shows the notice over the mailbox, and the back key takes it away first.
 void MailPopUpView::onEnter() {
     MailListView::onEnter();
-    mails().showMailWarning();
+    MailOpening::showMailWarning();
 }
 
 Node* MailPopUpView::getGuideNode() const {
@@ -76,7 +78,7 @@ void MailPopUpView::onAllReadClick() {
     for (auto& [mail, isFolder] : lines()) {
         if (!mail->isMarked || mail->status != 0) continue;
         MailStore::markRead(*mail);
-        mails().readMailFromServer(mail->uid, CC_ITOA(mail->type));
+        MailRequests::readMailFromServer(mail->uid, CC_ITOA(mail->type));
     }
     refreshView();
 }

@@ -1,8 +1,8 @@
 #include "game/mail/mailbox/MailSystemListPopUp.h"
 
 #include "game/base/LocalController.h"
-#include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
+#include "game/mail/store/MailSelection.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/ui/hints/Hints.h"
@@ -24,13 +24,13 @@ int MailSystemListPopUp::totalOnServer() const { return MailCounters::ofTab(m_fo
 /// Reads all, but for saved mails, which keep their rewards for later. Only a folder that the game does not hold whole is read by
 /// its number, with all of them.
 void MailSystemListPopUp::readAll() {
-    if (hasMore()) mails().addToOpMails({}, m_folder);
+    if (hasMore()) mailSelection().addToOpMails({}, m_folder);
     else
         for (auto& line : lines())
             if (line.mail->save == 0) line.setSelected(true);
-    if (!mails().canOp()) return CCCommonUtils::flyWarning(textFor(Text::allMailsAreSaved));
-    mails().readAllOpMails();
-    mails().clearOpMails();
+    if (!mailSelection().canOp()) return CCCommonUtils::flyWarning(textFor(Text::allMailsAreSaved));
+    mailSelection().readAllOpMails();
+    mailSelection().clearOpMails();
 }
 
 void MailSystemListPopUp::tellOfReward() const { CCCommonUtils::tellInDialog(textFor(Text::mailStillHasReward)); }

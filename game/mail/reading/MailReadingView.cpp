@@ -6,7 +6,8 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/mail/commands/MailKeepingCommands.h"
 #include "game/mail/commands/MailRewardCommands.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailRequests.h"
+#include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailRemoval.h"
 #include "game/mail/store/MailReward.h"
 #include "game/mail/store/MailStore.h"
@@ -67,7 +68,7 @@ void MailReadingView::onExit() { state().isLeavingForExternal = false; }
 void MailReadingView::getData() {
     m_hasAsked = true;
     Waiting waiting(m_listContainer);
-    mails().readMailFromServer(mail().uid, CC_ITOA(mail().type));
+    MailRequests::readMailFromServer(mail().uid, CC_ITOA(mail().type));
 }
 
 void MailReadingView::collectReward(std::function<void()> onCollected) {

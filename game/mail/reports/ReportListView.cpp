@@ -3,7 +3,10 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/mail/LoadMoreRow.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailRequests.h"
+#include "game/mail/store/MailConversations.h"
+#include "game/mail/store/MailRemoval.h"
+#include "game/mail/store/MailStore.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/mail/Mailbox.h"
@@ -68,7 +71,7 @@ void ReportListView::refreshAddList() {
 void ReportListView::sendReloadMoreMail() {
     if (m_held >= m_cellInfo->totalNum || GuideController::share()->isInTutorial()) return;
     Waiting waiting(m_infoList);
-    mails().reloadMailMore(m_serverList, m_held);
+    MailRequests::reloadMailMore(m_serverList, m_held);
 }
 
 void ReportListView::onDeleteClick() {

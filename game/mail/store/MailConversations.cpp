@@ -6,8 +6,9 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/commands/MailKeepingCommands.h"
 #include "game/mail/commands/MailReadCommands.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailService.h"
 #include "game/mail/store/MailCounters.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/Fields.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/mail/MailInfo.h"
@@ -104,7 +105,7 @@ void confirmSeen(const MailInfo& seen, int count) {
 }
 
 void tellOfMessage(const MailInfo& mail, const MailDialogInfo& message, bool isNew, int channel) {
-    if (ChatServiceVantor::enableNativeMail) mails().handleMailMessage(mail, message, isNew, channel);
+    if (ChatServiceVantor::enableNativeMail) mailService().handleMailMessage(mail, message, isNew, channel);
     if (!ChatServiceVantor::isChatShowing) MailStore::tellConversationsChanged();
 }
 
@@ -202,7 +203,7 @@ void MailConversations::refreshMailDialogContent(MailInfo& mail, const Dictionar
     }
     MailCounters::change(mail, [&] { readCounts(mail, content); });
     if (chats->empty()) return;
-    if (ChatServiceVantor::enableNativeMail) mails().notifyMailMsgToAndroid(entries, mail.fromUid, mail.oldName);
+    if (ChatServiceVantor::enableNativeMail) mailService().notifyMailMsgToAndroid(entries, mail.fromUid, mail.oldName);
     if (!MailService::showsConversations()) post("mailPerson_Chat_Change");
 }
 

@@ -8,8 +8,11 @@
 #include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/commands/MailKeepingCommands.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailRequests.h"
+#include "game/mail/MailService.h"
+#include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailCounters.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -41,7 +44,7 @@ void letGo(const MailInfo& mail) {
 CCSafeObject<MailInfo> takeUncounted(const std::string& uid) {
     auto mail = MailStore::takeMail(uid);
     if (mail) letGo(*mail);
-    else mails().noteRemovalOfUnheld(uid);
+    else chatRooms().noteRemovalOfUnheld(uid);
     return mail;
 }
 
@@ -108,8 +111,8 @@ MailInfo* successorOf(const MailInfo& mail) {
 void refill(const MailInfo& mail) {
     auto* held = MailStore::findToday(mail);
     if (!held || !held->isEmpty() || held->totalNum <= 0 || !held->deletedEntries.empty()) return;
-    if (MailType::isMessage(held->type)) mails().requestMoreMail(held->fromUid, held->key(), 0);
-    else if (held->type == MailType::ResourceFolder) mails().reloadMailMore(MailList::Gathering, 0);
+    if (MailType::isMessage(held->type)) MailRequests::requestMoreMail(held->fromUid, held->key(), 0);
+    else if (held->type == MailType::ResourceFolder) MailRequests::reloadMailMore(MailList::Gathering, 0);
 }
 
 /// Shows from now on what the server has of a message or a report.
@@ -250,7 +253,7 @@ void MailRemoval::deleteMailFromAndroid(int channel, int type, const std::string
     constexpr int conversations = 0;
     if (channel < 0 || uid.empty()) return;
     auto mail = takeUncounted(uid);
-    bool listsHelpSingly = type == MailType::ResourceHelpFolder && mails().getIsNewMailUIEnable();
+    bool listsHelpSingly = type == MailType::ResourceHelpFolder && mailService().getIsNewMailUIEnable();
     if (channel == conversations && type != MailType::ChatRoom) {
         bool isModerators = mail && MailType::isModerators(mail->type);
         (new MailDialogDeleteCommand({.partnerUid = partnerUid, .isModerators = isModerators, .mailUid = uid}))->sendAndRelease();

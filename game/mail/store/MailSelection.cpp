@@ -3,11 +3,15 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Joined.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/commands/MailKeepingCommands.h"
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/mail/MailController.h"
+#include "game/mail/MailRequests.h"
 #include "game/mail/store/MailCounters.h"
+#include "game/mail/store/MailRemoval.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
 #include "game/texts/mail/Mail.h"
@@ -45,11 +49,13 @@ bool emptyTab(const std::string& key, int count) {
 }
 
 void endBatch() {
-    mails().clearOpMails();
+    mailSelection().clearOpMails();
     MailStore::tellListsChanged();
 }
 
 }  // namespace
+
+MailSelection& mailSelection() { return *MailController::getInstance(); }
 
 void MailSelection::enterEditMode() { post("mail_edit_msg", IntValue::create(1)); }
 
@@ -95,7 +101,7 @@ void MailSelection::removeAllOpMails() {
             ChatServiceVantor::deleteUserMail(partnerUid);
     }
     // A room that goes posts news, on which a list may change the marks.
-    for (auto& uid : std::vector(opMailUids)) mails().deleteChatRoomById(uid);
+    for (auto& uid : std::vector(opMailUids)) ChatRooms::deleteChatRoomById(uid);
 }
 
 void MailSelection::endRemoveAllOpMails(const Dictionary* left) const {
@@ -105,7 +111,7 @@ void MailSelection::endRemoveAllOpMails(const Dictionary* left) const {
     if (areSomeLeft) CCCommonUtils::flyWarning(textFor(Text::savedMailsWereKept));
 
     for (int tab : opMailTypes)
-        if (MailStore::getCountByType(tab) == 0) mails().reloadMailMore(MailList::ofTab(tab), 0);
+        if (MailStore::getCountByType(tab) == 0) MailRequests::reloadMailMore(MailList::ofTab(tab), 0);
     endBatch();
 }
 

@@ -52,3 +52,5 @@ private:
     std::string joinedUids() const;
     std::string joinedTabs() const;
 };
+
+MailSelection& mailSelection();

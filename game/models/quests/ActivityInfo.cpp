@@ -9,7 +9,7 @@
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/items/ToolController.h"
-#include "game/mail/MailController.h"
+#include "game/mail/store/MailContents.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/texts/events/Events.h"
@@ -146,7 +146,7 @@ namespace {
 // Some lines name kinds of events, alliances and items by their numbers.
 
 std::string eventOf(const std::string& kind) { return ActivityNewEventInfo::getWorldActivityTypeStr(intOf(kind)); }
-std::string allianceOf(const std::string& id) { return nameInNews(MailController::getAllianceName(id)); }
+std::string allianceOf(const std::string& id) { return nameInNews(MailContents::getAllianceName(id)); }
 std::string itemOf(const std::string& id) { return tools().getToolInfoById(intOf(id)).getName(); }
 std::string plain(const std::string& name) { return nameInNews(name); }
 

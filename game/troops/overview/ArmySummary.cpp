@@ -8,24 +8,10 @@
 #include "game/models/State.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/march/MarchFormationView.h"
-#include "game/ui/lists/ListRows.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
-
-namespace {
-
-class NewTroopsBtn : public ListRow {
-public:
-    NewTroopsBtn() { setLayout("NewTroopsBtn"); }
-    void setData() {}
-
-private:
-    void bindLayout(LayoutBinder& layout) override { bindFormationButtons(layout, this); }
-};
-
-}  // namespace
 
 ArmySummary::ArmySummary() {
     auto ofRoom = [=](int64_t count, Capacity kind) { return shareText(count, army().getMaxNumByType(kind)); };
@@ -50,8 +36,4 @@ void bindFormationButtons(LayoutBinder& layout, Node* owner) {
         button->setVisible(areFormationsOpen());
         onTap(owner, button, [formation] { openFullView(MarchFormationView::create(formation)); });
     }
-}
-
-void addFormationButtons(ListRows& rows) {
-    if (areFormationsOpen() && army().getTotalArmy() > 0) rows.add<NewTroopsBtn>();
 }

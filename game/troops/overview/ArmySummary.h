@@ -2,7 +2,6 @@
 
 #include <string>
 
-class ListRows;
 namespace engine {
 class LayoutBinder;
 class Node;
@@ -21,5 +20,3 @@ struct ArmySummary {
 bool areFormationsOpen();
 /// Lets the buttons of the layout "NewTroopsBtn" open the two formations, where the owner's layout includes it.
 void bindFormationButtons(engine::LayoutBinder& layout, engine::Node* owner);
-/// A row with the buttons of the formations, for a player who has soldiers and formations.
-void addFormationButtons(ListRows& rows);

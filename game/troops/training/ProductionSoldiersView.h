@@ -20,6 +20,7 @@ class QueueInfo;
 /// What it costs, the orders and the running queue are in ProductionSoldiersViewOrders.cpp.
 class ProductionSoldiersView : public ArcPopupBaseView {
 public:
+    /// Nothing asks for `Strengthening`, which turns soldiers into better ones.
     enum class Mode { Training, Strengthening };
     /// How an order is paid for. Nothing asks for `GoldAlone`, which trains as many as an order can have.
     enum class Payment { Resources, ToppedUpWithGold, GoldAlone };

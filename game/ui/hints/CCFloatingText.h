@@ -7,7 +7,7 @@
 #include <string>
 #include <string_view>
 
-/// How a text leaves. Numbers have letters of their own.
+/// How a text leaves. Numbers have letters of their own. Nothing asks for `Grow` and `SinkNumber`.
 enum class FloatingTypeEnum : int { Rise = 0, Grow = 1, RiseNumber = 2, Sink = 3, SinkNumber = 4 };
 
 /// A short text over a node that moves, fades and is gone.

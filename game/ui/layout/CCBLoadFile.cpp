@@ -1,26 +1,12 @@
 #include "game/ui/layout/CCBLoadFile.h"
 
-#include "engine/widgets/EditBox.h"
 #include "game/common/Display.h"
 #include "game/ui/layout/CCAniNode.h"
 #include "game/ui/layout/ControlClasses.h"
-#include "game/ui/popups/ModelLayer.h"
 
 using namespace engine;
 
 namespace {
-
-bool registerClasses() {
-    registerLayoutClass("CCModelLayer", [] { return CCModelLayer::create(); });
-    registerLayoutClass("CCModelLayerColor", [] { return CCModelLayerColor::create(); });
-    registerLayoutClass("CCEditBox", [] {
-        auto* box = EditBox::create({400, 30});
-        box->setTextColor(black);
-        return box;
-    });
-    registerControlClasses();
-    return true;
-}
 
 std::string layoutPath(std::string_view name) {
     constexpr std::string_view fineEnding = "_HD";
@@ -32,7 +18,7 @@ std::string layoutPath(std::string_view name) {
 }  // namespace
 
 Node* CCBLoadFile(std::string_view name, Node* parent, LayoutOwner* owner, Size room) {
-    [[maybe_unused]] static const bool areClassesKnown = registerClasses();
+    [[maybe_unused]] static const bool areClassesKnown = (registerControlClasses(), true);
     auto layout = loadLayout(layoutPath(name), owner, room);
     if (!layout) return nullptr;
     if (auto* taker = dynamic_cast<AnimationManagerTaker*>(owner)) taker->setAnimationManager(layout.animation);

@@ -1,22 +1,17 @@
 #include "game/ui/layout/ControlClasses.h"
 
 #include "engine/layout/Layout.h"
-#include "game/ui/controls/ButtonNode.h"
+#include "engine/widgets/EditBox.h"
 #include "game/ui/controls/CCSliderBar.h"
-#include "game/ui/controls/CCStarBar.h"
 #include "game/ui/controls/CheckBoxZem.h"
-#include "game/ui/lists/CCMultiColTableView.h"
+#include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/ui/text/CCEditText.h"
-#include "game/ui/text/CCLabelQoBMFont.h"
 #include "game/ui/text/InputFieldMultiLine.h"
 
 using namespace engine;
 
 namespace {
-
-constexpr const char* textFrame = "UI_Alliance_TextBox.png";
 
 Node* createSliderBar() {
     auto picture = [](const char* name) { return CCLoadSprite::createSprite(name); };
@@ -35,17 +30,22 @@ Node* createCloseButton() {
     return button;
 }
 
+Node* createEditBox() {
+    auto* box = EditBox::create({400, 30});
+    box->setTextColor(black);
+    return box;
+}
+
 }  // namespace
 
 void registerControlClasses() {
-    registerLayoutClass("CCMultiColTableView", [] { return CCMultiColTableView::create(nullptr, {}); });
-    registerLayoutClass("InputFieldMultiLine", [] { return InputFieldMultiLine::create({}, textFrame, 24); });
-    registerLayoutClass("CCEditText", [] { return CCEditText::create({}, textFrame, true); });
-    registerLayoutClass("CCEditLabel", [] { return CCEditLabel::create({}, InputMode::Any); });
-    registerLayoutClass("CCLabelQoBMFont", [] { return CCLabelQoBMFont::create(); });
+    registerLayoutClass("InputFieldMultiLine", [] { return InputFieldMultiLine::create({}, "UI_Alliance_TextBox.png", 24); });
     registerLayoutClass("CheckBoxZem", [] { return CheckBoxZem::create(false, "btn_small_blue.png"); });
     registerLayoutClass("CCSliderBar", createSliderBar);
     registerLayoutClass("CloseButton", createCloseButton);
-    registerLayoutClass("CCStarBar", [] { return CCStarBar::createStarBar(5); });
-    registerLayoutClass("ButtonNode", [] { return ButtonNode::create({}); });
+
+    // For layouts that the game downloads
+    registerLayoutClass("CCModelLayer", [] { return CCModelLayer::create(); });
+    registerLayoutClass("CCModelLayerColor", [] { return CCModelLayerColor::create(); });
+    registerLayoutClass("CCEditBox", createEditBox);
 }

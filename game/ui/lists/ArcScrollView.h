@@ -29,6 +29,7 @@ struct ArcInfo : engine::Object {
     std::string level;  // ends with the number of the numeral to show, counted from 0; empty for none
 };
 
+/// Nothing asks for a `Menu`.
 enum class ArcScrollType : int {
     Menu = 1,    // all rows alike, to be tapped
     Picker = 2,  // the row in the middle is the chosen one

@@ -9,7 +9,7 @@
 #include "game/base/WindowSize.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/UIComponent.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailService.h"
 #include "game/models/State.h"
 #include "game/store/vip/VipDetailView.h"
 #include "game/ui/hints/HintQueue.h"
@@ -250,7 +250,7 @@ int PopupViewController::goBackPopupView() {
     View current = getCurrentPopupView();
     if (m_history.empty()) {
         if (current && current->hudTitle() == HudTitle::Crystals) showTitle(HudTitle::Plain);
-        if (current && current->getIsSystemMail() && mails().getIsNewMailListEnable()) removeLastSystemMailPopupView();
+        if (current && current->getIsSystemMail() && mailService().getIsNewMailListEnable()) removeLastSystemMailPopupView();
         else removeLastPopupView();
         return -1;
     }

@@ -1,6 +1,6 @@
 #include "game/ui/text/CCLabelBatch.h"
 
-#include "game/ui/text/CCLabelQoBMFont.h"
+#include "game/ui/text/BitmapFonts.h"
 
 using namespace engine;
 

@@ -4,12 +4,12 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/channel/FBUtilies.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/common/texts/Names.h"
 #include "game/items/ItemEffects.h"
 #include "game/items/ItemId.h"
 #include "game/items/ItemNews.h"
 #include "game/items/ToolController.h"
-#include "game/mail/MailController.h"
 #include "game/models/State.h"
 #include "game/texts/items/Items.h"
 #include "game/ui/hints/Hints.h"
@@ -95,7 +95,7 @@ WorldCrossCityMoveCommand::WorldCrossCityMoveCommand(int point, const std::strin
 /// Leaves the player's chat rooms before he follows his city: this kingdom's server hears nothing more of him once the game has
 /// hung up.
 void WorldCrossCityMoveCommand::handleSuccess(Dictionary* params) {
-    mails().quitAllChatRoom([params = Ref<Dictionary>(params)] {
+    chatRooms().quitAllChatRoom([params = Ref<Dictionary>(params)] {
         if (FBUtilies::fbIsLogin()) FBUtilies::fbLogout();
         follow(params);
     });

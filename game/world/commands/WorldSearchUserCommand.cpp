@@ -3,7 +3,7 @@
 #include "game/base/Lists.h"
 #include "game/chat/ChatController.h"
 #include "game/common/VipUtil.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailService.h"
 
 using namespace engine;
 
@@ -35,8 +35,8 @@ Dictionary* chatUserOf(const Dictionary* found) {
 }  // namespace
 
 WorldSearchUserCommand::WorldSearchUserCommand(const std::string& name, int page)
-    : DialogCommand("world.search.user"), m_isForService(mails().getIsSearchUser()) {
-    mails().setIsSearchUser(false);
+    : DialogCommand("world.search.user"), m_isForService(mailService().getIsSearchUser()) {
+    mailService().setIsSearchUser(false);
     putParam("name", name);
     putParam("page", page);
 }

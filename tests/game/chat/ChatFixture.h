@@ -2,7 +2,6 @@
 
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
-#include "game/mail/MailController.h"
 #include "game/models/State.h"
 #include "tests/game/app/RunningGame.h"
 

@@ -1,10 +1,15 @@
 #include "engine/scene/Director.h"
 #include "game/app/GameController.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/service/GameHost.h"
 #include "game/chat/window/ChatView.h"
 #include "game/hud/UIComponent.h"
 #include "game/login/LogoutCommand.h"
 #include "game/mail/letters/MailDialogView.h"
+#include "game/mail/MailOpening.h"
+#include "game/mail/MailService.h"
+#include "game/mail/store/MailSelection.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/net/NetController.h"
 #include "game/texts/Login.h"
@@ -124,7 +129,7 @@ TEST_F(ChatOverGameTest, WhatOthersSayIsReadAtOnce) {
 
     callNative(GAME_HOST(createChatRoom), "Osmund", osmund, "Council", "Welcome");
     settle();
-    auto room = mails().getChatRoomIdArray()->text(0);
+    auto room = chatRooms().getChatRoomIdArray()->text(0);
     callNative(GAME_HOST(sendChatRoomMsg), room, "At dawn", "42");
     settle();
     EXPECT_THAT(wordsOf(service.conversations[room]), Contains("At dawn"));
@@ -146,7 +151,7 @@ TEST_F(ChatOverGameTest, ARoomThatIsDeletedThereStaysAwayUntilItsNextLine) {
          {std::pair<Deletion, bool>(deleteIt, true), {deleteIt, false}, {deleteMarked, true}, {deleteMarked, false}}) {
         callNative(GAME_HOST(createChatRoom), "Osmund", osmund, "Council", "Welcome");
         settle();
-        auto* rooms = mails().getChatRoomIdArray();
+        auto* rooms = chatRooms().getChatRoomIdArray();
         auto room = rooms->text(rooms->size() - 1);
         if (!isHeldByGame) startAnew();
         service.conversations.erase(room);
@@ -308,7 +313,7 @@ TEST_F(ChatWithoutServiceTest, TheGameShowsChatAndLettersItself) {
     tap({320, 116});  // the chat bar
     settle();
     EXPECT_TRUE(front<ChatView>());
-    mails().openMailDialogViewFirst("Ann", "7");
+    MailOpening::openMailDialogViewFirst("Ann", "7");
     settle();
     EXPECT_TRUE(front<MailDialogView>());
 }
@@ -316,8 +321,8 @@ TEST_F(ChatWithoutServiceTest, TheGameShowsChatAndLettersItself) {
 TEST_F(ChatWithoutServiceTest, MarkedMailsLeaveTheGamesOwnMailbox) {
     answerWith("mail.delete.batch", "{}");
     auto uid = MailStore::firstMailOfType(MailType::Battle)->uid;
-    mails().addToOpMails(uid, MailTab::Reports);
-    mails().removeAllOpMails();
+    mailSelection().addToOpMails(uid, MailTab::Reports);
+    mailSelection().removeAllOpMails();
     settle();
     EXPECT_FALSE(MailStore::findMail(uid));
 }

@@ -1,8 +1,12 @@
 #include "engine/system/Json.h"
 #include "game/chat/OldLines.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/login/LogoutCommand.h"
 #include "game/mail/commands/MailRewardCommands.h"
+#include "game/mail/MailService.h"
+#include "game/mail/store/MailSelection.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
 #include "game/world/commands/MoveCommands.h"
@@ -26,10 +30,10 @@ protected:
     }
 
     std::string makeRoom() {
-        mails().setChatRoomInfo("Council", "Osmund, Edda", fmt::format("{}|{}", osmund, edda));
-        mails().createChatRoom("Welcome");
+        chatRooms().setChatRoomInfo("Council", "Osmund, Edda", fmt::format("{}|{}", osmund, edda));
+        chatRooms().createChatRoom("Welcome");
         settle();
-        return mails().getChatRoomIdArray()->text(0);
+        return chatRooms().getChatRoomIdArray()->text(0);
     }
     /// Another member says something.
     void hear(const char* words, const std::string& roomId) {
@@ -39,7 +43,7 @@ protected:
     }
     static Texts linesIn(const std::string& roomId) {
         Texts lines;
-        for (auto& line : mails().findMail(roomId)->dialogs) lines.push_back(line->contents);
+        for (auto& line : MailStore::findMail(roomId)->dialogs) lines.push_back(line->contents);
         return lines;
     }
     static std::pair<int, int> unreadAndAll() {
@@ -50,38 +54,38 @@ protected:
 
 TEST_F(ChatRoomsTest, ARoomIsMadeFilledRenamedAndLeft) {
     auto id = makeRoom();
-    mails().inviteChatRoomMembers(listOf({boxed(osric)}), id);
-    mails().kickChatRoomMembers(listOf({boxed(edda)}), id);
-    mails().modifyChatRoomName("War council", id);
-    mails().sendChatRoomMsg("At dawn", id);
-    mails().quitChatRoom(id);
-    mails().sendChatRoomMsg("Too late", id);
+    ChatRooms::inviteChatRoomMembers(listOf({boxed(osric)}), id);
+    ChatRooms::kickChatRoomMembers(listOf({boxed(edda)}), id);
+    ChatRooms::modifyChatRoomName("War council", id);
+    ChatRooms::sendChatRoomMsg("At dawn", id);
+    ChatRooms::quitChatRoom(id);
+    ChatRooms::sendChatRoomMsg("Too late", id);
     settle();
     EXPECT_THAT(linesIn(id), ElementsAre("You invited Osmund, Edda to the room.", "Welcome", "You invited Osric to the room.",
                                          "You removed Edda from the room.", R"(You renamed the room to "War council".)",
                                          "At dawn", "You left the room."));
-    EXPECT_EQ(mails().findMail(id)->oldName, "War council");
-    EXPECT_EQ(mails().findMail(id)->title, "You left the room.");
+    EXPECT_EQ(MailStore::findMail(id)->oldName, "War council");
+    EXPECT_EQ(MailStore::findMail(id)->title, "You left the room.");
     EXPECT_EQ(unreadAndAll(), std::pair(0, 1)) << "her own words and deeds are no news to her";
 
     hear("Well met", id);
     EXPECT_EQ(unreadAndAll(), std::pair(1, 1));
-    mails().removeChatRoomDialog(id, 0);
-    EXPECT_FALSE(mails().findMail(id));
+    ChatRooms::removeChatRoomDialog(id, 0);
+    EXPECT_FALSE(MailStore::findMail(id));
     EXPECT_EQ(unreadAndAll(), std::pair(0, 0));
 }
 
 TEST_F(ChatRoomsTest, ARoomFirstMetInAReplyKeepsItsMessagesInOrder) {
     auto id = makeRoom();
-    for (int i = 3; i <= 30; ++i) mails().sendChatRoomMsg(std::to_string(i), id);
+    for (int i = 3; i <= 30; ++i) ChatRooms::sendChatRoomMsg(std::to_string(i), id);
     settle();
     state().mailList.clear();
     state().mailCountObj = {};
 
-    mails().initChatRoomList();
+    ChatRooms::initChatRoomList();
     settle();
     EXPECT_THAT(linesIn(id), ElementsAre("30"));
-    mails().getChatRoomMsgRecord(id);
+    ChatRooms::getChatRoomMsgRecord(id);
     settle();
     EXPECT_TRUE(sent.has("chat.room.msg", R"({"seqId": "10", "count": 20})"));
     chat().getNewMsg("");
@@ -89,12 +93,12 @@ TEST_F(ChatRoomsTest, ARoomFirstMetInAReplyKeepsItsMessagesInOrder) {
     auto lines = linesIn(id);
     ASSERT_EQ(lines.size(), 21u);
     for (size_t i = 0; i < lines.size(); ++i) EXPECT_EQ(lines[i], std::to_string(i + 10));
-    EXPECT_EQ(mails().findMail(id)->title, "30");
-    EXPECT_EQ(mails().findMail(id)->oldName, "Council");
+    EXPECT_EQ(MailStore::findMail(id)->title, "30");
+    EXPECT_EQ(MailStore::findMail(id)->oldName, "Council");
     EXPECT_EQ(unreadAndAll(), std::pair(0, 1));
 
     sent.clear();
-    mails().getChatRoomMsgRecord(id);
+    ChatRooms::getChatRoomMsgRecord(id);
     settle();
     EXPECT_THAT(sent.names(), IsEmpty()) << "its first page is full";
 }
@@ -105,14 +109,14 @@ TEST_F(ChatRoomsTest, ReadingAllMailsReadsTheRoomsToo) {
     ASSERT_EQ(unreadAndAll(), std::pair(1, 1));
     deliver(new MailReadAllCommand);
     EXPECT_EQ(unreadAndAll(), std::pair(0, 1));
-    EXPECT_EQ(mails().findMail(id)->unread, 0);
+    EXPECT_EQ(MailStore::findMail(id)->unread, 0);
 }
 
 TEST_F(ChatRoomsTest, OnlyTheNewestLinesAreHeld) {
     auto* line = json(fmt::format(R"({{"roomId": "r", "senderUid": "{}", "body": {{"type": 4, "msg": "Hi"}}}})", osmund));
-    for (size_t i = 0; i <= OldLines::mostHeld; ++i) mails().addLine(line, ChatRooms::Arrival::Push);
+    for (size_t i = 0; i <= OldLines::mostHeld; ++i) chatRooms().addLine(line, ChatRooms::Arrival::Push);
     EXPECT_EQ(linesIn("r").size(), OldLines::mostHeld);
-    EXPECT_EQ(mails().findMail("r")->unread, int(OldLines::mostHeld) + 1);
+    EXPECT_EQ(MailStore::findMail("r")->unread, int(OldLines::mostHeld) + 1);
 }
 
 TEST_F(ChatRoomsTest, WhatOthersDoIsWorded) {
@@ -124,9 +128,9 @@ TEST_F(ChatRoomsTest, WhatOthersDoIsWorded) {
           {R"("type": 9, "msg": "?")", ""},
           {"", ""}}) {
         auto json = fmt::format(R"({{"senderUid": "7", "senderName": "Ivo", "body": {{{}}}}})", body);
-        EXPECT_EQ(RoomMessage(mails().parseChatRoomJsonMsg(json)).contents(), words);
+        EXPECT_EQ(RoomMessage(ChatRooms::parseChatRoomJsonMsg(json)).contents(), words);
     }
-    EXPECT_TRUE(mails().parseChatRoomJsonMsg("{broken")->empty());
+    EXPECT_TRUE(ChatRooms::parseChatRoomJsonMsg("{broken")->empty());
 }
 
 TEST_F(ChatRoomsTest, PushesReachTheJavaChatUnlessBlockedOrSwitchedOff) {
@@ -137,40 +141,40 @@ TEST_F(ChatRoomsTest, PushesReachTheJavaChatUnlessBlockedOrSwitchedOff) {
     deliverPush("push.chat.room.msg", R"({"roomId": "r", "body": {"type": 1, "msg": [{"uid": "100000417"}]}})");
     EXPECT_TRUE(sent.has("chat.room.members", R"({"id": "r"})"));
     deliverPush("push.chat.room.msg", said);
-    EXPECT_EQ(mails().findMail("r")->dialogs.back()->vipEndTime, 1798000001);
-    EXPECT_NEAR(mails().findMail("r")->createTime, unixTime(), 2);
+    EXPECT_EQ(MailStore::findMail("r")->dialogs.back()->vipEndTime, 1798000001);
+    EXPECT_NEAR(MailStore::findMail("r")->createTime, unixTime(), 2);
 
-    mails().setChatRoomEnable(false);
+    chatRooms().setChatRoomEnable(false);
     deliverPush("push.chat.room.msg", said);
-    mails().setChatRoomEnable(true);
+    chatRooms().setChatRoomEnable(true);
     state().chatShieldInfo.addToList(recordOf({{"other", "7"}}));
     deliverPush("push.chat.room.msg", said);
     EXPECT_EQ(posted.count("mailListChange"), 0);
-    EXPECT_THAT(takeSizes(mails().mailMsgBatches), ElementsAre(1, 1));
+    EXPECT_THAT(takeSizes(mailService().mailMsgBatches), ElementsAre(1, 1));
 }
 
 TEST_F(ChatRoomsTest, ARoomWithoutNewsIsKnownAfterTheLogInToo) {
     auto id = makeRoom();
-    chat().getNewMsg(fmt::format("{}|{}", id, mails().findMail(id)->dialogs.back()->seqId));
+    chat().getNewMsg(fmt::format("{}|{}", id, MailStore::findMail(id)->dialogs.back()->seqId));
     settle();
-    ASSERT_EQ(mails().getChatRoomIdArray()->size(), 1u);
-    EXPECT_EQ(mails().getChatRoomIdArray()->text(0), id);
+    ASSERT_EQ(chatRooms().getChatRoomIdArray()->size(), 1u);
+    EXPECT_EQ(chatRooms().getChatRoomIdArray()->text(0), id);
 }
 
 TEST_F(ChatRoomsTest, ARoomThatOneLordRemovesStaysForTheOthersOfTheDevice) {
     server.changePlayer(newcomer);
     server.logInData();  // he has played before
     server.changePlayer(rowena);
-    mails().setChatRoomInfo("Council", "Osmund, Lord900", fmt::format("{}|{}", osmund, newcomer));
-    mails().createChatRoom("Welcome");
+    chatRooms().setChatRoomInfo("Council", "Osmund, Lord900", fmt::format("{}|{}", osmund, newcomer));
+    chatRooms().createChatRoom("Welcome");
     settle();
-    auto id = mails().getChatRoomIdArray()->text(0);
-    mails().removeSlectChatRoom(id);
+    auto id = chatRooms().getChatRoomIdArray()->text(0);
+    ChatRooms::removeSlectChatRoom(id);
     for (auto [lord, isThere] : {std::pair(newcomer, true), {rowena, false}}) {
         LogoutCommand::logOutHere();
         settle();
         logInWithoutScene(lord);
-        mails().initChatRoomList();
+        ChatRooms::initChatRoomList();
         settle();
         EXPECT_EQ(MailStore::findMail(id) != nullptr, isThere) << lord;
     }
@@ -178,11 +182,11 @@ TEST_F(ChatRoomsTest, ARoomThatOneLordRemovesStaysForTheOthersOfTheDevice) {
 
 TEST_F(ChatRoomsTest, ARoomThatIsDeletedWithOtherMailsStaysAway) {
     auto id = makeRoom();
-    mails().addToOpMails(id, MailTab::Personal);
-    mails().removeAllOpMails();
+    mailSelection().addToOpMails(id, MailTab::Personal);
+    mailSelection().removeAllOpMails();
     settle();
     ASSERT_FALSE(MailStore::findMail(id));
-    mails().initChatRoomList();
+    ChatRooms::initChatRoomList();
     settle();
     EXPECT_FALSE(MailStore::findMail(id));
 }
@@ -199,7 +203,7 @@ TEST_F(ChatRoomsTest, TheRoomsToLeaveAreThoseThatThePlayerIsIn) {
     befall("third", RoomMessage::Removed, rowena);
     befall(id, RoomMessage::Removed, edda);
     answerWith("chat.room.member.quitmult", "{}");
-    mails().quitAllChatRoom();
+    chatRooms().quitAllChatRoom();
     settle();
     EXPECT_TRUE(sent.has("chat.room.member.quitmult", fmt::format(R"({{"roomids": ["{}", "other"]}})", id)));
 }
@@ -219,14 +223,14 @@ TEST_F(ChatRoomsTest, WhoMovesToAnotherKingdomIsInNoRoomThere) {
 TEST_F(ChatRoomsTest, AllRoomsAreLeftOnlyWhenTheServerAgrees) {
     auto id = makeRoom();
     auto line = PoorLine::refusing(server, "chat.room.member.quitmult", Refusal::NotYet);
-    mails().quitAllChatRoom();
+    chatRooms().quitAllChatRoom();
     settle();
-    EXPECT_EQ(mails().getChatRoomIdArray()->size(), 1u);
+    EXPECT_EQ(chatRooms().getChatRoomIdArray()->size(), 1u);
 
     line.heal();
-    mails().quitAllChatRoom();
+    chatRooms().quitAllChatRoom();
     settle();
-    EXPECT_TRUE(mails().getChatRoomIdArray()->empty());
+    EXPECT_TRUE(chatRooms().getChatRoomIdArray()->empty());
     EXPECT_EQ(linesIn(id).back(), "You left the room.");
 }
 

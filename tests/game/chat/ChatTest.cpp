@@ -11,6 +11,8 @@
 #include "game/chat/ModerationCommands.h"
 #include "game/chat/OldLines.h"
 #include "game/items/ToolController.h"
+#include "game/mail/MailService.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "host/answers/chat/Channels.h"
@@ -209,7 +211,7 @@ TEST_F(ChatTest, TheJavaChatGetsLinesAndPlayersInPages) {
 TEST_F(ChatTest, NothingWaitsForAJavaChatThatIsSwitchedOff) {
     hear(kingdom, edda, "Hi");
     chat().getMultiUserInfo({edda});
-    mails().searchPlayer("Edda");
+    mailService().searchPlayer("Edda");
     settle();
     EXPECT_TRUE(chat().m_userInfoByUid->has(edda));
     for (auto& pages : {chat().m_chatBatches, chat().m_userInfoBatches}) EXPECT_TRUE(pages->empty());
@@ -302,7 +304,7 @@ TEST_F(ChatTest, ASharedBattleKeepsNothingOfTheOneBefore) {
 }
 
 TEST_F(ChatTest, AReplayThatMustBeFetchedStillShowsTheChosenFight) {
-    mails().addMail(parseJsonDictionary(R"({"uid": "group", "type": 18})"));
+    MailStore::addMail(parseJsonDictionary(R"({"uid": "group", "type": 18})"));
     answerWith("mail.read", R"({"result": [{"u": "group"}]})");
     auto& config = *RoleConfig::shareConfig();
     config.copyId = 5;

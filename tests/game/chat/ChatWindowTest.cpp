@@ -12,7 +12,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/mail/letters/MailDialogView.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailOpening.h"
 #include "game/mail/MailService.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"

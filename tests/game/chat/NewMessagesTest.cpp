@@ -1,7 +1,9 @@
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/service/NewMessagesCommands.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailService.h"
+#include "game/models/mail/MailTypes.h"
 #include "tests/game/chat/SlowService.h"
 #include "tests/game/mail/MailFixture.h"
 
@@ -28,7 +30,7 @@ std::string systemMails(std::initializer_list<std::pair<int, int>> typesAndSecon
 /// The chat service asks for all that is new. It is told of each channel "kind|name|first|last", with -1 for what is not known.
 class NewMessagesTest : public MailFixture {
 protected:
-    NewMessagesTest() { mails().setIsNewMailListEnable(true); }
+    NewMessagesTest() { mailService().setIsNewMailListEnable(true); }
 
     /// What it is told of a reply with these channels.
     Texts tell(GetNewMsgCommand* command, const Texts& channels) {
@@ -54,8 +56,8 @@ TEST_F(NewMessagesTest, ARoomIsAddedToThoseOfThePlayer) {
     for (int times = 0; times < 2; ++times) {
         EXPECT_THAT(tell(new GetNewMsgCommand(""), {room}), ElementsAre("3|r1|-1|-1"));
         EXPECT_GT(posted.count("mailListChange"), 0) << "the open mailbox shows the room's line";
-        EXPECT_EQ(mails().getChatRoomIdArray()->size(), 1u);
-        EXPECT_EQ(mails().getChatRoomIdArray()->text(0), "r1");
+        EXPECT_EQ(chatRooms().getChatRoomIdArray()->size(), 1u);
+        EXPECT_EQ(chatRooms().getChatRoomIdArray()->text(0), "r1");
     }
 }
 
@@ -64,7 +66,7 @@ TEST_F(NewMessagesTest, AModeratorsMessagesAreAConversationOfTheirOwn) {
         {"uid": "a", "type": 1, "createTime": 8000}, {"uid": "b", "type": 1, "createTime": 6000},
         {"uid": "c", "type": 24, "createTime": 7000}]}]})";
     EXPECT_THAT(tellWithMails({conversation}), ElementsAre("2|7|6|-1|7@mod|7|-1"));
-    EXPECT_THAT(sizesOf(mails().mailMsgBatches), ElementsAre(2, 1));
+    EXPECT_THAT(sizesOf(mailService().mailMsgBatches), ElementsAre(2, 1));
 }
 
 TEST_F(NewMessagesTest, EachFolderIsToldOnceWithItsEarliestMail) {
@@ -73,12 +75,12 @@ TEST_F(NewMessagesTest, EachFolderIsToldOnceWithItsEarliestMail) {
     EXPECT_THAT(tellWithMails({systemMails({{ResourceHelpFolder, 4}, {Moderator, 2}, {Moderator, 1}}),
                                systemMails({{ResourceFolder, 3}, {ResourceHelpFolder, 1}})}),
                 ElementsAre("4|mod|1|-1", "4|resourcehelp|4|-1", "4|resource|3|-1"));
-    EXPECT_THAT(sizesOf(mails().mailDataBatches), ElementsAre(3, 2));
+    EXPECT_THAT(sizesOf(mailService().mailDataBatches), ElementsAre(3, 2));
 }
 
 TEST_F(NewMessagesTest, WhoAsksOnlyForTheChatGetsNoMails) {
     EXPECT_THAT(tell(new GetNewMsgCommand(""), {systemMails({{MailType::Notice, 1}})}), IsEmpty());
-    EXPECT_TRUE(mails().mailDataBatches->empty());
+    EXPECT_TRUE(mailService().mailDataBatches->empty());
 }
 
 }  // namespace

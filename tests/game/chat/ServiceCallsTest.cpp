@@ -1,4 +1,5 @@
 #include "game/base/text/Strings.h"
+#include "game/mail/MailService.h"
 #include "host/java/CallRecorder.h"
 #include "tests/game/chat/ServiceFixture.h"
 
@@ -66,7 +67,7 @@ TEST_F(ServiceCallsTest, EachCallHasItsMethodAndItsSwitch) {
     };
     for (auto isOn : {Chat, MailList, Translation}) {
         Bridge::enableNativeChat = isOn == Chat;
-        mails().setIsNewMailListEnable(isOn == MailList);
+        mailService().setIsNewMailListEnable(isOn == MailList);
         Bridge::m_autoTranslateWithGoogle = isOn == Translation ? 2 : 1;
         for (auto& [needed, method, call] : cases)
             EXPECT_EQ(soughtBy(call), std::vector(needed == isOn || needed == None, method)) << method << " with switch " << isOn;
@@ -74,7 +75,7 @@ TEST_F(ServiceCallsTest, EachCallHasItsMethodAndItsSwitch) {
 }
 
 TEST_F(ServiceCallsTest, WhatMakesNoSenseIsNotPassedOn) {
-    mails().setIsNewMailListEnable(true);
+    mailService().setIsNewMailListEnable(true);
     EXPECT_THAT(soughtBy([] {
                     Bridge::notifyMessageIndex(-1, "0", "", false);
                     Bridge::notifyMessageIndex(0, "", "", false);

@@ -3,8 +3,10 @@
 #include "game/chat/service/MailHandles.h"
 #include "game/items/ToolController.h"
 #include "game/login/LogoutCommand.h"
+#include "game/mail/MailService.h"
 #include "game/mail/reports/BattleReportMailPopUpView.h"
 #include "game/mail/reports/SharedReports.h"
+#include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/mail/MailTypes.h"
@@ -111,13 +113,14 @@ TEST_F(ServiceExportsTest, MessagesAreFetchedByTheirKind) {
     EXPECT_EQ(std::tie(page[2]->msg, page[2]->attachmentId), std::tuple("hi", ""));
     EXPECT_THAT(fetch(90, "0"), IsEmpty());
 
-    park(mails().mailMsgBatches, 90, {report});
+    park(mailService().mailMsgBatches, 90, {report});
     for (auto [kind, size] : {std::pair("", 0), {"0", 0}, {"2", 1}, {"1", 1}, {"1", 0}})
         EXPECT_THAT(fetch(90, kind), SizeIs(size)) << kind;
 }
 
 TEST_F(ServiceExportsTest, MailsAreFetchedOnceAndPlayersAgain) {
-    park(mails().mailDataBatches, 90, {json(R"({"uid": "m", "createTime": "1700000005999", "fromUser": "7", "type": "2"})")});
+    park(mailService().mailDataBatches, 90,
+         {json(R"({"uid": "m", "createTime": "1700000005999", "fromUser": "7", "type": "2"})")});
     auto mails = recordsIn<MailData>(callNative(GAME_HOST(getMailDataArray), 90));
     ASSERT_THAT(mails, SizeIs(1));
     EXPECT_EQ(std::tie(mails[0]->uid, mails[0]->createTime, mails[0]->fromUid, mails[0]->type),
@@ -143,7 +146,7 @@ TEST_F(ServiceExportsTest, AHandleBringsItsMailOnce) {
         for (int number : {0, 123456, handle, handle}) callNative(GAME_HOST(transportMailInfo), number);
         EXPECT_EQ(data->dictionary("mailInfo")->text("createTime"), "42000");
         EXPECT_EQ(data->dictionary("mailInfo")->text("donate"), donate);
-        EXPECT_TRUE(mails().takeMail("kept"));
+        EXPECT_TRUE(MailStore::takeMail("kept"));
     }
 }
 
@@ -249,7 +252,7 @@ TEST_F(ServiceVisitTest, AConversationOpensThereAndIsReadOnLeaving) {
 
     service.close();
     hurry(1.2f);
-    EXPECT_EQ(mails().findConversation("7", MailType::Player)->unread, 0);
+    EXPECT_EQ(MailConversations::findConversation("7", MailType::Player)->unread, 0);
     EXPECT_EQ(Bridge::m_curSendMailIndex, 0);
     EXPECT_EQ(Bridge::m_channelType, -1);
 }
@@ -323,7 +326,7 @@ TEST_F(ServiceVisitTest, ASharedBattleIsWatchedWithoutTheChatOverIt) {
 }
 
 TEST_F(ServiceVisitTest, AMailLeadsBackToTheList) {
-    mails().setIsNewMailListEnable(true);
+    mailService().setIsNewMailListEnable(true);
     leaveAndSeeDialog("showMailPopup", true);
     java::CallRecorder calls;
     Bridge::goBackToNewMailList();

@@ -1,5 +1,6 @@
 #include "game/chat/ChatController.h"
-#include "game/mail/MailController.h"
+#include "game/chat/rooms/ChatRooms.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
 #include "host/server/PracticeServer.h"
@@ -28,19 +29,19 @@ const Whim block("blocks or unblocks a player", [](Dice&) {
 });
 
 const Whim gather("opens a chat room, or does something there", [](Dice& dice) {
-    auto* rooms = mails().getChatRoomIdArray();
+    auto* rooms = chatRooms().getChatRoomIdArray();
     if (rooms->empty() || dice.percent(15)) {
-        mails().setChatRoomInfo("Council", "Osmund, Edda", fmt::format("{}|{}", osmund, edda));
-        mails().createChatRoom("Welcome");
+        chatRooms().setChatRoomInfo("Council", "Osmund, Edda", fmt::format("{}|{}", osmund, edda));
+        chatRooms().createChatRoom("Welcome");
         return;
     }
     auto id = rooms->text(size_t(dice.below(int(rooms->size()))));
     switch (dice.below(6)) {
-        case 0: return mails().inviteChatRoomMembers(listOf({boxed(osric)}), id);
-        case 1: return mails().kickChatRoomMembers(listOf({boxed(edda)}), id);
-        case 2: return mails().modifyChatRoomName("War council", id);
-        case 3: return dice.percent(50) ? mails().quitChatRoom(id) : mails().removeChatRoomDialog(id, 0);
-        default: mails().sendChatRoomMsg("At dawn", id);
+        case 0: return ChatRooms::inviteChatRoomMembers(listOf({boxed(osric)}), id);
+        case 1: return ChatRooms::kickChatRoomMembers(listOf({boxed(edda)}), id);
+        case 2: return ChatRooms::modifyChatRoomName("War council", id);
+        case 3: return dice.percent(50) ? ChatRooms::quitChatRoom(id) : ChatRooms::removeChatRoomDialog(id, 0);
+        default: ChatRooms::sendChatRoomMsg("At dawn", id);
     }
 });
 
@@ -48,7 +49,7 @@ const Whim gather("opens a chat room, or does something there", [](Dice& dice) {
 const Agreement rooms([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     for (auto& room : recordsIn(*server.world("chat").dictionary("rooms"))) {
         if (!room->dictionary("members")->has(server.uid())) continue;
-        auto* held = mails().findMail(room->text("id"));
+        auto* held = MailStore::findMail(room->text("id"));
         if (!held || held->dialogs.empty()) continue;
         inGame.note("last line in", room->text("id"), held->dialogs.back()->seqId);
         onServer.note("last line in", room->text("id"), room->integer("seqId"));

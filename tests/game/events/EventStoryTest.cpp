@@ -11,7 +11,6 @@
 #include "game/items/ToolController.h"
 #include "game/login/LogoutCommand.h"
 #include "game/login/ServerAccount.h"
-#include "game/mail/MailController.h"
 #include "game/models/quests/QuestInfo.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"

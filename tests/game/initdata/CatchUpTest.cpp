@@ -4,7 +4,8 @@
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
 #include "game/mail/mailbox/MailPopUpView.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailRequests.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -108,7 +109,7 @@ TEST_F(CatchUpTest, MailsThatWereReadOrPulledUpStayUntilTheServerTellsOfThemAgai
         sendMail(server, recordOf({{"type", +MailType::KeyedNotice}, {"title", "Well done"}, {"contents", "All of it"}}));
     fetchState();
     auto* mailbox = open(MailPopUpView::create(MailTab::Personal));
-    mails().reloadMailMore(MailList::Mailbox, 20, 20);
+    MailRequests::reloadMailMore(MailList::Mailbox, 20, 20);
     settle();
     auto areRead = [] {
         return std::ranges::count_if(state().mailList,
@@ -123,12 +124,12 @@ TEST_F(CatchUpTest, MailsThatWereReadOrPulledUpStayUntilTheServerTellsOfThemAgai
     EXPECT_EQ(areRead(), read);
 
     std::string deleted = list->dictionary(25)->text("uid");
-    ASSERT_TRUE(mails().findMail(deleted));
+    ASSERT_TRUE(MailStore::findMail(deleted));
     Mailbox(server).remove(*Mailbox(server).find(deleted));
     line.heal();
     server.loseConnection();
     fetchState();
-    EXPECT_FALSE(mails().findMail(deleted));
+    EXPECT_FALSE(MailStore::findMail(deleted));
     EXPECT_GE(areRead(), read - 1);
     EXPECT_TRUE(mailbox->isRunning());
 }

@@ -1,5 +1,8 @@
 #include "game/initdata/InitSteps.h"
+#include "game/mail/MailRequests.h"
+#include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailRemoval.h"
+#include "game/mail/store/MailStore.h"
 #include "game/net/NetController.h"
 #include "tests/game/mail/MailFixture.h"
 
@@ -35,8 +38,8 @@ protected:
             case DeleteFirst: return MailRemoval::removeMailDialog(mail->uid, uids[0]);
             case DeleteSecond: return MailRemoval::removeMailDialog(mail->uid, uids[1]);
             case DeleteAll: return MailRemoval::removeDialogMail(mail->uid, 0);
-            case Write: mails().sendMail({.toName = "Ada", .contents = "Hail", .getUnread = true}); return;
-            case FetchContent: return mails().readMailFromServer(mail->uid, "1");
+            case Write: MailRequests::sendMail({.toName = "Ada", .contents = "Hail", .getUnread = true}); return;
+            case FetchContent: return MailRequests::readMailFromServer(mail->uid, "1");
             case HearFromAda: sendMail(server, json(letter)); return;
             case GetFreshData: return CCCommonUtils::initMails(Mailbox(server).overview());
             case AwaitAnswers: passUntil([] { return transport().isAtRest(); }); return;

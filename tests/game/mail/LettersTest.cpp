@@ -7,7 +7,7 @@
 #include "game/mail/letters/ChooseUserView.h"
 #include "game/mail/letters/MailGiftItemView.h"
 #include "game/mail/letters/MailWritePopUpView.h"
-#include "game/mail/MailController.h"
+#include "game/mail/store/MailConversations.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/net/NetController.h"
 #include "game/texts/alliance/AllianceHome.h"

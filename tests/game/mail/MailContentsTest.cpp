@@ -3,6 +3,7 @@
 #include "game/common/texts/Names.h"
 #include "game/common/VipUtil.h"
 #include "game/mail/reports/ReportWording.h"
+#include "game/mail/store/MailStore.h"
 #include "game/mail/store/MailWording.h"
 #include "game/models/world/MonsterSearchResultInfo.h"
 #include "game/texts/mail/Mail.h"
@@ -133,28 +134,28 @@ TEST_F(MailContentsTest, WhoeverHasFoughtABattleIsNamedInItsRow) {
 TEST_F(MailContentsTest, PushedFightsBringTheirReport) {
     auto whole = receive(R"({"type": 4, "detail": {"battleType": 1, "atkUser": {"name": "Ada"}}})"),
          bare = receive(R"({"type": 4})");
-    EXPECT_TRUE(mails().findMail(whole)->isReadContent);
-    EXPECT_EQ(mails().findMail(whole)->title, "Ada vs. You");
-    EXPECT_GT(mails().findMail(whole)->createTime, 0);
-    EXPECT_FALSE(mails().findMail(bare)->isReadContent);
+    EXPECT_TRUE(MailStore::findMail(whole)->isReadContent);
+    EXPECT_EQ(MailStore::findMail(whole)->title, "Ada vs. You");
+    EXPECT_GT(MailStore::findMail(whole)->createTime, 0);
+    EXPECT_FALSE(MailStore::findMail(bare)->isReadContent);
 
     receive(R"({"type": 18, "def": {"mchp": 5}})");
     receive(R"({"type": 18, "firstKill": 1, "att": {"exp": 12}})");
-    auto& group = *mails().firstMailOfType(MailType::MonsterFolder);
+    auto& group = *MailStore::firstMailOfType(MailType::MonsterFolder);
     EXPECT_EQ(group.monsterExp, 12);
     EXPECT_THAT(ReportHeadline::ofMonsters(group).description, testing::EndsWith("First victory"));
 }
 
 TEST_F(MailContentsTest, TheJavaPartsTextsBecomeRecordsAgain) {
-    mails().addMailFromAndroidToList(json(R"({"uid": "a", "type": 4, "attualContent": {"win": 1},
+    MailStore::addMailFromAndroidToList(json(R"({"uid": "a", "type": 4, "attualContent": {"win": 1},
         "detail": {"atkWarEffect": ["{\"12\":30}", "", "}{", "{1:2:3}"]}})"),
-                                     true);
-    mails().addMailFromAndroidToList(json(R"({"uid": "b", "type": 8, "detail": {"ability": ["{\"1\":2,\"3\":4}"]}})"), true);
-    mails().addMailFromAndroidToList(json(R"({"uid": "c", "type": 14, "trap": "{107000|4,|1,9}"})"), true);
-    EXPECT_EQ(mails().findMail("a")->oldName, "Defeat");
-    EXPECT_EQ(writeJson(mails().findMail("a")->atkWarEffect), R"([{"12":"30"}])");
-    EXPECT_EQ(writeJson(mails().findMail("b")->detectContent), R"({"ability":[{"1":"2"},{"3":"4"}]})");
-    EXPECT_EQ(writeJson(mails().findMail("c")->exploreTrap), R"({"107000":"4"})");
+                                        true);
+    MailStore::addMailFromAndroidToList(json(R"({"uid": "b", "type": 8, "detail": {"ability": ["{\"1\":2,\"3\":4}"]}})"), true);
+    MailStore::addMailFromAndroidToList(json(R"({"uid": "c", "type": 14, "trap": "{107000|4,|1,9}"})"), true);
+    EXPECT_EQ(MailStore::findMail("a")->oldName, "Defeat");
+    EXPECT_EQ(writeJson(MailStore::findMail("a")->atkWarEffect), R"([{"12":"30"}])");
+    EXPECT_EQ(writeJson(MailStore::findMail("b")->detectContent), R"({"ability":[{"1":"2"},{"3":"4"}]})");
+    EXPECT_EQ(writeJson(MailStore::findMail("c")->exploreTrap), R"({"107000":"4"})");
     EXPECT_EQ(counts().fightR, 0);
 }
 

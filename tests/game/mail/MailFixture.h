@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/chat/service/ChatServiceVantor.h"
-#include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/State.h"
 #include "host/server/mail/Mailbox.h"
@@ -31,8 +31,8 @@ protected:
     }
     /// A mail that only the game knows.
     static MailInfo& store(std::string_view text, bool withContent = false) {
-        mails().addMail(json(text), withContent);
-        return *mails().findMail(json(text)->text("uid"));
+        MailStore::addMail(json(text), withContent);
+        return *MailStore::findMail(json(text)->text("uid"));
     }
     /// How much is on each of the pages that wait for the chat service.
     static std::vector<size_t> sizesOf(const engine::Dictionary* pages) {

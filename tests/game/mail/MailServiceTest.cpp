@@ -1,4 +1,7 @@
-#include "game/mail/MailController.h"
+#include "game/mail/MailService.h"
+#include "game/mail/store/MailConversations.h"
+#include "game/mail/store/MailRemoval.h"
+#include "game/mail/store/MailStore.h"
 #include "tests/game/chat/SlowService.h"
 #include "tests/game/mail/MailFixture.h"
 
@@ -16,29 +19,29 @@ TEST_F(MailServiceTest, AConversationGoesOverInPagesAndIsReadWhenTheChatCloses) 
     constexpr auto message = R"({"type": 1, "fromUid": "7"})";
     for (int i = 0; i < 45; ++i) sendMail(server, json(message));
     settle();
-    auto uid = mails().findConversation("7", MailType::Player)->uid;
-    mails().handleMailMessageForOpen(*mails().findMail(uid));
+    auto uid = MailConversations::findConversation("7", MailType::Player)->uid;
+    mailService().handleMailMessageForOpen(*MailStore::findMail(uid));
     ChatServiceVantor::enableNativeMail = true;
     receive(message);
-    EXPECT_THAT(sizesOf(mails().mailMsgBatches), ElementsAre(20, 20, 5, 1));
+    EXPECT_THAT(sizesOf(mailService().mailMsgBatches), ElementsAre(20, 20, 5, 1));
 
-    mails().updateMailList();
+    mailService().updateMailList();
     settle();
     expectCounts({{0, 1}});
 
-    mails().setOldOpenMailInfo(mails().findMail(uid));
-    mails().removeDialogMail(uid, 0);
-    EXPECT_FALSE(mails().getOldOpenMailInfo());
+    mailService().setOldOpenMailInfo(MailStore::findMail(uid));
+    MailRemoval::removeDialogMail(uid, 0);
+    EXPECT_FALSE(mailService().getOldOpenMailInfo());
 }
 
 TEST_F(MailServiceTest, PushedMailsGoToItsListWithWholeContents) {
-    mails().setIsNewMailListEnable(true);
+    mailService().setIsNewMailListEnable(true);
     receive(R"({"type": 1, "fromUid": "7", "contents": "Messages don't"})");
     deliverPush("push.mail", R"({"uid": "a", "type": 2, "contentsLocal": "local"})");
     deliverPush("push.mail", R"({"uid": "b", "type": 2, "contentsLocal": "local", "contentsArr": ["in ", "pieces"]})");
-    EXPECT_THAT(sizesOf(mails().mailDataBatches), ElementsAre(1, 1));
-    EXPECT_EQ(mails().mailDataBatches->array(0)->dictionary(0)->text("contents"), "local");
-    EXPECT_EQ(mails().mailDataBatches->array(1)->dictionary(0)->text("contents"), "in pieces");
+    EXPECT_THAT(sizesOf(mailService().mailDataBatches), ElementsAre(1, 1));
+    EXPECT_EQ(mailService().mailDataBatches->array(0)->dictionary(0)->text("contents"), "local");
+    EXPECT_EQ(mailService().mailDataBatches->array(1)->dictionary(0)->text("contents"), "in pieces");
 }
 
 TEST_F(MailServiceTest, ItsDeletionsReachTheServer) {
@@ -52,10 +55,10 @@ TEST_F(MailServiceTest, ItsDeletionsReachTheServer) {
                            {MailTab::Reports, MailType::Battle, "mail.delete", R"({"uids": "m", "num": 1})"}}) {
         store(fmt::format(R"({{"uid": "m", "type": {}}})", deletion.type));
         sent.clear();
-        mails().deleteMailFromAndroid(deletion.tab, deletion.type, "m", "7");
+        MailRemoval::deleteMailFromAndroid(deletion.tab, deletion.type, "m", "7");
         settle();
         EXPECT_TRUE(sent.has(deletion.command, deletion.request)) << deletion.type;
-        EXPECT_FALSE(mails().findMail("m"));
+        EXPECT_FALSE(MailStore::findMail("m"));
     }
 }
 

@@ -1,5 +1,6 @@
 #include "game/mail/mailbox/MailLines.h"
 #include "game/mail/mailbox/MailSummary.h"
+#include "game/mail/store/MailRemoval.h"
 #include "tests/game/mail/MailFixture.h"
 
 using namespace engine;

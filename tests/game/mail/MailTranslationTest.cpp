@@ -1,7 +1,9 @@
 #include "engine/system/HttpClient.h"
 #include "game/base/Settings.h"
 #include "game/mail/commands/MailReadCommands.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailRequests.h"
+#include "game/mail/MailTranslation.h"
+#include "game/mail/store/MailStore.h"
 #include "host/server/WebServer.h"
 #include "tests/game/mail/MailFixture.h"
 
@@ -20,14 +22,14 @@ struct MailTranslationTest : MailFixture {
 
 TEST_F(MailTranslationTest, TheServerTranslatesWhatOthersWrote) {
     auto uid = hear("Hallo");
-    mails().sendMail({.toName = "Osmund", .contents = "Mine"});
+    MailRequests::sendMail({.toName = "Osmund", .contents = "Mine"});
     settle();
     state().isTranslationOn = true;
-    auto [messageUids, mailUids] = mails().initTranslateMails();
+    auto [messageUids, mailUids] = mailTranslation().initTranslateMails();
     EXPECT_EQ(messageUids, uid);
-    EXPECT_EQ(mails().initTranslateMails().messageUids, "") << "once is enough";
+    EXPECT_EQ(mailTranslation().initTranslateMails().messageUids, "") << "once is enough";
     deliver(new MailDialogTranslateCommand(messageUids, "gone," + mailUids));
-    EXPECT_EQ(mails().findMail(uid)->dialogs[0]->originalLang, "en");
+    EXPECT_EQ(MailStore::findMail(uid)->dialogs[0]->originalLang, "en");
 }
 
 TEST_F(MailTranslationTest, WebTranslationsGoOnAfterAFailureAndADeletion) {
@@ -37,9 +39,9 @@ TEST_F(MailTranslationTest, WebTranslationsGoOnAfterAFailureAndADeletion) {
     });
     Settings::shared().translationAddress = web.url;
     auto first = hear("Kaputt"), second = hear("Hallo Freund");
-    for (auto& uid : {first, std::string("deleted"), second}) mails().m_dialogTranslateQueue.add(uid);
-    mails().localTranslate();
-    auto& lines = mails().findMail(first)->dialogs;
+    for (auto& uid : {first, std::string("deleted"), second}) mailTranslation().m_dialogTranslateQueue.add(uid);
+    mailTranslation().localTranslate();
+    auto& lines = MailStore::findMail(first)->dialogs;
     ASSERT_TRUE(passUntil([&] {
         HttpClient::shared().finishRequests();
         return !lines[1]->translationMsg.empty();

@@ -12,9 +12,10 @@
 #include "game/mail/mailbox/MailPopUpView.h"
 #include "game/mail/mailbox/MailSummary.h"
 #include "game/mail/mailbox/MailSystemListPopUp.h"
-#include "game/mail/MailController.h"
 #include "game/mail/MailOpening.h"
+#include "game/mail/MailRequests.h"
 #include "game/mail/store/MailRemoval.h"
+#include "game/mail/store/MailSelection.h"
 #include "game/mail/store/MailStore.h"
 #include "game/mail/store/ServiceForms.h"
 #include "game/models/State.h"
@@ -101,7 +102,7 @@ TEST_F(MailboxStory, SheWritesAMailAndGetsAnAnswer) {
 TEST_F(MailboxStory, WhoeverIsBlockedAnswersNoLetter) {
     ChatLineActions::shieldPlayer(osric);
     MailOpening::openMailDialogViewFirst("Osric", osric);
-    mails().sendMail({.toName = "Osric", .title = "Peace?", .contents = "Peace?", .partnerUid = osric});
+    MailRequests::sendMail({.toName = "Osric", .title = "Peace?", .contents = "Peace?", .partnerUid = osric});
     settle();
     skip(61);
     EXPECT_THAT(screen(), Not(Contains(textFor("mail_first_answer"))));
@@ -384,7 +385,7 @@ TEST_F(MailboxStory, APullBringsOlderMailsWhichJoinAWholeSelection) {
     pullAtEnd();
     EXPECT_EQ(sent.count("mread.batch"), 1);
     EXPECT_TRUE(sent.has("mread.batch", R"({"type": 1000, "num": 20, "offset": 20})"));
-    EXPECT_EQ(mails().opMailUids.size(), 25u);
+    EXPECT_EQ(mailSelection().opMailUids.size(), 25u);
 }
 
 TEST_F(MailboxStory, WhatWasPulledUpIsReadWithAllTheRest) {

@@ -4,8 +4,14 @@
 #include "game/mail/commands/MailReadCommands.h"
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/mail/commands/MailSendCommands.h"
+#include "game/mail/MailOpening.h"
+#include "game/mail/MailRequests.h"
 #include "game/mail/reports/MailMonsterListView.h"
 #include "game/mail/reports/MailResourcePopUpView.h"
+#include "game/mail/store/MailConversations.h"
+#include "game/mail/store/MailRemoval.h"
+#include "game/mail/store/MailSelection.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -42,14 +48,14 @@ TEST_F(MailboxTest, EachKindIsCountedInItsTabUntilItIsReadAndDeleted) {
     expectCounts({{0, 0}, {1, 1}, {1, 1}, {1, 1}, {2, 2}});
     EXPECT_EQ(counts().upR, 1);
     EXPECT_EQ(posted.count("mailsaveListChange"), 5);
-    EXPECT_EQ(mails().getCountByType(MailTab::System), 4);
+    EXPECT_EQ(MailStore::getCountByType(MailTab::System), 4);
 
-    for (int i : {1, 1, 3}) mails().markRead(*mails().findMail(uids[i]));
+    for (int i : {1, 1, 3}) MailStore::markRead(*MailStore::findMail(uids[i]));
     settle();
     EXPECT_EQ(sent.count("mail.read.status"), 2);
     expectCounts({{0, 0}, {1, 1}, {0, 1}, {1, 1}, {1, 2}});
 
-    mails().removeMail(uids[3] + ",unknown," + uids[1] + "," + uids[0], 4);
+    MailRemoval::removeMail(uids[3] + ",unknown," + uids[1] + "," + uids[0], 4);
     settle();
     EXPECT_TRUE(sent.has("mail.delete", fmt::format(R"({{"uids": "{},{},{}", "num": 2}})", uids[3], uids[1], uids[0])));
     EXPECT_TRUE(posted.has("mailListDelete", "4"));
@@ -61,7 +67,7 @@ TEST_F(MailboxTest, AMailThatComesTwiceCountsOnce) {
     for (auto* mail : {notice, report}) {
         auto uid = receive(mail);
         for (bool isRead : {false, true}) {
-            if (isRead) mails().markRead(*mails().findMail(uid));
+            if (isRead) MailStore::markRead(*MailStore::findMail(uid));
             settle();
             server.push("push.mail", Mailbox::lineOf(*Mailbox(server).find(uid)));
             settle();
@@ -73,22 +79,22 @@ TEST_F(MailboxTest, AMailThatComesTwiceCountsOnce) {
 TEST_F(MailboxTest, WhatTheServerRefusesIsTakenBack) {
     auto plain = receive(notice), talk = receive(message), second = receive(message);
     receive(gathering);
-    auto group = mails().firstMailOfType(MailType::ResourceFolder)->uid;
+    auto group = MailStore::firstMailOfType(MailType::ResourceFolder)->uid;
     for (auto* name : {"mail.read.status", "chatMail.read", "mail.save", "chatMail.save", "mail.delete", "chatMail.delete"})
         refuse(name, Refusal::NotAllowed);
 
     const std::function<void()> attempts[] = {
-        [&] { mails().markRead(*mails().findMail(plain)); },
-        [&] { mails().exitMailDialog(*mails().findMail(talk)); },
+        [&] { MailStore::markRead(*MailStore::findMail(plain)); },
+        [&] { MailConversations::exitMailDialog(*MailStore::findMail(talk)); },
         [&] { (new MailSaveCommand(plain, 2))->sendAndRelease(); },
-        [&] { (new MailDialogSaveCommand(*mails().findMail(group), true))->sendAndRelease(); },
-        [&] { mails().removeMail(plain, 0); },
-        [&] { mails().removeDialogMail(talk, 0); },
-        [&] { mails().removeResourceMail(group, 0); },
-        [&] { mails().removeMailDialog(talk, second); },
+        [&] { (new MailDialogSaveCommand(*MailStore::findMail(group), true))->sendAndRelease(); },
+        [&] { MailRemoval::removeMail(plain, 0); },
+        [&] { MailRemoval::removeDialogMail(talk, 0); },
+        [&] { MailRemoval::removeResourceMail(group, 0); },
+        [&] { MailRemoval::removeMailDialog(talk, second); },
         [&] {
-            mails().markRead(*mails().findMail(plain));
-            mails().removeMail(plain, 0);
+            MailStore::markRead(*MailStore::findMail(plain));
+            MailRemoval::removeMail(plain, 0);
         },
     };
     auto portrait = [] {
@@ -110,7 +116,7 @@ TEST_F(MailboxTest, WhatIsDeletedDoesNotComeBackWhileTheAnswerIsMissing) {
     for (auto* mail : {notice, message, gathering}) {
         receive(mail);
         auto line = PoorLine::losing(server);
-        mails().deleteMail(*state().mailList.begin()->second, 0);
+        MailRemoval::deleteMail(*state().mailList.begin()->second, 0);
         settle();
         line.heal();
         server.loseConnection();
@@ -122,8 +128,8 @@ TEST_F(MailboxTest, WhatComesBeforeTheServerDeletesGoesToo) {
     auto talk = receive(message);
     receive(gathering);
     server.delay = 2;
-    mails().removeDialogMail(talk, 0);
-    mails().removeResourceMail(mails().firstMailOfType(MailType::ResourceFolder)->uid, 0);
+    MailRemoval::removeDialogMail(talk, 0);
+    MailRemoval::removeResourceMail(MailStore::firstMailOfType(MailType::ResourceFolder)->uid, 0);
     receive(message);
     receive(gathering);
     ASSERT_EQ(state().mailList.size(), 2);
@@ -135,40 +141,40 @@ TEST_F(MailboxTest, WhatComesBeforeTheServerDeletesGoesToo) {
 TEST_F(MailboxTest, AConversationKeepsItsUidWhileTheServerHasAMessageOfIt) {
     auto talk = receive(message);
     server.delay = 1;
-    mails().sendMail({.toName = "Ada", .contents = "Hail"});
-    mails().removeMailDialog(talk, talk);
+    MailRequests::sendMail({.toName = "Ada", .contents = "Hail"});
+    MailRemoval::removeMailDialog(talk, talk);
     pass(2);
-    ASSERT_TRUE(mails().findMail(talk));
-    EXPECT_THAT(wordsOf(*mails().findMail(talk)), ElementsAre("Hail"));
+    ASSERT_TRUE(MailStore::findMail(talk));
+    EXPECT_THAT(wordsOf(*MailStore::findMail(talk)), ElementsAre("Hail"));
     EXPECT_TRUE(Mailbox(server).find(talk));
 }
 
 TEST_F(MailboxTest, ALettersReplyDoesNotCountWhatIsDeletedMeanwhile) {
-    auto write = [] { mails().sendMail({.toName = "Osmund", .contents = "Hail", .getUnread = true}); };
+    auto write = [] { MailRequests::sendMail({.toName = "Osmund", .contents = "Hail", .getUnread = true}); };
     write();
     pass(0.1f);
     auto talk = MailConversations::findConversation(osmund, MailType::Player)->uid;
     server.delay = 1;
     write();
-    mails().removeMailDialog(talk, talk);
+    MailRemoval::removeMailDialog(talk, talk);
     pass(2);
-    EXPECT_EQ(mails().findMail(talk)->totalNum, 1);
+    EXPECT_EQ(MailStore::findMail(talk)->totalNum, 1);
     expectCounts({{0, 1}});
 }
 
 TEST_F(MailboxTest, ContentsComeWhenAskedForAndAreAnnounced) {
     auto first = receive(notice), second = receive(R"({"type": 9, "detail": {"pointId": 77, "reportUid": "r1"}})");
-    mails().takeMail(receive(notice));
+    MailStore::takeMail(receive(notice));
     auto* shared = new MailReadCommand("r1", "9");
     shared->setFromChat();
     deliver(shared);
     EXPECT_EQ(posted.count("mailListChange"), 0);
 
-    mails().readMailFromServer(first + "|gone|" + second + "|", "2|2|9|");
+    MailRequests::readMailFromServer(first + "|gone|" + second + "|", "2|2|9|");
     settle();
-    EXPECT_EQ(mails().findMail(first)->showContent, "Friends bring you luck.");
-    EXPECT_EQ(mails().findMail(second)->contentPointId, 77);
-    EXPECT_TRUE(mails().findMail(second)->isReadContent);
+    EXPECT_EQ(MailStore::findMail(first)->showContent, "Friends bring you luck.");
+    EXPECT_EQ(MailStore::findMail(second)->contentPointId, 77);
+    EXPECT_TRUE(MailStore::findMail(second)->isReadContent);
     EXPECT_EQ(posted.count("mailContentRead"), 2);
     EXPECT_TRUE(posted.has("mailContentRead", '"' + second + '"'));
 }
@@ -177,17 +183,17 @@ TEST_F(MailboxTest, OlderMailsAndReportsComeByPages) {
     for (int i = 0; i < 23; ++i)
         for (auto* kind : {report, gathering, message}) Mailbox(server).keep(*json(kind));
     reload();
-    auto& group = dynamic_cast<MailResourceCellInfo&>(*mails().firstMailOfType(MailType::ResourceFolder));
-    auto& talk = *mails().findConversation("7", MailType::Player);
-    EXPECT_EQ(mails().getCountByType(MailTab::Reports), 20);
+    auto& group = dynamic_cast<MailResourceCellInfo&>(*MailStore::firstMailOfType(MailType::ResourceFolder));
+    auto& talk = *MailConversations::findConversation("7", MailType::Player);
+    EXPECT_EQ(MailStore::getCountByType(MailTab::Reports), 20);
 
     for (int held : {20, 19}) {  // the second page overlaps, as after news
-        mails().reloadMailMore(MailList::Reports, held);
-        mails().reloadMailMore(MailList::Gathering, held);
-        mails().requestMoreMail("7", talk.uid, held);
+        MailRequests::reloadMailMore(MailList::Reports, held);
+        MailRequests::reloadMailMore(MailList::Gathering, held);
+        MailRequests::requestMoreMail("7", talk.uid, held);
         settle();
         EXPECT_TRUE(posted.has("mailListAdd", std::to_string(23 - held)));
-        EXPECT_EQ(mails().getCountByType(MailTab::Reports), 23);
+        EXPECT_EQ(MailStore::getCountByType(MailTab::Reports), 23);
         EXPECT_EQ(group.folderList.size(), 23u);
         EXPECT_EQ(talk.dialogs.size(), 23u);
     }
@@ -210,21 +216,21 @@ TEST_F(MailboxTest, ReportsOfAKindShareOneMail) {
     EXPECT_EQ(countOf(200013), 41);
     EXPECT_EQ(countOf(200014), 42);
     EXPECT_EQ(posted.count("mailResource_List_Change"), 3);
-    auto& group = dynamic_cast<MailResourceCellInfo&>(*mails().firstMailOfType(MailType::ResourceFolder));
+    auto& group = dynamic_cast<MailResourceCellInfo&>(*MailStore::firstMailOfType(MailType::ResourceFolder));
     EXPECT_EQ(group.folderList.front()->uid, newest);
     EXPECT_EQ(group.firstRewardValue, 9);
     expectCounts({{0, 0}, {3, 2}});
 
-    mails().exitMailDialog(group);
-    mails().removeOneMailResource(group.uid, oldest);
-    mails().removeResourceMail(mails().firstMailOfType(MailType::ResourceHelpFolder)->uid, 0);
+    MailConversations::exitMailDialog(group);
+    MailRemoval::removeOneMailResource(group.uid, oldest);
+    MailRemoval::removeResourceMail(MailStore::firstMailOfType(MailType::ResourceHelpFolder)->uid, 0);
     settle();
     expectCounts({{0, 0}, {0, 1}});
-    mails().removeOneMailResource(group.uid, newest);
+    MailRemoval::removeOneMailResource(group.uid, newest);
     settle();
     expectCounts({});
     receive(gathering);
-    EXPECT_TRUE(Mailbox(server).find(mails().firstMailOfType(MailType::ResourceFolder)->uid)) << "can be marked and deleted";
+    EXPECT_TRUE(Mailbox(server).find(MailStore::firstMailOfType(MailType::ResourceFolder)->uid)) << "can be marked and deleted";
     expectCounts({{0, 0}, {1, 1}});
 }
 
@@ -244,41 +250,41 @@ TEST_F(MailboxTest, ARefusedReportReturnsToItsPlaceAmongNewerOnes) {
     auto deleted = receive(gathering);
     refuse("mail.delete", Refusal::NotAllowed);
     server.delay = 1;
-    auto group = mails().firstMailOfType(MailType::ResourceFolder)->uid;
-    mails().removeOneMailResource(group, deleted);
+    auto group = MailStore::firstMailOfType(MailType::ResourceFolder)->uid;
+    MailRemoval::removeOneMailResource(group, deleted);
     auto newest = receive(gathering);
     EXPECT_TRUE(passUntil([] { return transport().isAtRest(); }));
-    auto& reports = dynamic_cast<MailResourceCellInfo&>(*mails().findMail(group)).folderList;
+    auto& reports = dynamic_cast<MailResourceCellInfo&>(*MailStore::findMail(group)).folderList;
     ASSERT_EQ(reports.size(), 3);
     EXPECT_EQ(reports[0]->uid, newest);
     EXPECT_EQ(reports[1]->uid, deleted);
 }
 
 TEST_F(MailboxTest, AConversationIsBegunAnsweredReadAndDeleted) {
-    auto& talk = mails().conversationWith("Osmund", osmund, "", MailType::Player);
-    EXPECT_FALSE(mails().sendMail({.toName = "Osmund"}));
-    mails().sendMail({.toName = "Nobody", .contents = "Anybody there?"});
+    auto& talk = MailConversations::conversationWith("Osmund", osmund, "", MailType::Player);
+    EXPECT_FALSE(MailRequests::sendMail({.toName = "Osmund"}));
+    MailRequests::sendMail({.toName = "Nobody", .contents = "Anybody there?"});
     settle();
     EXPECT_EQ(posted.count("mail_send_success"), 0);
     expectCounts({});
 
-    mails().sendMail({.toName = "Osmund", .contents = "Hail", .mailUid = talk.uid, .getUnread = true});
+    MailRequests::sendMail({.toName = "Osmund", .contents = "Hail", .mailUid = talk.uid, .getUnread = true});
     settle();
     EXPECT_EQ(posted.count("mail_send_success"), 1);
-    EXPECT_EQ(mails().findMail(Mailbox(server).all().front()->text("uid")), &talk);
-    EXPECT_FALSE(mails().findMail(osmund));
+    EXPECT_EQ(MailStore::findMail(Mailbox(server).all().front()->text("uid")), &talk);
+    EXPECT_FALSE(MailStore::findMail(osmund));
     expectCounts({{0, 1}});
 
     skip(61);
     receive(R"({"type": 20, "fromUid": "100000102", "contents": "Rally"})");
     EXPECT_THAT(wordsOf(talk), ElementsAre("Hail", testing::StartsWith("Thank you"), "[To all members] Rally"));
-    EXPECT_EQ(&mails().conversationWith("Osmund", osmund, "", MailType::Player), &talk);
+    EXPECT_EQ(&MailConversations::conversationWith("Osmund", osmund, "", MailType::Player), &talk);
     expectCounts({{2, 1}});
 
-    mails().exitMailDialog(talk);
+    MailConversations::exitMailDialog(talk);
     settle();
     expectCounts({{0, 1}});
-    mails().removeDialogMail(talk.uid, 0);
+    MailRemoval::removeDialogMail(talk.uid, 0);
     settle();
     expectCounts({});
 }
@@ -286,20 +292,20 @@ TEST_F(MailboxTest, AConversationIsBegunAnsweredReadAndDeleted) {
 TEST_F(MailboxTest, ModeratorsAndRoomsAreApartFromWhatAPlayerWrites) {
     auto& room = store(R"({"uid": "a_room", "type": 31, "fromUid": "7"})");
     auto talk = receive(message), official = receive(R"({"type": 24, "fromUid": "7", "fromName": "Ada", "contents": "Behave"})");
-    mails().sendMail({.toName = "Ada", .contents = "I will", .type = MailType::Moderator});
+    MailRequests::sendMail({.toName = "Ada", .contents = "I will", .type = MailType::Moderator});
     settle();
     EXPECT_TRUE(sent.has("mail.send", R"({"type": 24})"));
     EXPECT_TRUE(room.dialogs.empty());
-    EXPECT_THAT(wordsOf(*mails().findMail(official)), ElementsAre("Behave", "I will"));
+    EXPECT_THAT(wordsOf(*MailStore::findMail(official)), ElementsAre("Behave", "I will"));
     expectCounts({{2, 2}});
 
-    mails().exitMailDialog(*mails().findMail(official));
+    MailConversations::exitMailDialog(*MailStore::findMail(official));
     settle();
     EXPECT_TRUE(sent.has("chatMail.read", R"({"fromUser": "7", "mod": 1})"));
-    EXPECT_EQ(mails().findMail(talk)->unread, 1);
+    EXPECT_EQ(MailStore::findMail(talk)->unread, 1);
     expectCounts({{1, 2}});
     reload();
-    EXPECT_EQ(mails().findMail("a_room"), &room);
+    EXPECT_EQ(MailStore::findMail("a_room"), &room);
 }
 
 TEST_F(MailboxTest, ARewardIsTakenOnce) {
@@ -312,7 +318,7 @@ TEST_F(MailboxTest, ARewardIsTakenOnce) {
         EXPECT_TRUE(posted.has("mailGetRewardRefresh", '"' + uid + '"'));
         EXPECT_EQ(wood, woodBefore + 500);
         EXPECT_EQ(boxes.getCNT(), boxesBefore + 2);
-        EXPECT_FALSE(mails().findMail(uid)->hasRewardToTake());
+        EXPECT_FALSE(MailStore::findMail(uid)->hasRewardToTake());
     }
 
     receive(gift);
@@ -327,28 +333,28 @@ TEST_F(MailboxTest, MarkedMailsGoUnlessSavedOrHoldingAReward) {
     receive(report);
     deliver(new MailSaveCommand(saved, 9));
     auto mark = [&] {
-        mails().addToOpMails(marked);
-        for (int tab : {MailTab::System, MailTab::Notices, MailTab::Reports}) mails().addToOpMails("", tab);
+        mailSelection().addToOpMails(marked);
+        for (int tab : {MailTab::System, MailTab::Notices, MailTab::Reports}) mailSelection().addToOpMails("", tab);
     };
     mark();
-    mails().removeAllOpMails();
-    mails().addToOpMails(markedLate);
+    mailSelection().removeAllOpMails();
+    mailSelection().addToOpMails(markedLate);
     settle();
     EXPECT_TRUE(sent.has("mail.delete.batch", fmt::format(R"({{"uids": "{}", "types": "1,3"}})", marked)));
     EXPECT_TRUE(sent.has("mread.batch", R"({"type": 2, "num": 0, "offset": 20})"));
     EXPECT_THAT(state().mailList, ElementsAre(testing::Key(withReward), testing::Key(saved), testing::Key(markedLate)));
-    EXPECT_FALSE(mails().canOp());
+    EXPECT_FALSE(mailSelection().canOp());
     expectCounts({{0, 0}, {1, 1}, {0, 0}, {0, 0}, {2, 2}});
 
     mark();
-    mails().addToOpMails(markedLate);
-    mails().rewardAllOpMails();
+    mailSelection().addToOpMails(markedLate);
+    mailSelection().rewardAllOpMails();
     settle();
     EXPECT_TRUE(sent.has("mail.reward.batch", fmt::format(R"({{"uids": "{}", "types": "1,3"}})", marked)));
     deliver(new MailCancelSaveCommand(saved, 9));
     mark();
-    mails().addToOpMails(markedLate);
-    mails().removeAllOpMails();
+    mailSelection().addToOpMails(markedLate);
+    mailSelection().removeAllOpMails();
     settle();
     EXPECT_TRUE(state().mailList.empty());
     expectCounts({});
@@ -387,17 +393,17 @@ TEST_F(MailboxTest, LimitsOrderAndTheWarning) {
     store(R"({"uid": "b", "type": 2, "createTime": 9000})");
     store(R"({"uid": "c", "type": 1, "createTime": 5000})");
     std::vector<std::string> uids{"a", "gone", "b", "c"};
-    mails().getSortMailByTime(uids);
+    MailStore::getSortMailByTime(uids);
     EXPECT_THAT(uids, ElementsAre("b", "a", "c", "gone"));
 
     state().mailMaxK1 = state().mailMaxK3 = 1;
     state().mailMaxK2 = 2;
-    for (int limit : {0, 1, 2, 3}) EXPECT_EQ(mails().isMailFull(limit), limit != MailStore::OtherMails) << limit;
+    for (int limit : {0, 1, 2, 3}) EXPECT_EQ(MailStore::isMailFull(limit), limit != MailStore::OtherMails) << limit;
 
     popups().removeAllPopupView();
     for (auto [total, dialogs] : {std::pair{299, 0}, {300, 1}, {500, 1}}) {
         counts().total = total;
-        mails().showMailWarning();
+        MailOpening::showMailWarning();
         EXPECT_EQ(popups().getCurrViewCount(), dialogs) << total;
     }
 }

@@ -1,9 +1,12 @@
 #include "game/items/ItemId.h"
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/mail/commands/MailSendCommands.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailRequests.h"
+#include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailCounters.h"
+#include "game/mail/store/MailRemoval.h"
 #include "game/mail/store/MailRenewal.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
 #include "host/server/mail/Mailbox.h"
@@ -20,7 +23,7 @@ bool isRoom(const MailInfo& mail) { return mail.type == MailType::ChatRoom; }
 const Agreement mailbox([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     Mailbox mailbox(server);
     auto* counts = mailbox.counts();
-    for (int tab = mails().firstMail(isRoom) ? MailTab::System : MailTab::Personal; tab <= MailTab::Moderator; ++tab) {
+    for (int tab = MailStore::firstMail(isRoom) ? MailTab::System : MailTab::Personal; tab <= MailTab::Moderator; ++tab) {
         auto [unread, total] = MailCounters::ofTab(tab);
         auto name = Mailbox::counterOf(tab);
         inGame.note("mails", name, fmt::format("{} of {}", unread, total));
@@ -41,11 +44,11 @@ const Whim handle("deals with a mail", [](Dice& dice) {
     if (!entry || isRoom(*entry->second)) return;
     CCSafeObject<MailInfo> chosen = entry->second;
     if (chosen->hasEntries())
-        return dice.percent(70) ? mails().exitMailDialog(*chosen) : mails().removeDialogMail(chosen->uid, 0);
-    if (chosen->status == 0) return mails().markRead(*chosen);
+        return dice.percent(70) ? MailConversations::exitMailDialog(*chosen) : MailRemoval::removeDialogMail(chosen->uid, 0);
+    if (chosen->status == 0) return MailStore::markRead(*chosen);
     if (chosen->hasRewardToTake()) return (new MailGetRewardCommand(chosen->uid, chosen->type))->sendAndRelease();
     if (chosen->save != 0) return (new MailCancelSaveCommand(chosen->uid, chosen->type))->sendAndRelease();
-    mails().removeMail(chosen->uid, 0);
+    MailRemoval::removeMail(chosen->uid, 0);
 });
 
 const Whim tidy("takes all that his mails hold, or gives a present", [](Dice& dice) {
@@ -55,6 +58,6 @@ const Whim tidy("takes all that his mails hold, or gives a present", [](Dice& di
         ->sendAndRelease();
 });
 
-const Whim letter("writes a mail", [](Dice&) { mails().sendMail({.toName = "Osmund", .contents = "Any news?"}); });
+const Whim letter("writes a mail", [](Dice&) { MailRequests::sendMail({.toName = "Osmund", .contents = "Any news?"}); });
 
 }  // namespace

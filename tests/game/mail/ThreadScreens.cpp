@@ -1,8 +1,11 @@
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/rooms/RoomMessage.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailOpening.h"
+#include "game/mail/MailRequests.h"
 #include "game/mail/reports/MailMonsterListView.h"
 #include "game/mail/reports/MailResourcePopUpView.h"
 #include "game/mail/reports/ResourceHelpListView.h"
+#include "game/mail/store/MailStore.h"
 #include "host/answers/chat/Channels.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/mail/Threads.h"
@@ -13,7 +16,7 @@ namespace {
 constexpr float hintSeconds = 10;  // until the news of two reports no longer covers them
 
 void converse(PlayedGame& game) {
-    mails().sendMail(
+    MailRequests::sendMail(
         {.toName = "Osmund", .contents = "Five hundred are on their way. Wait for them before you march!", .showTip = false});
     PlayedGame::pass(0.2f);
     sendJson(
@@ -22,8 +25,8 @@ void converse(PlayedGame& game) {
 }
 
 void confer(PlayedGame& game) {
-    mails().setChatRoomInfo("Council", "Osmund, Edda", fmt::format("{}|{}", osmund, edda));
-    mails().createChatRoom("Welcome");
+    chatRooms().setChatRoomInfo("Council", "Osmund, Edda", fmt::format("{}|{}", osmund, edda));
+    chatRooms().createChatRoom("Welcome");
     PlayedGame::pass(0.3f);
     auto& room = *MailStore::firstMailOfType(MailType::ChatRoom);
     auto* said = recordOf(

@@ -3,14 +3,17 @@
 #include "game/chat/ChatController.h"
 #include "game/chat/KeptWords.h"
 #include "game/chat/ModerationCommands.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/initdata/InitSteps.h"
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/mail/letters/MailDialogView.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailOpening.h"
 #include "game/mail/reports/MailMonsterListView.h"
 #include "game/mail/reports/MailResourcePopUpView.h"
+#include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailRemoval.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/texts/Dialogs.h"
@@ -45,8 +48,8 @@ protected:
         pass(0.2f);
     }
     static MailInfo& makeRoom() {
-        mails().setChatRoomInfo("Council", "Osmund, Edda", fmt::format("{}|{}", osmund, edda));
-        mails().createChatRoom("Welcome");
+        chatRooms().setChatRoomInfo("Council", "Osmund, Edda", fmt::format("{}|{}", osmund, edda));
+        chatRooms().createChatRoom("Welcome");
         pass(0.3f);
         return *MailStore::firstMailOfType(MailType::ChatRoom);
     }

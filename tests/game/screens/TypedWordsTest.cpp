@@ -8,6 +8,7 @@
 #include "game/base/LocalController.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/KeptWords.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/chat/window/ChatView.h"
 #include "game/chat/window/CommentBoard.h"
@@ -15,7 +16,8 @@
 #include "game/lord/cards/QoSupermanTip.h"
 #include "game/mail/letters/MailDialogView.h"
 #include "game/mail/letters/MailWritePopUpView.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailOpening.h"
+#include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -55,8 +57,8 @@ struct WritingPlace {
 
 void openRoom() {
     if (!MailStore::firstMailOfType(MailType::ChatRoom)) {
-        mails().setChatRoomInfo("Council", "Osmund, Edda", fmt::format("{}|{}", osmund, edda));
-        mails().createChatRoom("Welcome");
+        chatRooms().setChatRoomInfo("Council", "Osmund, Edda", fmt::format("{}|{}", osmund, edda));
+        chatRooms().createChatRoom("Welcome");
         PlayedGame::pass(0.3f);
     }
     openFullView(MailDialogView::create(MailStore::firstMailOfType(MailType::ChatRoom)));
@@ -109,7 +111,7 @@ void talkMuch(PracticeServer& server, const std::string& command, int lines = 45
         else if (command == "mail.send")
             sendMail(server, recordOf({{"type", +MailType::Conversation}, {"fromUid", osmund}, {"contents", words}}));
         else if (command == "chat.room.send")
-            addLine(server, *roomOf(server, mails().getChatRoomIdArray()->text(0)), osmundHimself,
+            addLine(server, *roomOf(server, chatRooms().getChatRoomIdArray()->text(0)), osmundHimself,
                     *recordOf({{"time", std::to_string(unixTime())},
                                {"body", recordOf({{"type", +RoomMessage::Said}, {"msg", words}})}}));
     }

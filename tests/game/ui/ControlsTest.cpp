@@ -1,10 +1,8 @@
 #include "engine/draw/SpriteFrame.h"
-#include "game/ui/controls/ButtonNode.h"
 #include "game/ui/controls/CCSliderBar.h"
 #include "game/ui/controls/CCStarBar.h"
 #include "game/ui/controls/CheckBoxZem.h"
 #include "game/ui/text/CCLabelBatch.h"
-#include "game/ui/text/CCLabelQoBMFont.h"
 #include "tests/engine/widgets/WidgetTest.h"
 #include "tests/game/app/Journal.h"
 
@@ -94,29 +92,7 @@ TEST_F(GameControlsTest, StarsLightUpOneByOne) {
     }
 }
 
-TEST_F(GameControlsTest, AButtonKnowsItsEdges) {
-    auto* button = shown(ButtonNode::create({100, 60}), {200, 200});
-    std::vector<bool> begun, ended;
-    button->setTouchDoBegin([&](bool inside) { begun.push_back(inside); });
-    button->setTouchDoEnd([&](bool inside) { ended.push_back(inside); });
-    tap({250, 200});
-    frames(30);
-    tap({249, 229});
-    frames(30);
-    down({200, 200});
-    up({200, 230});
-    button->setVisible(false);
-    tap({200, 200});
-    EXPECT_THAT(begun, ElementsAre(true, true));
-    EXPECT_THAT(ended, ElementsAre(true, false));
-}
-
-TEST_F(GameControlsTest, BitmapFontsAreSizedByScale) {
-    auto* label = CCLabelQoBMFont::create("12", 36);
-    label->setScale(1);
-    EXPECT_EQ(label->getOriginScaleX(), 1.2f);
-    EXPECT_EQ(label->getScale(), 1);
-
+TEST_F(GameControlsTest, ABatchGivesItsLabelsTheFont) {
     auto* batch = shown(CCLabelBatchNode::create("Arial_Bold.fnt"), {});
     auto* level = CCLabelBatch::create();
     level->initWithBatchNode("17", batch);

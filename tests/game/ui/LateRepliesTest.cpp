@@ -8,6 +8,7 @@
 #include "game/base/LocalController.h"
 #include "game/buildings/income/CollectionInfoView.h"
 #include "game/chat/ChatLineActions.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/events/ActivityCommands.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
@@ -15,7 +16,6 @@
 #include "game/lord/identity/ChangeNickNameView.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/mail/letters/MailWritePopUpView.h"
-#include "game/mail/MailController.h"
 #include "game/mail/reports/SharedReports.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailInfo.h"
@@ -60,11 +60,11 @@ TEST_F(LateReplies, ALetterThatHasGoneLeavesTheNextOneOnTheTable) {
     tapPicture("icon_op_mail.png");
     popups().goBackPopupView();
     openFullView(MailWritePopUpView::create());
-    mails().setChatRoomInfo("Knights", "Osmund", osmund);
+    chatRooms().setChatRoomInfo("Knights", "Osmund", osmund);
     hurry(2);
     EXPECT_EQ(posted.count("mail_send_success"), 1);
     EXPECT_TRUE(front<MailWritePopUpView>());
-    EXPECT_EQ(mails().m_pendingRoomName, "Knights");
+    EXPECT_EQ(chatRooms().m_pendingRoomName, "Knights");
 }
 
 /// Opened, with wood for an ally chosen.

@@ -5,7 +5,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/login/ServerAccount.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailService.h"
 #include "game/net/NetController.h"
 #include "game/world/commands/BookmarkCommands.h"
 #include "game/world/commands/MapCommands.h"
@@ -247,19 +247,19 @@ TEST_F(WorldCommands, TheJavaChatGetsThePlayersThatItAskedFor) {
     constexpr auto found = R"({"list": [{"uid": "u", "name": "Ed", "vipEndTime": 1800000001}, 3]})";
     SlowService service;
     int index = ChatServiceVantor::m_curUserInfoIndex;
-    mails().setIsSearchUser(true);
+    mailService().setIsSearchUser(true);
     outcomeOf(new WorldSearchUserCommand("Ed", 1), R"({"errorCode": "E000000"})");
     outcomeOf(new WorldSearchUserCommand("Ed", 1), found);
     EXPECT_EQ(ChatServiceVantor::m_curUserInfoIndex, index);
 
-    mails().setIsSearchUser(true);
+    mailService().setIsSearchUser(true);
     outcomeOf(new WorldSearchUserCommand("Ed", 1), found);
     auto* users = chat().m_userInfoBatches->array(index);
     ASSERT_EQ(users->size(), 1);
     posted.add("user", users->object(0));
     EXPECT_TRUE(posted.has("user", R"({"userName": "Ed", "headPic": "g004", "allianceRank": -1, "vipEndTime": 1800000001})"));
     EXPECT_EQ(ChatServiceVantor::m_curUserInfoIndex, index + 1);
-    EXPECT_FALSE(mails().getIsSearchUser());
+    EXPECT_FALSE(mailService().getIsSearchUser());
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "game/troops/overview/ArmySummary.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/unopened/troops/overview/FormationButtons.h"
 
 #include <ranges>
 

@@ -1,6 +1,6 @@
 #include "game/unopened/ui/text/CCLabelLoaders.h"
 
-#include "game/ui/text/CCLabelQoBMFont.h"
+#include "game/unopened/ui/text/CCLabelQoBMFont.h"
 
 using namespace engine;
 

@@ -1,10 +1,13 @@
 #include "engine/draw/SpriteFrame.h"
+#include "game/unopened/ui/controls/ButtonNode.h"
 #include "game/unopened/ui/controls/CCTouchNode.h"
 #include "game/unopened/ui/popups/ReturnTitleUI.h"
 #include "game/unopened/ui/text/CCLabelLoaders.h"
+#include "game/unopened/ui/text/CCLabelQoBMFont.h"
 #include "tests/engine/widgets/WidgetTest.h"
 
 using namespace engine;
+using testing::ElementsAre;
 
 namespace {
 
@@ -29,6 +32,32 @@ TEST_F(UnopenedControls, ADiamondKnowsItsEdges) {
         touch->moveTo(place);
         EXPECT_EQ(diamond->touchedInside(touch), inside) << place.x << ", " << place.y;
     }
+}
+
+TEST_F(UnopenedControls, AButtonKnowsItsEdges) {
+    auto* button = ButtonNode::create({100, 60});
+    button->setPosition(200, 200);
+    scene->addChild(button);
+    std::vector<bool> begun, ended;
+    button->setTouchDoBegin([&](bool inside) { begun.push_back(inside); });
+    button->setTouchDoEnd([&](bool inside) { ended.push_back(inside); });
+    tap({250, 200});
+    frames(30);
+    tap({249, 229});
+    frames(30);
+    down({200, 200});
+    up({200, 230});
+    button->setVisible(false);
+    tap({200, 200});
+    EXPECT_THAT(begun, ElementsAre(true, true));
+    EXPECT_THAT(ended, ElementsAre(true, false));
+}
+
+TEST_F(UnopenedControls, BitmapFontsAreSizedByScale) {
+    auto* label = CCLabelQoBMFont::create("12", 36);
+    label->setScale(1);
+    EXPECT_EQ(label->getOriginScaleX(), 1.2f);
+    EXPECT_EQ(label->getScale(), 1);
 }
 
 TEST_F(UnopenedControls, LayoutsDressLabelsThatTheCodeWrites) {

@@ -1,7 +1,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/lists/CCMultiColTableView.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/text/CCEditText.h"
+#include "game/unopened/ui/lists/CCMultiColTableView.h"
+#include "game/unopened/ui/text/CCEditText.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
 

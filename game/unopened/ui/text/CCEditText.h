@@ -6,7 +6,7 @@
 #include "engine/widgets/EditBox.h"
 #include "engine/widgets/Label.h"
 #include "game/base/CCSafeObject.h"
-#include "game/ui/text/WrittenText.h"
+#include "game/unopened/ui/text/WrittenText.h"
 
 #include <string>
 #include <string_view>

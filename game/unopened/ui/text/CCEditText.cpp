@@ -1,4 +1,4 @@
-#include "game/ui/text/CCEditText.h"
+#include "game/unopened/ui/text/CCEditText.h"
 
 #include "engine/base/Events.h"
 #include "engine/base/Unicode.h"

@@ -1,6 +1,6 @@
 #include "engine/draw/SpriteFrame.h"
 #include "game/base/CCSafeNotificationCenter.h"
-#include "game/ui/text/CCEditText.h"
+#include "game/unopened/ui/text/CCEditText.h"
 #include "tests/engine/widgets/WidgetTest.h"
 
 #include <gmock/gmock.h>

@@ -1,4 +1,4 @@
-#include "game/ui/controls/ButtonNode.h"
+#include "game/unopened/ui/controls/ButtonNode.h"
 
 #include "engine/input/EventDispatcher.h"
 #include "game/ui/popups/ModelLayer.h"

@@ -1,4 +1,4 @@
-#include "game/ui/lists/CCMultiColTableView.h"
+#include "game/unopened/ui/lists/CCMultiColTableView.h"
 #include "tests/engine/widgets/WidgetTest.h"
 
 using namespace engine;

@@ -4,9 +4,6 @@
 
 #include <string_view>
 
-/// The size in which bitmap fonts are drawn.
-inline constexpr float bitmapFontSize = 30;
-
 /// A label in a bitmap font, whose font size is a matter of scale.
 class CCLabelQoBMFont : public engine::Label {
 public:

@@ -1,6 +1,7 @@
-#include "game/ui/text/CCLabelQoBMFont.h"
+#include "game/unopened/ui/text/CCLabelQoBMFont.h"
 
 #include "engine/base/Log.h"
+#include "game/ui/text/BitmapFonts.h"
 
 using namespace engine;
 

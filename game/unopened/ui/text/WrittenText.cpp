@@ -1,4 +1,4 @@
-#include "game/ui/text/WrittenText.h"
+#include "game/unopened/ui/text/WrittenText.h"
 
 using namespace engine;
 

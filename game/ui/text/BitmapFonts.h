@@ -1,0 +1,4 @@
+#pragma once
+
+/// The size in which bitmap fonts are drawn.
+inline constexpr float bitmapFontSize = 30;

@@ -13,8 +13,8 @@ public:
     void updateBuildState(bool refill);
     void onCreateCropSceneUI();
     void onCDExpansion();
-    /// The title of a tile's menu stands right below the first row, and in a low window in its place.
-    void makeWayForTileMenu();
+    /// The title of a tile's or a march's menu stands right below the first rows, and in a low window in their place.
+    void makeWayForMenu();
 
 private:
     void listMarches();

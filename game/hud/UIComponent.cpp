@@ -172,7 +172,7 @@ void UIComponent::listenToNews() {
     observe("msg_currentMilitiaMan", m_resources.get(), &HudResources::onUpdateMilitiaMan);
     observe("msg_queue_add", m_queues.get(), &HudQueues::onCreateCropSceneUI);
     observe("msg_queue_remove", m_queues.get(), &HudQueues::onCreateCropSceneUI);
-    observe("msg_tile_menu_change", m_queues.get(), &HudQueues::makeWayForTileMenu);
+    observe("msg_tile_menu_change", m_queues.get(), &HudQueues::makeWayForMenu);
     observe("msg_currentStamine", m_player.get(), &HudPlayer::onUpdateStamine);
     observe("msg_change_player_pic", m_player.get(), &HudPlayer::onChangePic);
     observe("vip.refresh", m_player.get(), &HudPlayer::refreshVIPStatus);

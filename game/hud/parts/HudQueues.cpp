@@ -37,10 +37,10 @@ bool isUnderWay(const QueueInfo& queue) {
 
 /// How high the open menu of a tile or a march reaches; 0 for none.
 float menuTop() { return WorldMapView::instance() ? WorldMapView::instance()->panels().getMenuTop() : 0; }
-bool isTileMenuOpen() { return menuTop() > 0; }
+bool isMenuOpen() { return menuTop() > 0; }
 
 /// More marches would cover the title of the menu.
-int marchesAboveTileMenu() {
+int marchesAboveMenu() {
     constexpr float aboveRows = 145;
     return std::clamp(int((windowSize().height - aboveRows - menuTop()) / rowHeight), 0, marchesWhenFolded);
 }
@@ -83,7 +83,7 @@ void HudQueues::onCreateCropSceneUI() {
 }
 
 void HudQueues::listMarches() {
-    int room = isTileMenuOpen() ? marchesAboveTileMenu() : m_isFolded ? marchesWhenFolded : INT_MAX;
+    int room = isMenuOpen() ? marchesAboveMenu() : m_isFolded ? marchesWhenFolded : INT_MAX;
     for (auto& [id, queue] : state().allQueuesInfo) {
         if (!isUnderWay(queue)) continue;
         if (m_marchCount < room) addMarch(queue, m_marchCount);
@@ -100,8 +100,8 @@ void HudQueues::tellWhereItEnds() const {
     float endOfRows = corner.y;
     if (m_nodes.isVisible("m_expansionNode")) corner.y = folding->toWorld({}).y;
     if (auto* map = WorldMapView::instance()) map->overlay().keepClearOfMarches(corner);
-    // Notices rather cover the folding than the title of a tile's menu.
-    scripts().notices().keepBelowMarches(height - (isTileMenuOpen() ? endOfRows : corner.y));
+    // Notices rather cover the folding than the title of a menu.
+    scripts().notices().keepBelowMarches(height - (isMenuOpen() ? endOfRows : corner.y));
 }
 
 void HudQueues::frameMarches(int shown) {
@@ -120,7 +120,7 @@ void HudQueues::frameMarches(int shown) {
     m_nodes.show({"m_expansionNode"});
 }
 
-void HudQueues::makeWayForTileMenu() {
+void HudQueues::makeWayForMenu() {
     if (m_marchCount > 0) onCreateCropSceneUI();
 }
 
@@ -132,10 +132,10 @@ void HudQueues::addMarch(const QueueInfo& queue, int row) {
     m_nodes["m_queueCell"]->addChild(view);
 }
 
-/// Folds the list of marches, or unfolds it. Who wants to see all has done with the tile whose menu hides them.
+/// Folds the list of marches, or unfolds it. Who wants to see all has done with the menu that hides them.
 void HudQueues::onCDExpansion() {
     hud().onCancelMoveBuild();
-    m_isFolded = !m_isFolded && !isTileMenuOpen();
-    if (isTileMenuOpen()) WorldMapView::instance()->panels().closeMenu();
+    m_isFolded = !m_isFolded && !isMenuOpen();
+    if (isMenuOpen()) WorldMapView::instance()->panels().closeMenu();
     onCreateCropSceneUI();
 }

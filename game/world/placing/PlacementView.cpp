@@ -21,7 +21,7 @@ using namespace engine;
 namespace {
 
 constexpr float tileWidth = WorldGeometry::tileWidth, tileHeight = WorldGeometry::tileHeight;
-constexpr float hudHeight = 105;
+constexpr float lowestButtons = 105;  // above the edge of the window: their price stands below them
 
 DynamicTiledMap& map() { return *WorldMapView::instance()->getMap(); }
 
@@ -134,7 +134,7 @@ void PlacementView::placeButtons() {
     constexpr float halfWidth = 140;
     auto withinWindow = [this](float x, float half) { return std::clamp(x, half, getContentSize().width - half); };
     Vec2 below = m_ground->getPosition() - Vec2{0, (m_footprint.side == 1 ? 140 : 210) * map().getScale()};
-    m_buttons->setPosition(withinWindow(below.x, halfWidth), std::max(below.y, hudHeight));
+    m_buttons->setPosition(withinWindow(below.x, halfWidth), std::max(below.y, lowestButtons));
     m_refusal->setPositionX(withinWindow(below.x, m_refusal->getContentSize().width / 2) - m_buttons->getPositionX());
 }
 
@@ -143,7 +143,7 @@ Vec2 PlacementView::getMovePoint(Vec2 place) const {
     auto [width, height] = windowSize();
     float scale = map().getScale(), side = float(m_footprint.side);
     float left = std::min(side * tileWidth * scale / 2, width / 2 - leastPlay);
-    float bottom = buttonRoom * scale + hudHeight;
+    float bottom = buttonRoom * scale + lowestButtons;
     float top = std::max(height - (side * tileHeight + buttonRoom) * scale, bottom + leastPlay);
     return {std::trunc(std::clamp(place.x, left, width - left) - place.x),
             std::trunc(std::clamp(place.y, bottom, top) - place.y)};

@@ -1,8 +1,11 @@
+#include "engine/scene/Scheduler.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/BuildQueueView.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/hud/notices/FlySystemUpdateHint.h"
+#include "game/hud/notices/LocalHintController.h"
+#include "game/hud/notices/RollingNotices.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
@@ -378,12 +381,16 @@ TEST_F(MarchMapTest, TheTitleOfAMenuStaysFree) {
     tapAndWait("3 " + textFor(Text::moreQueues));
     EXPECT_FALSE(menu());
     EXPECT_EQ(rows(), 4);
+    view().showTroopInfo("a");
+    tapAndWait("2 " + textFor(Text::moreQueues));
+    EXPECT_EQ(view().panels().getShownTroop(), "");
+    EXPECT_EQ(rows(), 4);
 }
 
 TEST_F(MarchMapTest, NoticesRollBelowTheListOfMarches) {
     constexpr float halfNotice = 20, halfRow = 30;
     auto roomBetween = [] {
-        auto* notice = scripts().getChatNoticeContainer()->getChildByTag(LuaController::TopChannel);
+        auto& notice = scripts().getChatNoticeContainer()->getChildren().front();
         auto& rows = firstOf<BuildQueueView>(&hud())->getParent()->getChildren();
         return middleOf(rows.back()).y - halfRow - (notice->getParent()->toWorld(notice->getPosition()).y + halfNotice);
     };
@@ -391,6 +398,14 @@ TEST_F(MarchMapTest, NoticesRollBelowTheListOfMarches) {
     for (auto* uuid : {"a", "b", "c"}) showMarch(uuid, home, away, R"("oType": 0, )" + endingIn(600));
     EXPECT_GT(roomBetween(), 0);
     tapText("2 " + textFor(Text::moreQueues));
+    EXPECT_GT(roomBetween(), 0);
+
+    constexpr float pause = 121;  // who is idle so long reads a tip
+    scripts().notices().clearChatNotice();
+    localHints();
+    Scheduler::shared().step(pause);
+    skip(pause);
+    ASSERT_TRUE(passUntil([] { return scripts().getChatNoticeContainer()->getChildrenCount() > 0; }));
     EXPECT_GT(roomBetween(), 0);
 }
 

@@ -14,8 +14,8 @@ public:
     void onCreateCropSceneUI();
     /// Folds the list of marches, or unfolds it.
     void onCDExpansion();
-    /// Shortens the list of marches for the menu of a tile or a march, whose title stands right below the first rows, and in a low
-    /// window in their place.
+    /// Shortens the list of marches for the menu of a tile or a march, whose title stands right below the first rows, and in a
+    /// low window in their place.
     void makeWayForMenu();
 
 private:

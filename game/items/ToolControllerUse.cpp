@@ -70,9 +70,9 @@ void tellSpent(const ToolInfo& item) {
                            textFor(Text::itemUsed, item.getName()));
 }
 
-void tellTaken(const ToolInfo& item) {
-    tellOfItemChange();
-    tellOfItemUse(boxed(item.itemId));
+void postTaken(const ToolInfo& item) {
+    postItemChange();
+    postItemUse(boxed(item.itemId));
 }
 
 /// A refusal may mean that the player has used the item on another device.
@@ -111,7 +111,7 @@ bool ToolController::useTool(int itemId, int num, Consent consent) {
         useTool(itemId, num, Consent::Given);
     });
     if (consent == Consent::AskedFor && checkUseStateTool(itemId, useAfterAll, num)) {
-        tellOfItemChange();
+        postItemChange();
         return false;
     }
     return sent(new ToolUseCommand("item.use", item.uuid, num));
@@ -122,7 +122,7 @@ bool ToolController::takeAhead(AdvancePayment& payment, int itemId, int num) {
     if (num <= 0 || item.getCNT() < num) return false;
     payment.takeItems(itemId, num);
     payment.addNews([itemId] { tellSpent(toolOf(itemId)); });
-    tellOfItemUse(boxed(itemId));
+    postItemUse(boxed(itemId));
     return true;
 }
 
@@ -131,7 +131,7 @@ bool ToolController::takeUsed(int itemId) {
     if (!item || (item->getCNT() < 1 && !transport().isCounted(std::to_string(itemId)))) return false;
     takeOne(itemId);
     tellSpent(*item);
-    tellTaken(*item);
+    postTaken(*item);
     return true;
 }
 
@@ -169,7 +169,7 @@ void ToolController::retUseTool(const Dictionary* params, int used) {
         if (itemId >= ItemId::FirstQueue && itemId <= ItemId::LastQueue) queues().openQueue(effect);
         takeEffect(item, effect);
     }
-    tellOfItemUse(boxed(itemId));
+    postItemUse(boxed(itemId));
 }
 
 bool ToolController::useItemChnageName(int itemId, const std::string& newName, Callback* onRenamed) {

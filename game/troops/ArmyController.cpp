@@ -61,7 +61,7 @@ void ArmyController::tellReady(const ArmyInfo& type) {
     else tellOf(type, Text::trapsAreSet, Text::trapsReadyOnWall);
 }
 
-void ArmyController::tellOfChange() {
+void ArmyController::postChange() {
     post("armyNumChange");
     post("msg_troops_change");
 }
@@ -164,7 +164,7 @@ void ArmyController::refreshArmyFreeNum(const Dictionary* soldiers, bool notify)
         soldiers->readIfPresent("free", type->free);
         soldiers->readIfPresent("march", type->march);
     }
-    if (notify) tellOfChange();
+    if (notify) postChange();
 }
 
 void ArmyController::refreshFortFreeNum(const Dictionary* forts) {

@@ -176,7 +176,7 @@ void AllianceScienceDonateView::onSendDonate(int number) {
     bool mustPause = AllianceSciences::mustPause();
     int goldForPause = mustPause && option.resource == Resource::Gold ? AllianceSciences::goldToEndPause() : 0;
     if (!CCCommonUtils::isEnoughResourceByType(option.resource, option.amount + goldForPause))
-        return tellShortage(option.resource);
+        return showWayToMore(option.resource);
     if (mustPause) {
         auto* dialog = YesNoDialog::showButtonAndGold(textFor(Text::askToEndPause),
                                                       Callback::create(this, &AllianceScienceDonateView::onCostCDDonate),
@@ -192,7 +192,7 @@ void AllianceScienceDonateView::onSendDonate(int number) {
     academy().startDonate(m_scienceId, number, thank);
 }
 
-void AllianceScienceDonateView::tellShortage(int resource) {
+void AllianceScienceDonateView::showWayToMore(int resource) {
     if (resource >= Resource::Wood && resource <= Resource::Food) {
         openFromPopup<UseResToolView>(resource);
     } else if (resource == Resource::Gold) {

@@ -56,7 +56,7 @@ void GetChatRoomListCommand::handleSuccess(Dictionary* params) {
         mails().addChatRoomId(id);
         if (!room->array("members")->empty() && room->has("msg")) takeLastMessage(id, room->text("msg"));
     }
-    ChatRooms::tellRoomsChanged();
+    ChatRooms::postRoomsChanged();
 }
 
 void QuitChatRoomArrayCommand::handleSuccess(Dictionary*) { mails().getChatRoomIdArray()->clear(); }
@@ -81,7 +81,7 @@ void GetChatRoomMsgCommand::handleSuccess(Dictionary* params) {
 
     auto* entries = mails().addOlderRoomMessages(roomId(), page);
     if (ChatServiceVantor::enableNativeMail && !entries->empty()) mails().notifyMailMsgToAndroid(entries, roomId());
-    ChatRooms::tellLinesAdded(page->size());
+    ChatRooms::postLinesAdded(page->size());
 }
 
 void GetChatRoomMsgCommand::handleFailure() { ChatServiceVantor::postNoMoreMessage(ServiceChannel::ChatRoom); }

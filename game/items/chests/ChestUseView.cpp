@@ -102,7 +102,7 @@ bool ChestUseView::init(const Dictionary* reply) {
 }
 
 void ChestUseView::onExit() {
-    tellOfItemUse();
+    postItemUse();
     post("msg.trial.refresh");
     ChestView::onExit();
 }

@@ -167,7 +167,7 @@ bool StoreBuyConfirmDialog::canPay() const {
     return CCCommonUtils::isEnoughResourceByType(m_price.kind, total());
 }
 
-void StoreBuyConfirmDialog::tellShortage() {
+void StoreBuyConfirmDialog::showWayToMore() {
     if (m_price.kind == alliancePoints) return CCCommonUtils::flyWarning(textFor(Text::allianceLacksPoints));
     closeSelf();
     auto resource = CCCommonUtils::getResourceNameByType(m_price.kind);
@@ -191,7 +191,7 @@ void StoreBuyConfirmDialog::keyPressedBtnOk() {
         handOver();
         return closeSelf();
     }
-    if (!canPay()) return tellShortage();
+    if (!canPay()) return showWayToMore();
     if (m_count == 1) return purchase();
     playSoundEffect("currency");
     auto question = textFor(m_price.kind == alliancePoints ? Text::askToStockShop : Text::askToBuyGoods,

@@ -63,7 +63,7 @@ private:
 
     int64_t total() const { return int64_t(m_price.each) * m_count; }
     bool canPay() const;
-    void tellShortage();
+    void showWayToMore();
 
     void keyPressedBtnOk();
     void purchase();

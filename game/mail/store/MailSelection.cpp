@@ -46,7 +46,7 @@ bool emptyTab(const std::string& key, int count) {
 
 void endBatch() {
     mails().clearOpMails();
-    MailStore::tellListsChanged();
+    MailStore::postListsChanged();
 }
 
 }  // namespace

@@ -17,17 +17,17 @@
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
-using BuildingWork::checkUnused;
+using BuildingWork::tellIfInUse;
 
 bool BuildingOrder::place(Callback* send) const {
-    if (!isNew() && !checkUnused(building)) return true;
+    if (!isNew() && tellIfInUse(building)) return true;
     if (!hasFreeQueue()) return offerRent(step(), building);
     afterShieldWarning(&BuildingOrder::onOkUp, send);
     return true;
 }
 
 void BuildingOrder::placeAtOnce(Callback* send) const {
-    if (!isNew() && !checkUnused(building)) return;
+    if (!isNew() && tellIfInUse(building)) return;
     if (endsNewcomersShield()) playSound();
     afterShieldWarning(&BuildingOrder::showWarningInstantUp, send);
 }

@@ -80,10 +80,10 @@ FunBuildInfo* findAnywhere(int key) {
 
 void tell(const char* text) { CCCommonUtils::tellInDialog(textFor(text)); }
 
-bool checkUnused(const FunBuildInfo& building) {
+bool tellIfInUse(const FunBuildInfo& building) {
     auto use = useOf(building);
     if (use) CCCommonUtils::tellInDialog(*use);
-    return !use;
+    return use.has_value();
 }
 
 void clearForUpgrade(const FunBuildInfo& building) {

@@ -25,8 +25,8 @@ private:
     void showPicture();
     void onMoreClick();
     void onLastCancelQueue();
-    /// Whether the work can still be cancelled. If not, the player is told.
-    bool canCancel();
+    /// Whether it is too late to cancel the work, which the player is told once.
+    bool tellIfWorkHasEnded();
 
     int m_buildingKey = 0;
     std::optional<int> m_qid;  // of the work in the building

@@ -16,7 +16,7 @@ using namespace engine;
 
 bool ToolController::buyTool(int itemId, int num, const PurchaseTerms& terms) {
     double cost = terms.cost > 0 ? terms.cost : double(num) * getToolInfoById(itemId).price;
-    if (terms.withGold && !checkGold(int64_t(std::ceil(cost)))) {
+    if (terms.withGold && tellIfTooLittleGold(int64_t(std::ceil(cost)))) {
         postItemChange();
         return false;
     }

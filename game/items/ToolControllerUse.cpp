@@ -105,7 +105,7 @@ bool endsOtherStatus(const ToolInfo& item) {
 
 bool ToolController::useTool(int itemId, int num, Consent consent) {
     auto& item = getToolInfoById(itemId);
-    if (num <= 0 || item.getCNT() < num || !checkUsable(item)) return false;
+    if (num <= 0 || item.getCNT() < num || tellIfUnusable(item)) return false;
     auto* useAfterAll = Callback::create(this, [=, this](Object*) {
         Waiting waiting;
         useTool(itemId, num, Consent::Given);

@@ -111,7 +111,7 @@ float ArmyController::getLoad(const ArmyInfo& type, bool withGenerals, int64_t c
 bool ArmyController::startTraining(const ArmyInfo& type, int count, bool buysMissing, Callback* onEnd) {
     TrainingCost cost(type, count);
     buysMissing = buysMissing && cost.gold() > 0;  // else the server could take any amount
-    if (buysMissing && !checkGold(cost.gold())) return false;
+    if (buysMissing && tellIfTooLittleGold(cost.gold())) return false;
     if (buysMissing) writeLastGoldBuyCount(type, count);
     CommandBase* order = nullptr;
     if (type.isArmy) order = new TrainSoldierWithCommand(type.armyId, count, buysMissing);

@@ -256,5 +256,5 @@ void AllianceWarCell::playScaleAniEnd() {
     auto* levelRule = monster.kind() == MonsterType::OfAlliance ? "allianceMonster"
                       : War::targetOf(*m_war) == ActivityBoss   ? "allianceBoss"
                                                                 : nullptr;
-    if (!levelRule || monster.checkLordLevel(levelRule)) openFullView(AllianceWarDetailView::create(m_war));
+    if (!levelRule || !monster.tellIfLordIsTooLow(levelRule)) openFullView(AllianceWarDetailView::create(m_war));
 }

@@ -85,11 +85,11 @@ void speedUpForPoints(const std::string& uuid, Node* button) {
         MarchRequests::afterMarchSpeedUp(uuid, itemId);
         return true;
     };
-    auto isOnItsWay = [uuid] {
+    auto tellIfArrived = [uuid] {
         auto* march = world().findMarch(uuid);
-        return SpeedUp::checkNeeded(march ? secondsUntil(march->endTime) : 0);
+        return SpeedUp::tellIfNotNeeded(march ? secondsUntil(march->endTime) : 0);
     };
-    buyAndUse(item.itemId, {.use = speedUp, .check = isOnItsWay}, Text::askSpeedUpInstead);
+    buyAndUse(item.itemId, {.use = speedUp, .tellIfHindered = tellIfArrived}, Text::askSpeedUpInstead);
 }
 
 }  // namespace

@@ -19,11 +19,11 @@ using engine::intOf;
 
 namespace {
 
-bool canPay(int resource, int amount) {
-    if (resource == Resource::Gold) return checkGold(amount);
-    if (resource > Resource::Food || CCCommonUtils::isEnoughResourceByType(resource, amount)) return true;
+bool tellIfUnableToPay(int resource, int amount) {
+    if (resource == Resource::Gold) return tellIfTooLittleGold(amount);
+    if (resource > Resource::Food || CCCommonUtils::isEnoughResourceByType(resource, amount)) return false;
     CCCommonUtils::flyText(textFor(Text::notEnoughResources));
-    return false;
+    return true;
 }
 
 }  // namespace
@@ -66,13 +66,13 @@ std::optional<Price> priceOfNextPlace() {
 
 void buyNextPlace() {
     auto price = priceOfNextPlace();
-    if (price && canPay(price->resource, price->amount)) tools().addMakeToolQueue(openPlaces() + 2);
+    if (price && !tellIfUnableToPay(price->resource, price->amount)) tools().addMakeToolQueue(openPlaces() + 2);
 }
 
 void finishNow() {
     auto* queue = runningQueue();
     if (!queue || secondsLeft(*queue) == 0) return;
-    if (int gold = goldToFinish(*queue); canPay(Resource::Gold, gold))
+    if (int gold = goldToFinish(*queue); !tellIfUnableToPay(Resource::Gold, gold))
         queues().finishForGold(queue->qid, gold, SpeedUpFor::Making);
 }
 

@@ -59,7 +59,7 @@ void ChangeNickNameView::onOkBtnClick() {
 
 void ChangeNickNameView::renameForGold() {
     playSoundEffect("diamonds");
-    if (checkGold(renamePrice())) rename();
+    if (!tellIfTooLittleGold(renamePrice())) rename();
 }
 
 void ChangeNickNameView::rename() {

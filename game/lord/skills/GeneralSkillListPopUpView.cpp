@@ -91,10 +91,10 @@ private:
 
 }  // namespace
 
-bool GeneralSkillListPopUpView::mayOpen() {
-    if (hasLevelFor("talent")) return true;
+bool GeneralSkillListPopUpView::tellIfNotOpenYet() {
+    if (hasLevelFor("talent")) return false;
     YesNoDialog::showYesDialog(textFor(Text::talentsNeedHigherLevel, CC_ITOA(levelNeededFor("talent"))));
-    return false;
+    return true;
 }
 
 GeneralSkillListPopUpView* GeneralSkillListPopUpView::createForStranger(GeneralInfo* stranger, const std::string& abilityId) {
@@ -238,9 +238,9 @@ void GeneralSkillListPopUpView::chooseAbility(int index) {
 }
 
 void GeneralSkillListPopUpView::confirmReset() {
-    if (!checkPrice(m_resetPrice)) return askToReset();
+    if (tellIfPriceHasRisen(m_resetPrice)) return askToReset();
     playSoundEffect("diamonds");
-    if (!checkGold(goldForReset())) return;
+    if (tellIfTooLittleGold(goldForReset())) return;
     m_isDirty = false;  // a save that followed the reset would spend the points again
     sendAndWait(new GeneralSkillResetCommand(m_generalUid, hasResetItem() ? resetItem().uuid : ""), this,
                 &GeneralSkillListPopUpView::onResetDone);

@@ -140,7 +140,7 @@ private:
 
 }  // namespace
 
-bool CarbonPopView::mayOpen() { return checkLevel("carbon", Text::campaignOpensAtLevel); }
+bool CarbonPopView::tellIfNotOpenYet() { return tellIfLevelIsTooLow("carbon", Text::campaignOpensAtLevel); }
 
 bool CarbonPopView::init() {
     if (!setLayout("game_copy.csb")) return false;

@@ -41,7 +41,7 @@ private:
     void askServer(WorldCityType target);
     void checkCanMarch(NetResult* result);
     void march();
-    bool checkSoldiers();
+    bool tellIfNoneOrTooMany();
     void callSuccess(NetResult* result);
     void callCarbonSuccess(NetResult* result);
 

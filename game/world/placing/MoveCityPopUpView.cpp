@@ -152,16 +152,16 @@ void MoveCityPopUpView::followItems() {
 
 void MoveCityPopUpView::doClick() {
     playSoundEffect("currency");
-    if (world().isCityCanSettle(getTileIndex(), m_footprint.side) && checkOpenToNewcomer()) confirmMove();
+    if (world().isCityCanSettle(getTileIndex(), m_footprint.side) && !tellIfClosedToNewcomer()) confirmMove();
 }
 
-bool MoveCityPopUpView::checkOpenToNewcomer() const {
-    if (!PlacementRules::isCastleYoung() || (player().isInSelfServer() && isAllianceMove())) return true;
+bool MoveCityPopUpView::tellIfClosedToNewcomer() const {
+    if (!PlacementRules::isCastleYoung() || (player().isInSelfServer() && isAllianceMove())) return false;
     auto tiles = PlacementRules::judge(getTilePoint(), m_type == City ? 2 : 1, m_footprint.rule);
     bool isClosed = std::ranges::any_of(
         tiles, [](auto& place) { return world().isInFresherForbidenArea(world().getIndexByPoint(place.tile)); });
     if (isClosed) CCCommonUtils::tellInDialog(textFor(Text::youngCityNearThrone));
-    return !isClosed;
+    return isClosed;
 }
 
 void MoveCityPopUpView::confirmMove() {

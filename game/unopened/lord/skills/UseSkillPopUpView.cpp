@@ -216,7 +216,7 @@ void UseSkillPopUpView::restoreStamina() {
 
 void UseSkillPopUpView::goToLearn() {
     auto* lord = GeneralManager::getLord();
-    if (!GeneralSkillListPopUpView::mayOpen() || !lord) return;
+    if (GeneralSkillListPopUpView::tellIfNotOpenYet() || !lord) return;
     auto* tree = GeneralSkillListPopUpView::create(lord->uuid, abilityOf(m_skillId), m_skillId);
     closeSelf();
     openFullView(tree);

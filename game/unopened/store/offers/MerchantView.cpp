@@ -262,7 +262,7 @@ void MerchantView::onRefreshClick() {
 
 void MerchantView::onOkRefresh() {
     int cost = tools().m_merchantRefreshCost;
-    if (!checkGold(cost)) return;
+    if (tellIfTooLittleGold(cost)) return;
     if (deviceStore().text(dayKey) != today()) deviceStore().set(warningsKey, 0);
     deviceStore().set(dayKey, today());
     deviceStore().set(costKey, cost);

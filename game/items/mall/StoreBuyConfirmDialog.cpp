@@ -82,8 +82,8 @@ StoreBuyConfirmDialog* StoreBuyConfirmDialog::showForGold(const ToolInfo& item, 
     return dialog;
 }
 
-int StoreBuyConfirmDialog::countIn(const Object* given) {
-    auto* count = dynamic_cast<const Value*>(given);
+int StoreBuyConfirmDialog::countIn(const Object* order) {
+    auto* count = dynamic_cast<const Value*>(order);
     return count ? count->integer() : 1;
 }
 

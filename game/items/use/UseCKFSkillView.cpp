@@ -66,9 +66,9 @@ void askToUse(int skill) {
 }
 
 bool isMarchToSpeedUp(const QueueInfo& queue) {
-    constexpr int beyondHelp = 8;  // a march's state
     auto* march = world().findMarch(queue.uuid);
-    return QueueType::isMarch(queue.type) && QueueProgress(&queue).secondsLeft > 0 && !(march && march->stateType == beyondHelp);
+    return QueueType::isMarch(queue.type) && QueueProgress(&queue).secondsLeft > 0 &&
+           !(march && march->stateType == MarchState::BeyondHelp);
 }
 
 class UseCKFSkillCell : public ListRow {

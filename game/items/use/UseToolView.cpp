@@ -101,7 +101,7 @@ private:
     void onClickBuyBtn(int itemId) override {
         playSoundEffect("currency");
         auto& item = toolOf(itemId);
-        auto* onYes = Callback::create(this, [=, this](Object* count) { onYes1(itemId, StoreBuyConfirmDialog::countIn(count)); });
+        auto* onYes = Callback::create(this, [=, this](Object* order) { onYes1(itemId, StoreBuyConfirmDialog::countIn(order)); });
         StoreBuyConfirmDialog::showForGold(item, int(item.price), onYes, popups().getTouchPoint());
     }
     void onYes1(int itemId, int count) {

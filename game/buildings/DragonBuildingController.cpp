@@ -78,7 +78,7 @@ std::string DragonBuildingController::getBuildByPos(int pos) const { return Kept
 std::string DragonBuildingController::orderBuild(std::string_view types) const {
     auto ordered = CCCommonUtils::splitString(types, ";");
     std::ranges::stable_sort(
-        ordered, {}, [this](auto& type) { return FunBuildInfo(itemFor(type)).isUnLock() ? int(bReachLimit(intOf(type))) : 2; });
+        ordered, {}, [this](auto& type) { return FunBuildInfo(rowFor(type)).isUnLock() ? int(bReachLimit(intOf(type))) : 2; });
     return joined(ordered, ";");
 }
 
@@ -115,7 +115,7 @@ void DragonBuildingController::retDataFromServer(const Dictionary* data) {
     buildings().clear();
     for (auto* entry : recordsOf(entries)) {
         int type = entry->integer("itemId"), key = getBuildKey(type, entry->integer("pos"));
-        auto& building = buildings()[key] = FunBuildInfo(itemFor(type));
+        auto& building = buildings()[key] = FunBuildInfo(rowFor(type));
         BuildingWork::takeNews(building, entry);
         building.itemId = key;
         building.type = type;

@@ -81,7 +81,7 @@ void ActivityController::paraseEventObj(const Array* events) {
 
 /// A newer server may tell of events that this app does not know.
 void ActivityController::listEvent(const Dictionary* data) {
-    if (itemFor(data->text("id"))->empty()) return;
+    if (rowFor(data->text("id"))->empty()) return;
     auto* event = make<ActivityEventObj>();
     event->parse(data);
     planNotice(*event);

@@ -61,7 +61,7 @@ ToolController::ToolController() {
 }
 
 void ToolController::readColors() {
-    for (auto& [red, green, blue] : rowsIn<int, int, int>(itemFor("color_tool")->text("color"), "|,"))
+    for (auto& [red, green, blue] : rowsIn<int, int, int>(rowFor("color_tool")->text("color"), "|,"))
         m_toolColors.push_back({uint8_t(red), uint8_t(green), uint8_t(blue)});
 }
 

@@ -94,11 +94,11 @@ void sendWithItem(CommandBase* command, int itemId, Callback* onSuccess = nullpt
 /// Whether the status that an item starts would end one of another kind that is in force.
 bool endsOtherStatus(const ToolInfo& item) {
     constexpr int replacesOtherKinds = 2;
-    auto* status = itemFor(item.paras.contains(1) ? item.paras.at(1) : std::string());
+    auto* status = rowFor(item.paras.contains(1) ? item.paras.at(1) : std::string());
     if (status->integer("overlap") != replacesOtherKinds) return false;
     int running = tools().runningStatusLike(*status);
     auto kindOf = [](int group) { return group / 10 % 10; };
-    return running > 0 && kindOf(itemFor(running)->integer("group")) != kindOf(status->integer("group"));
+    return running > 0 && kindOf(rowFor(running)->integer("group")) != kindOf(status->integer("group"));
 }
 
 }  // namespace

@@ -92,7 +92,7 @@ int ArmyController::getTrainTime(int64_t count, const ArmyInfo& type) const {
                            getEffectValueByNum(Effect::FortSpeed));
 
     constexpr int lastArm = 8;  // two arms share an effect
-    int arm = itemFor(type.armyId)->integer("arm");
+    int arm = rowFor(type.armyId)->integer("arm");
     float ofArm = arm >= 1 && arm <= lastArm ? getEffectValueByNum(Effect::FirstArmTrainingSpeed + (arm - 1) / 2) : 0;
     return trainingSeconds(seconds, sumOfBuildings(BuildingType::Barracks, &FunBuildInfo::para2),
                            ofArm + getEffectValueByNum(Effect::TrainingSpeed));

@@ -92,7 +92,7 @@ void AllianceScienceDonateView::update(float) {
 const AllianceScienceInfo& AllianceScienceDonateView::science() const { return AllianceSciences::get(m_scienceId); }
 
 void AllianceScienceDonateView::showScience() {
-    auto bonus = itemFor(m_scienceId)->text("destip");
+    auto bonus = rowFor(m_scienceId)->text("destip");
     bool isMastered = AllianceSciences::stageOf(science()) == Stage::Mastered;
     m_nameLabel->setString(textFor(science().name));
     showIcon(m_iconNode, science().icon + ".png", 130);

@@ -294,7 +294,7 @@ void AllianceBannerCard::setData(const TerritoryBuildings& banners, int tileInde
 }
 
 void AllianceBossCard::setData(bool isReady) {
-    auto& boss = *itemFor(ownAlliance().bossId);
+    auto& boss = *rowFor(ownAlliance().bossId);
     showIcon(m_picture, "icon_" + boss.text("monster") + ".png", 150);
     m_name->setString(textFor(boss.text("name")));
     m_description->setString(textFor(boss.text("description")));

@@ -74,7 +74,7 @@ struct TipLine {
 
 /// A crystal has as many properties as its colour says. Every second one stays hidden until it is bought.
 std::vector<TipLine> tipLinesOf(const ToolInfo& good, size_t most) {
-    auto listed = [&](const char* column) { return CCCommonUtils::splitString(itemFor(good.crystalKey)->text(column), "|"); };
+    auto listed = [&](const char* column) { return CCCommonUtils::splitString(rowFor(good.crystalKey)->text(column), "|"); };
     auto names = listed("show1"), values = listed("num1");
     std::vector<TipLine> lines;
     for (size_t line = 0; line < size_t(std::clamp(good.color, 1, int(most))); ++line) {

@@ -58,7 +58,7 @@ bool hasRoom() { return !runningQueue() || std::ssize(waitingItems()) < openPlac
 /// The prices stand in the rows of the lord's first levels.
 std::optional<Price> priceOfNextPlace() {
     constexpr int firstRow = 100101;
-    auto price = fieldsIn<int, int>(itemFor(firstRow + openPlaces())->text("queue_unlock"), "|");
+    auto price = fieldsIn<int, int>(rowFor(firstRow + openPlaces())->text("queue_unlock"), "|");
     if (openPlaces() == waitingPlaces || !price) return {};
     auto [resource, amount] = *price;
     return Price{resource, amount};

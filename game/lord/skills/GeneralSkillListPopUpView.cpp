@@ -180,7 +180,7 @@ void GeneralSkillListPopUpView::showTab(int tab) {
 
 void GeneralSkillListPopUpView::refresh(float) {
     Vec2 scrolled = m_container->getContentOffset();
-    layOutTree(m_container, itemFor(m_abilityId), "skill", [this](auto& id) {
+    layOutTree(m_container, rowFor(m_abilityId), "skill", [this](auto& id) {
         auto* skill = shownGeneral() ? shownGeneral()->getSkill(m_abilityId, id) : nullptr;
         return make<GeneralSkillCell>(skill ? skill : GeneralSkillInfo::create(id, 0, "", m_abilityId), m_aniContainer, m_expTxt);
     });

@@ -95,7 +95,7 @@ private:
 };
 
 MarchFigure* createHeiqishiSoldier(const MarchInfo& march) {
-    std::string skeleton = itemFor(march.ouid)->text("monster");
+    std::string skeleton = rowFor(march.ouid)->text("monster");
     if (skeleton.empty()) skeleton = "heiqishi_1";
     return QoHeiqishiNode::isSkeExit(skeleton) ? make<BlackKnight>(march, skeleton) : nullptr;
 }

@@ -16,7 +16,7 @@ constexpr int firstOfAlliance = 91001, lastOfAlliance = 91099;
 
 }  // namespace
 
-const engine::Dictionary* MonsterType::item() const { return itemFor(m_id); }
+const engine::Dictionary* MonsterType::item() const { return rowFor(m_id); }
 
 MonsterType::Kind MonsterType::kind() const {
     auto number = engine::integerOf(m_id);

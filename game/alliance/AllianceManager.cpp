@@ -52,11 +52,11 @@ namespace {
 constexpr int secondsBetweenTips = 600;
 constexpr auto announcementKey = "notice_0123456789";
 
-/// Whether a building stands; else a hint says what it is needed for.
-bool checkBuilding(int type, const char* hint) {
-    if (city().getMaxLvByType(type) > 0) return true;
+/// Whether a building is missing; a hint says then what it is needed for.
+bool tellIfNotBuilt(int type, const char* hint) {
+    if (city().getMaxLvByType(type) > 0) return false;
     CCCommonUtils::flyWarning(textFor(hint));
-    return false;
+    return true;
 }
 
 /// Tells the player of the title that goes with his alliance's level.
@@ -256,27 +256,27 @@ void AllianceManager::joinAllianceSuccess() {
 void AllianceManager::greetAlliance() { tellAllies(Text::iJoinedAlliance); }
 
 void AllianceManager::openYuanYunView(int tileIndex) {
-    if (!checkFreeMarch()) return;
+    if (tellIfNoMarchIsFree()) return;
     if (tileIndex > 0) openPopup(YuanJunTipView::create(tileIndex));
 }
 
 void AllianceManager::openAllianceTradeView(const std::string& uid, int cityLevel, int pointId) {
-    if (checkBuilding(BuildingType::TradingPost, Text::tradeNeedsTradingPost))
+    if (!tellIfNotBuilt(BuildingType::TradingPost, Text::tradeNeedsTradingPost))
         AllianceResourceTradeView::createResurceTradeByUid({.uid = uid, .pointId = pointId, .castleLevel = cityLevel});
 }
 
 void AllianceManager::openAllianceMassView(const MarchTarget& target) {
-    if (!target.tellIfGone() && checkWarHall() && checkFreeMarch()) openPopup(AllianceMassTeamView::create(target));
+    if (!target.tellIfGone() && !tellIfNoWarHall() && !tellIfNoMarchIsFree()) openPopup(AllianceMassTeamView::create(target));
 }
 
-bool AllianceManager::checkWarHall() const { return checkBuilding(BuildingType::WarHall, Text::rallyNeedsWarHall); }
+bool AllianceManager::tellIfNoWarHall() const { return tellIfNotBuilt(BuildingType::WarHall, Text::rallyNeedsWarHall); }
 
 void AllianceManager::onAttackView(const MarchTarget& target) {
     world().openMarchDeploy({.point = target, .mode = MarchMode::WantsToFight});
 }
 
 void AllianceManager::openMarketView() {
-    if (checkBuilding(BuildingType::TradingPost, Text::tradeNeedsTradingPost))
+    if (!tellIfNotBuilt(BuildingType::TradingPost, Text::tradeNeedsTradingPost))
         openFullView(AllianceInfoMembersView::create(ownAlliance().uid, {.titleKey = Text::sendResources}));
 }
 

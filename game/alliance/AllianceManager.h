@@ -96,8 +96,8 @@ public:
     void openAllianceTradeView(const std::string& uid, int cityLevel, int pointId);
     /// Opens a rally against the target.
     void openAllianceMassView(const MarchTarget& target);
-    /// False, and the player is told, when he has no war hall for a rally.
-    bool checkWarHall() const;
+    /// Whether the player has no war hall for a rally, which he is told then.
+    bool tellIfNoWarHall() const;
     void onAttackView(const MarchTarget& target);
     /// Lists allies, to send them resources.
     void openMarketView();

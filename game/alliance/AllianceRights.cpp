@@ -39,7 +39,7 @@ constexpr int rowBeforeRanks = 7100;
 
 bool hasRight(RankType right, int rank) {
     if (rank < AllianceRank::Lowest || rank > AllianceRank::Leader || size_t(right) >= rightAttributes.size()) return false;
-    return itemFor(rowBeforeRanks + rank)->integer(rightAttributes[size_t(right)]) == 1;
+    return rowFor(rowBeforeRanks + rank)->integer(rightAttributes[size_t(right)]) == 1;
 }
 
 bool mayInvite() { return player().isInAlliance() && hasRight(RankType::Invite, ownAlliance().rank); }

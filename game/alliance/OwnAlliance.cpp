@@ -62,14 +62,14 @@ bool isAllianceLeader() { return player().isInAlliance() && ownAlliance().rank =
 
 void tellAllies(const ChatLine& notice) { chat().say(ChatChannel::Alliance, notice.withHint()); }
 
-bool checkMayWriteToAllies() {
-    bool may = hasRight(RankType::AllMail, ownAlliance().rank);
-    if (!may) CCCommonUtils::flyWarning(textFor(Text::needsLeaderOrOfficer));
-    return may;
+bool tellIfRankForbidsMail() {
+    if (hasRight(RankType::AllMail, ownAlliance().rank)) return false;
+    CCCommonUtils::flyWarning(textFor(Text::needsLeaderOrOfficer));
+    return true;
 }
 
 void writeToAllies() {
-    if (checkMayWriteToAllies()) MailOpening::openMailDialogViewFirst(textFor(Text::allAllies), player().uid);
+    if (!tellIfRankForbidsMail()) MailOpening::openMailDialogViewFirst(textFor(Text::allAllies), player().uid);
 }
 
 void setHelpCount(int calls) {

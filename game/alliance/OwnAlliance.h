@@ -21,8 +21,8 @@ template <class... Arguments>
 void tellAllies(const char* key, const Arguments&... arguments) {
     tellAllies(ChatLine::ofGame(ChatPost::AllianceNotice, key, arguments...));
 }
-/// Whether the player's rank may write to all members at once. If not, he is told.
-bool checkMayWriteToAllies();
+/// Whether the player's rank is too low to write to all members at once, which he is told then.
+bool tellIfRankForbidsMail();
 void writeToAllies();
 /// Notes how many allies wait for the player's help, and has the badges show it.
 void setHelpCount(int calls);

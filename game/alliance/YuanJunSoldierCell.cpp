@@ -18,7 +18,7 @@ YuanJunSoldierCell::YuanJunSoldierCell(const Dictionary* soldiers) {
     m_nameTxt->setString(CCCommonUtils::getNameById(id));
     m_numTxt->setString(CC_CMDITOA(soldiers->integer64("count")));
     if (auto* type = ArmyController::findSoldiers(id)) showIcon(m_icon, type->getIcon(), 96);
-    if (int rank = itemFor(id)->integer("rank"); rank > 0) m_rankNode->addChild(CCCommonUtils::getRomanSprite(rank));
+    if (int rank = rowFor(id)->integer("rank"); rank > 0) m_rankNode->addChild(CCCommonUtils::getRomanSprite(rank));
 }
 
 void YuanJunSoldierCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_icon, m_rankNode, m_nameTxt, m_numTxt)); }
@@ -47,7 +47,7 @@ void showTroopsPicture(Node* holder, const YuanJunInfo& troops, float size) {
         most = soldiers->integer64("count");
         mainType = soldiers->text("armyId");
     }
-    auto icon = itemFor(mainType)->text("icon");
+    auto icon = rowFor(mainType)->text("icon");
     if (troops.generals->empty() && !icon.empty()) showIcon(holder, icon + ".png", size);
     else showPortrait(holder, troops.uid, troops.pic, troops.picVer, size);
 }

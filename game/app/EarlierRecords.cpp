@@ -81,7 +81,7 @@ void nameReaders(Dictionary& line) {
 constexpr int back = 1, unanswered = 3;
 
 /// Kept were only words that had been sent, which told whether they had come back, but not for which kingdom they were.
-void tellState(Dictionary& words) {
+void addState(Dictionary& words) {
     if (!words.has("state")) words.set("state", words.flag("isBack") ? back : unanswered);
     if (words.integer("readers") == WordsBox::Kingdom && words.text("id").empty()) words.set("id", ownKingdomId());
 }
@@ -111,7 +111,7 @@ void addBegunLetters() {
 
 void bringWordsToForm1() {
     changeEach(unsentLines(), nameReaders);
-    changeEach(sentWords(), tellState);
+    changeEach(sentWords(), addState);
     addBegunLetters();
 }
 

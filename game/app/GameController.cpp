@@ -130,7 +130,7 @@ void GameController::goTurntoUrl(std::string_view url) {
     CCDevice::updateVersion(url, !state().updateUrl.empty());
 }
 
-void GameController::gotoFaceBookLike() { goTurntoUrl(itemFor("social_links")->text("facebook")); }
+void GameController::gotoFaceBookLike() { goTurntoUrl(rowFor("social_links")->text("facebook")); }
 
 void GameController::enableQueryHistoryPurchase() {
     if (!Scheduler::shared().isScheduled(this, &GameController::checkPurchaseInfoList))

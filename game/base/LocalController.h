@@ -40,13 +40,13 @@ std::string textFor(std::string_view key, const Arguments&... arguments) {
     return texts ? texts->getObjectByKey(key, arguments...) : std::string();
 }
 
-/// The data table's item of an id; an empty one when there is none.
-inline engine::Dictionary* itemFor(const engine::DictionaryKey& id) {
+/// The data tables' row of an id; an empty one when there is none.
+inline engine::Dictionary* rowFor(const engine::DictionaryKey& id) {
     auto* table = localization().DBXMLManager();
     return table ? table->getObjectByKey(id) : engine::Dictionary::create();
 }
 
-/// The items of one of the data table's groups by their ids; empty when there is none.
+/// The rows of one of the data tables' groups by their ids; empty when there is none.
 inline engine::Dictionary* groupFor(std::string_view name) {
     auto* table = localization().DBXMLManager();
     return table ? table->getGroupByKey(name) : engine::Dictionary::create();

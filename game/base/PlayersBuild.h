@@ -3,4 +3,4 @@
 #include "game/base/LocalController.h"
 
 /// Whether this is the build that players get: developers are shown more.
-inline bool isPlayersBuild() { return itemFor("game_platform")->integer("on") > 0; }
+inline bool isPlayersBuild() { return rowFor("game_platform")->integer("on") > 0; }

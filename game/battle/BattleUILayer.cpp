@@ -63,7 +63,7 @@ void BattleUILayer::addSkipButton() {
     m_skipNode->setPosition(width * 0.8f, height * 0.08f);
     m_skipButton = bindButton(m_skipNode, "btn1", &BattleUILayer::onSkipClick);
     findPart(m_skipNode, "Text_1", m_skipText);
-    m_jumpDelayLeft = itemFor("battle_setting")->integer("jumpDelayTime");
+    m_jumpDelayLeft = rowFor("battle_setting")->integer("jumpDelayTime");
     schedule(&BattleUILayer::countJumpDelayTime, 1);
     showJumpDelay();
 }

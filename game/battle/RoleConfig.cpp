@@ -44,7 +44,7 @@ SOLDIERSTATUS designerOf(const Dictionary& row) {
             .range = float(row.integer("range")),
             .artA = artOf(row),
             .monsterId = monsterId,
-            .artB = monsterId != 0 ? artOf(*itemFor(monsterId)) : FigureArt{}};
+            .artB = monsterId != 0 ? artOf(*rowFor(monsterId)) : FigureArt{}};
 }
 
 }  // namespace
@@ -62,7 +62,7 @@ void RoleConfig::pushBackSoldierDesigner(const SOLDIERSTATUS& record) { m_design
 const SOLDIERSTATUS* RoleConfig::getDesigner(int armyId) {
     auto known = m_designers.find(armyId);
     if (known != m_designers.end()) return &known->second;
-    auto& type = *itemFor(armyId);
+    auto& type = *rowFor(armyId);
     return hasFigure(type) ? &m_designers.emplace(armyId, designerOf(type)).first->second : nullptr;
 }
 

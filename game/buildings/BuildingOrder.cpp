@@ -19,14 +19,14 @@ using namespace engine;
 using namespace BuildingWork;
 
 bool BuildingOrder::place(Callback* send) const {
-    if (!checkUnused(building)) return true;
+    if (tellIfInUse(building)) return true;
     if (canHireBuilders() && !hasBuilders(present())) return offerRent(step(), building);
     afterShieldWarning(&BuildingOrder::onOkUp, send);
     return true;
 }
 
 void BuildingOrder::placeAtOnce(Callback* send) const {
-    if (!checkUnused(building)) return;
+    if (tellIfInUse(building)) return;
     if (endsNewcomersShield()) playSound();
     afterShieldWarning(&BuildingOrder::showWarningInstantUp, send);
 }

@@ -81,10 +81,10 @@ FunBuildInfo* findAnywhere(int key) {
 
 void tell(const char* text) { CCCommonUtils::tellInDialog(textFor(text)); }
 
-bool checkUnused(const FunBuildInfo& building) {
+bool tellIfInUse(const FunBuildInfo& building) {
     auto use = building.level == 0 ? std::nullopt : useOf(building);
     if (use) CCCommonUtils::tellInDialog(*use);
-    return !use;
+    return use.has_value();
 }
 
 bool hasBuilders(const FunBuildInfo& building) {

@@ -17,8 +17,8 @@ FunBuildInfo* findAnywhere(int key);
 
 /// Tells the player, by a text's key, what is in the way.
 void tell(const char* text);
-/// Whether a building rests, as it has to for its upgrade; if not, the player is told what it is used for.
-bool checkUnused(const FunBuildInfo& building);
+/// Whether a building is in use, and so can't be upgraded; the player is told what it is used for.
+bool tellIfInUse(const FunBuildInfo& building);
 /// Whether builders are free for all the work on a building.
 bool hasBuilders(const FunBuildInfo& building);
 /// Hands the player what a building has finished, if anything lies there that would be in the way of its upgrade.

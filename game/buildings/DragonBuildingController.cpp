@@ -22,7 +22,7 @@ namespace {
 std::map<int, FunBuildInfo>& buildings() { return state().dragonBuildings; }
 std::map<int, FunBuildInfo>& nextLevels() { return state().dragonBuildingsInSetUp; }
 
-void tellOf(const FunBuildInfo& building, std::string_view news) { post(news, IntValue::create(building.itemId)); }
+void postAbout(const FunBuildInfo& building, std::string_view news) { post(news, IntValue::create(building.itemId)); }
 
 /// The news that work on a building has come to nothing; null for a state that does not say so.
 const char* newsOfWorkInVain(int state) {
@@ -78,7 +78,7 @@ std::string DragonBuildingController::getBuildByPos(int pos) const { return Kept
 std::string DragonBuildingController::orderBuild(std::string_view types) const {
     auto ordered = CCCommonUtils::splitString(types, ";");
     std::ranges::stable_sort(
-        ordered, {}, [this](auto& type) { return FunBuildInfo(itemFor(type)).isUnLock() ? int(bReachLimit(intOf(type))) : 2; });
+        ordered, {}, [this](auto& type) { return FunBuildInfo(rowFor(type)).isUnLock() ? int(bReachLimit(intOf(type))) : 2; });
     return joined(ordered, ";");
 }
 
@@ -115,7 +115,7 @@ void DragonBuildingController::retDataFromServer(const Dictionary* data) {
     buildings().clear();
     for (auto* entry : recordsOf(entries)) {
         int type = entry->integer("itemId"), key = getBuildKey(type, entry->integer("pos"));
-        auto& building = buildings()[key] = FunBuildInfo(itemFor(type));
+        auto& building = buildings()[key] = FunBuildInfo(rowFor(type));
         BuildingWork::takeNews(building, entry);
         building.itemId = key;
         building.type = type;
@@ -147,7 +147,7 @@ void DragonBuildingController::updatePreSed(float) {
     for (auto& [key, building] : buildings()) keys.push_back(key);
     for (int key : keys) {
         if (auto* building = findIn(buildings(), key); building && key >= 1) advance(*building);
-        if (auto* building = findIn(buildings(), key); building && !tellOutcome(*building)) return;
+        if (auto* building = findIn(buildings(), key); building && !postOutcome(*building)) return;
     }
 }
 
@@ -156,29 +156,29 @@ void DragonBuildingController::advance(FunBuildInfo& building) {
     bool isDue = done != building.state && gameTime() >= building.workEndTime;
     if (isDue && !nextLevels().contains(building.itemId)) return;  // the server has yet to agree to the work
     if (isDue) {
-        if (building.state == ConstructionRequested) tellOf(building, "DS_INIT_DIRECT_CHANGE");
+        if (building.state == ConstructionRequested) postAbout(building, "DS_INIT_DIRECT_CHANGE");
         building.state = done;
     } else if (done != building.state) {
-        tellOf(building, "DS_BUILD_SETTIME");
+        postAbout(building, "DS_BUILD_SETTIME");
     }
 
     if (building.state == Idle) {
-        tellOf(building, "DS_FUN_BUILD_NORMAL_ING");
+        postAbout(building, "DS_FUN_BUILD_NORMAL_ING");
     } else if (building.state == ConstructionRequested) {
         building.state = Constructing;
-        tellOf(building, "DS_FUN_BUILD_INIT_END");
+        postAbout(building, "DS_FUN_BUILD_INIT_END");
     } else if (building.state == ConstructionDone || building.state == UpgradeDone) {
         auto* news = building.state == ConstructionDone ? "DS_FUN_BUILD_CHANGE_END" : "DS_FUN_BUILD_UPING_END_END";
         auto qid = QueueController::idOf(queues().findWorkOn(building.itemId));
         completeUpOrCreate(building);
-        tellOf(building, news);
+        postAbout(building, news);
         if (qid) queues().startFinishQueue(*qid, isDue);  // by its id, for the scene may have taken the key off the queue
     }
     if (building.state == Idle || (building.state == Upgrading && building.type != DragonBuilding::Farm))
-        tellOf(building, "DS_FUN_BUILD_CANSHOWSTATE");
+        postAbout(building, "DS_FUN_BUILD_CANSHOWSTATE");
 }
 
-bool DragonBuildingController::tellOutcome(FunBuildInfo& building) {
+bool DragonBuildingController::postOutcome(FunBuildInfo& building) {
     if (isAmong(building.state, {DemolitionDone, ConstructionError, ConstructionCancelled})) {
         int key = building.itemId;
         if (building.state == DemolitionDone) endQueue(key, true);
@@ -188,7 +188,7 @@ bool DragonBuildingController::tellOutcome(FunBuildInfo& building) {
     }
     if (auto* news = newsOfWorkInVain(building.state)) {
         building.state = Idle;
-        tellOf(building, news);
+        postAbout(building, news);
     }
     return true;
 }

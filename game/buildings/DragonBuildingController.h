@@ -90,7 +90,7 @@ private:
     void updatePreSed(float);
     void advance(FunBuildInfo& building);
     /// False when the building is to go, and the others wait until it has.
-    bool tellOutcome(FunBuildInfo& building);
+    bool postOutcome(FunBuildInfo& building);
     void completeUpOrCreate(FunBuildInfo& building);
     void endQueue(int key, bool tellsServer);
 

@@ -22,12 +22,12 @@ QueueInfo* queueFor(const FunBuildInfo& building, GoldMode mode) {
     return mode == GoldMode::All ? nullptr : queues().findFree(QueueType::DragonBuilding, building.secondsOfWork());
 }
 
-/// Whether the work can begin; the player is told why not.
-bool canBegin(const FunBuildInfo& building, const QueueInfo* queue, int64_t gold, GoldMode mode) {
+/// Whether the work can't begin; the player is told why.
+bool tellIfUnableToBegin(const FunBuildInfo& building, const QueueInfo* queue, int64_t gold, GoldMode mode) {
     if (mode != GoldMode::All && !queue) tell(Text::allWorkersAreBusy);
     else if (gold <= 0 && !BuildingStep(building).has(Requirement::Item)) tell(Text::notEnoughItems);
-    else return checkGold(gold);
-    return false;
+    else return tellIfTooLittleGold(gold);
+    return true;
 }
 
 }  // namespace
@@ -35,7 +35,7 @@ bool canBegin(const FunBuildInfo& building, const QueueInfo* queue, int64_t gold
 bool DragonBuildingController::startOpenFunBuild(int type, int pos, int64_t gold, GoldMode mode) {
     auto building = FunBuildInfo::planned(type, pos);
     auto* queue = queueFor(building, mode);
-    if (!canBegin(building, queue, gold, mode) || !DragonBuilding::isOne(type) ||
+    if (tellIfUnableToBegin(building, queue, gold, mode) || !DragonBuilding::isOne(type) ||
         state().dragonBuildings.contains(getBuildKey(type, pos)))
         return false;
     building.itemId = getBuildKey(type, pos);
@@ -51,7 +51,7 @@ bool DragonBuildingController::startUpFunBuild(int key, int64_t gold, GoldMode m
     auto& building = getFunbuildById(key);
     if (building.uuid.empty() || building.state != BuildingState::Idle) return false;
     auto* queue = queueFor(building, mode);
-    if (!canBegin(building, queue, gold, mode)) return false;
+    if (tellIfUnableToBegin(building, queue, gold, mode)) return false;
     BuildingWork::begin(building, BuildingState::Upgrading, building.secondsOfWork());
     auto* command = new DragonBuildUpgradeCommand(building.uuid, mode);
     command->setAdvance(pay(building));

@@ -26,7 +26,7 @@ void DragonController::setDragonDataFromServer(const Dictionary* data) {
     if (!entries) return theGame().removeWaitInterface();
     for (auto* entry : recordsOf(entries)) {
         auto& dragon = state().dragonList[entry->integer("id")];
-        dragon.SetInfoFromXml(itemFor(entry->integer("id")));
+        dragon.SetInfoFromXml(rowFor(entry->integer("id")));
         dragon.SetInfoFromServer(entry);
     }
 }

@@ -133,7 +133,7 @@ std::string FunBuildController::getBuildByPos(int pos) const { return KeptBuildi
 
 std::string FunBuildController::orderBuild(std::string_view types) const {
     auto ordered = CCCommonUtils::splitString(types, ";");
-    std::ranges::stable_partition(ordered, [](auto& type) { return FunBuildInfo(itemFor(type)).isUnLock(); });
+    std::ranges::stable_partition(ordered, [](auto& type) { return FunBuildInfo(rowFor(type)).isUnLock(); });
     return joined(ordered, ";");
 }
 
@@ -264,7 +264,7 @@ void FunBuildController::retDataFromServer(const Dictionary* data) {
 void FunBuildController::take(const Dictionary* data) {
     int type = data->integer("itemId"), key = getBuildKey(type, data->integer("pos"));
     auto& building = buildings()[key];
-    building.SetInfoFromXml(itemFor(type));
+    building.SetInfoFromXml(rowFor(type));
     building.itemId = key;
     takeNews(building, data);
     building.type = type;

@@ -35,18 +35,18 @@ struct FunBuildController::SpeedUp {
 
 namespace {
 
-/// Whether the player can begin work on a building; he is told why not. Gold stands in for resources, items and a free queue;
+/// Whether the player can't begin work on a building; he is told why. Gold stands in for resources, items and a free queue;
 /// what is done at once needs no queue.
-bool canBegin(const FunBuildInfo& building, bool hasQueue, int64_t gold) {
+bool tellIfUnableToBegin(const FunBuildInfo& building, bool hasQueue, int64_t gold) {
     BuildingStep step(building);
     const char* obstacle = nullptr;
     if (gold <= 0 && !hasQueue) obstacle = Text::allWorkersAreBusy;
     else if (gold <= 0 && !step.has(Requirement::Resource)) obstacle = Text::notEnoughResources;
     else if (!step.has(Requirement::Building)) obstacle = Text::otherBuildingsComeFirst;
-    else if (!checkGold(gold)) return false;
+    else if (tellIfTooLittleGold(gold)) return true;
     else if (gold <= 0 && !step.has(Requirement::Item)) obstacle = Text::notEnoughItems;
     if (obstacle) tell(obstacle);
-    return !obstacle;
+    return obstacle;
 }
 
 /// Chooses how work is paid for. What is done at once for gold may cost any amount of it: a raid may just have taken the
@@ -70,7 +70,7 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     auto building = FunBuildInfo::planned(type, pos);
     int seconds = building.secondsOfWork();
     bool needsBuilders = !payNow && pos < FunBuildInfo::firstVillagePos;
-    if (!canBegin(building, !needsBuilders || hasBuilders(building), gold)) return false;
+    if (tellIfUnableToBegin(building, !needsBuilders || hasBuilders(building), gold)) return false;
 
     auto mode = modeOf(building, gold, payNow);
     int key = getBuildKey(type, pos);
@@ -100,8 +100,8 @@ bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int
     }
     auto& building = *found;
     if (!isKnownToServer(building) || building.state != BuildingState::Idle) return false;
-    if (!checkUnused(building)) return false;
-    if (!canBegin(building, payNow || hasBuilders(building), gold)) return false;
+    if (tellIfInUse(building)) return false;
+    if (tellIfUnableToBegin(building, payNow || hasBuilders(building), gold)) return false;
     clearForUpgrade(building);
 
     auto mode = modeOf(building, gold, payNow);
@@ -147,7 +147,7 @@ bool FunBuildController::startOpenTile(int groupId, int64_t gold) {
     ground.food = group->food;
     ground.stone = group->stone;
     ground.iron = group->iron;
-    if (!canBegin(ground, true, gold)) return false;
+    if (tellIfUnableToBegin(ground, true, gold)) return false;
 
     auto* command = new TileOpenCommand(groupId, gold > 0);
     command->setAdvance(pay(ground));

@@ -203,20 +203,21 @@ void FunBuildView::onYesDestroy() {
 }
 
 void FunBuildView::onFirstCancelQueue() {
-    if (canCancel()) YesNoDialog::show(textFor(Text::askToCancelWork), Callback::create(this, &FunBuildView::onLastCancelQueue));
+    if (!tellIfWorkHasEnded())
+        YesNoDialog::show(textFor(Text::askToCancelWork), Callback::create(this, &FunBuildView::onLastCancelQueue));
 }
 
 void FunBuildView::onLastCancelQueue() {
-    if (!canCancel()) return;
+    if (tellIfWorkHasEnded()) return;
     queues().startCancelQueue(*m_qid);
     closeSelf();
 }
 
-bool FunBuildView::canCancel() {
+bool FunBuildView::tellIfWorkHasEnded() {
     auto* queue = QueueController::findQueue(m_qid);
-    if (!queue) return false;
-    if (QueueProgress(queue).secondsLeft > 0) return true;
+    if (!queue) return true;
+    if (QueueProgress(queue).secondsLeft > 0) return false;
     CCCommonUtils::flyWarning(textFor(endOfWork(queue->type)));
     m_qid.reset();
-    return false;
+    return true;
 }

@@ -26,8 +26,8 @@ private:
     void onMoreClick();
     /// Calls the work off.
     void onLastCancelQueue();
-    /// Whether the work can still be cancelled. If not, the player is told.
-    bool canCancel();
+    /// Whether it is too late to cancel the work, which the player is told once.
+    bool tellIfWorkHasEnded();
 
     int m_buildingKey = 0;
     std::optional<int> m_qid;  // of the work in the building

@@ -84,7 +84,7 @@ bool KeptBuildings::speedUp(int key, std::string_view itemId, int64_t gold, int 
     auto* queue = queues().findWorkOn(key);
     if (!building || !queue) return false;
     int done = BuildingWork::stateWhenDone(*building);
-    if (done == building->state || !checkGold(gold)) return false;
+    if (done == building->state || tellIfTooLittleGold(gold)) return false;
     auto* item = itemId.empty() ? nullptr : &tools().getToolInfoById(intOf(itemId));
     count = item ? std::max(count, 1) : 0;
     if (item && item->getCNT() < count) {

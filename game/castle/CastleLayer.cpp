@@ -65,7 +65,7 @@ _CASTLE_ROOM* firstOf(std::vector<_CASTLE_ROOM>& rooms, Fits fits) {
 }
 
 /// The level of the castle that opens one of its two upper floors.
-int levelOfFloor(size_t floor) { return numberAt<int>(itemFor("room_set")->text("changeLevel"), ";", floor); }
+int levelOfFloor(size_t floor) { return numberAt<int>(rowFor("room_set")->text("changeLevel"), ";", floor); }
 
 /// Fetches a piece that is done. The forge opens all the same: the player may come to forge another.
 void fetchForgedPiece() {
@@ -90,7 +90,7 @@ CastleLayer* CastleLayer::create(MainLayer* city) { return makeInitialised<Castl
 
 bool CastleLayer::init(MainLayer* city) {
     m_city = city;
-    m_roomScale = float(itemFor("room_set")->number("default_scale"));
+    m_roomScale = float(rowFor("room_set")->number("default_scale"));
     initRoom();
     auto* throneRoom = getMainRoom();
     updateCastleLevel(throneRoom ? throneRoom->level : 1);

@@ -135,8 +135,7 @@ void CastleLayer::writePanel(const _CASTLE_ROOM& room, const FunBuildInfo* build
     panel.showFreePlace(room.level <= 0 && !isAtWork(room, building));
     if (room.isWorking()) panel.showWork(workNameOf(room), room.remainingTime, room.totalTime);
     else panel.hideWork();
-    if (room.isSelected())
-        panel.showName(textFor(room.level > 0 ? itemFor(room.buildingType)->text("name") : Text::buildingSite));
+    if (room.isSelected()) panel.showName(textFor(room.level > 0 ? rowFor(room.buildingType)->text("name") : Text::buildingSite));
     else panel.hideName();
     auto notice = noticeOf(room, room.hasGoodsReady());
     panel.showGoods(room.hasGoodsReady() && notice.text.empty());

@@ -43,7 +43,7 @@ CrazyParam::CrazyParam() {
 }
 
 std::string CrazyParam::getPicNameByType(int buildingType) const {
-    auto* item = itemFor(buildingType);
+    auto* item = rowFor(buildingType);
     return item->empty() ? "emptyRoom.png" : item->text("pic") + ".png";
 }
 
@@ -52,7 +52,7 @@ std::string CrazyParam::roomPictureOf(int buildingType) const {
 }
 
 std::string CrazyParam::housePictureOf(int buildingType) {
-    return fmt::format("{}_{}.png", itemFor(buildingType)->text("pic"), state().cityStyle);
+    return fmt::format("{}_{}.png", rowFor(buildingType)->text("pic"), state().cityStyle);
 }
 
 int CrazyParam::getRoomLevelByType(int buildingType) const {
@@ -62,10 +62,10 @@ int CrazyParam::getRoomLevelByType(int buildingType) const {
 }
 
 SkeletonAnimation* CrazyParam::creatNewSpine(int buildingType) const {
-    auto* item = itemFor(buildingType);
+    auto* item = rowFor(buildingType);
     std::string figure = item->text("spine");
     if (figure.empty()) {
-        item = itemFor(int(BuildingType::Main));  // the throne room's scale fits the common figures, too
+        item = rowFor(int(BuildingType::Main));  // the throne room's scale fits the common figures, too
         figure = commonFigureOf(buildingType);
     }
     auto* worker = GameConfig::createSpine("spine/" + figure);

@@ -251,7 +251,7 @@ void MainLayer::showgotoItemTypeView() {
 
 void MainLayer::startGuide(float) {
     if (world().ownCityPoint.x < 0) return;
-    if (itemFor("game_guide")->integer("on") != 0) GuideController::share()->start();
+    if (rowFor("game_guide")->integer("on") != 0) GuideController::share()->start();
     if (!m_isFirstEntry) return;
     if (LevelNews::areDue()) post("PlayerLevelup");
     MilitiaCall::announce();

@@ -73,5 +73,5 @@ void ChatRoomMsgPush::handleResponse(Dictionary* message) {
     if (ChatServiceVantor::enableNativeMail) handOver(news, *line, params->text("founder"));
     if (ChatServiceVantor::isChatShowing) return;
     if (news.kind == RoomMessage::Created) post("mail_send_success");
-    ChatRooms::tellRoomsChanged();
+    ChatRooms::postRoomsChanged();
 }

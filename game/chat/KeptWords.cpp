@@ -54,7 +54,7 @@ bool wouldBeFound(const WrittenWords& letter) {
 }
 
 /// Tells that words have come back to a box. The screen that shows it takes them over if the field is empty.
-void tellOf(const WordsBox& box) { post(box.readers >= WordsBox::Partner ? "mailPerson_Chat_Change" : "chat_update"); }
+void postChange(const WordsBox& box) { post(box.readers >= WordsBox::Partner ? "mailPerson_Chat_Change" : "chat_update"); }
 
 }  // namespace
 
@@ -179,7 +179,7 @@ void KeptWords::noteRefusal(int number) {
     if (!entry) return;
     entry->state = Back;
     save();
-    tellOf(WordsBox(entry->box));
+    postChange(WordsBox(entry->box));
 }
 
 void KeptWords::noteSilence(int number) {
@@ -254,7 +254,7 @@ void KeptWords::returnAll(bool (*areThese)(const Entry&), std::string_view notic
     if (boxes.empty()) return;
     save();
     CCCommonUtils::flyWarning(textFor(notice));
-    for (auto& box : boxes) tellOf(box);
+    for (auto& box : boxes) postChange(box);
 }
 
 void KeptWords::askFurther(const LastWords& last) {
@@ -299,7 +299,7 @@ void KeptWords::returnMissing(const LastWords& last) {
         return last.proveSilenceAt(entry->time);
     });
     if (!missing.empty()) CCCommonUtils::flyWarning(textFor(isProven ? Text::wordsDidNotArrive : Text::wordsMayHaveArrived));
-    for (auto& box : boxes) tellOf(box);
+    for (auto& box : boxes) postChange(box);
 }
 
 // What the device keeps

@@ -71,8 +71,8 @@ float getLevelEffectValueByNum(int effect) { return valueOf(state().lordLevelEff
 float getOfficerValueByNum(int effect) {
     auto& office = player().officer;
     if (office.empty()) return 0;
-    auto effects = numbersIn<int>(itemFor(office)->text("para1"), ";"),
-         values = numbersIn<int>(itemFor(office)->text("para2"), ";");
+    auto effects = numbersIn<int>(rowFor(office)->text("para1"), ";"),
+         values = numbersIn<int>(rowFor(office)->text("para2"), ";");
     if (effects.size() != values.size()) return 0;
     auto found = std::ranges::find(effects, effect);
     return found == effects.end() ? 0 : float(values[size_t(found - effects.begin())]);

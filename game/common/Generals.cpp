@@ -12,7 +12,7 @@ using namespace engine;
 namespace CCCommonUtils {
 
 std::string getGeneralPicById(const std::string& id) { return getIcon(id); }
-std::string getGeneralBustPicById(const std::string& id) { return itemFor(id)->text("icon") + "_bust.png"; }
+std::string getGeneralBustPicById(const std::string& id) { return rowFor(id)->text("icon") + "_bust.png"; }
 
 // Nothing in the game calls these.
 
@@ -53,7 +53,7 @@ bool checkGeneralState(int status) {
     return std::ranges::any_of(state().generals, [=](auto& entry) { return entry.second.status == status; });
 }
 
-std::string getGeneralSkill(const std::string& id) { return pieceAt(itemFor(id)->text("skill"), ";", 1); }
+std::string getGeneralSkill(const std::string& id) { return pieceAt(rowFor(id)->text("skill"), ";", 1); }
 
 std::string getTacticsStr(const std::string& tactic, int kind) {
     if (tactic.empty() || kind < 0 || kind > 3) return {};

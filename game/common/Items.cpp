@@ -35,11 +35,11 @@ std::string getColorName(int quality) {
 std::string getToolBgByColor(int quality) { return fmt::format("tool_{}.png", quality < 0 || quality > 6 ? 1 : quality + 1); }
 
 Color3 getToolColorByItemId(int itemId) {
-    int quality = itemFor(itemId)->integer("color");
+    int quality = rowFor(itemId)->integer("color");
     return quality >= 1 && quality <= 8 ? Color3{0, 255, 0} : Color3{250, 235, 180};
 }
 
-int getGoldBuyItem(const std::string& itemId) { return itemFor(itemId)->integer("price"); }
+int getGoldBuyItem(const std::string& itemId) { return rowFor(itemId)->integer("price"); }
 
 bool isEquip(int itemId) { return itemId >= 1000000 && itemId <= 1999999; }
 
@@ -60,7 +60,7 @@ Array* getTypeArray(int kind) {
 std::string getItemPropStr(const EquipInfo& equipment, const std::string& property, const std::string& value) {
     if (property.empty()) return {};
     auto name = textFor(std::to_string(105800 + integerOf(equipment.attr1)));
-    bool isFull = equipment.attrLevel1 >= itemFor(equipment.itemId)->integer("max");
+    bool isFull = equipment.attrLevel1 >= rowFor(equipment.itemId)->integer("max");
     return textFor(Text::siegeNotAnnounced, name, value) + (isFull ? textFor(Text::eventScore) : "");
 }
 

@@ -17,7 +17,7 @@ namespace {
 bool isActive() { return player().vipEndTime > gameTime(); }
 
 std::string describe(std::string_view key, std::string_view what) {
-    return itemFor("vip_NS")->text(fmt::format("{}_{}", key, what));
+    return rowFor("vip_NS")->text(fmt::format("{}_{}", key, what));
 }
 
 }  // namespace
@@ -46,7 +46,7 @@ int VipUtil::getVipItemValueByKey(std::string_view id, std::string_view key) {
     return groupFor("vip")->dictionary(id)->integer(key);
 }
 
-std::string VipUtil::getRewards(std::string_view id, std::string_view key) { return itemFor(id)->text(key); }
+std::string VipUtil::getRewards(std::string_view id, std::string_view key) { return rowFor(id)->text(key); }
 
 std::string VipUtil::getPic(std::string_view key) { return describe(key, "icon") + ".png"; }
 

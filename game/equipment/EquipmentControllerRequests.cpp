@@ -36,7 +36,7 @@ void takeItem(const Dictionary* params, const char* key) {
 }
 
 std::string nameWithColour(const std::string& itemId) {
-    auto* item = itemFor(itemId);
+    auto* item = rowFor(itemId);
     return fmt::format("{} ({})", textFor(item->text("name")), EquipmentController::GetColorStr(item->integer("color")));
 }
 

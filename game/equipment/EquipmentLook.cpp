@@ -16,7 +16,7 @@
 using namespace engine;
 
 Sprite* showInFrame(Node* holder, int itemId, float size) {
-    auto* frame = showIcon(holder, CCCommonUtils::getToolBgByColor(itemFor(itemId)->integer("color")), size);
+    auto* frame = showIcon(holder, CCCommonUtils::getToolBgByColor(rowFor(itemId)->integer("color")), size);
     auto* icon = CCLoadSprite::createSprite(CCCommonUtils::getIcon(itemId));
     CCCommonUtils::setSpriteMaxSize(icon, size * 0.85f, true);
     icon->setPosition(frame->getPosition());

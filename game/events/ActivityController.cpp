@@ -81,7 +81,7 @@ void ActivityController::paraseEventObj(const Array* events) {
 
 /// Lists an event, if this app knows it: a newer server may tell of others.
 void ActivityController::listEvent(const Dictionary* data) {
-    if (itemFor(data->text("id"))->empty()) return;
+    if (rowFor(data->text("id"))->empty()) return;
     auto* event = make<ActivityEventObj>();
     event->parse(data);
     planNotice(*event);

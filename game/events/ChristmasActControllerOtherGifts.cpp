@@ -17,7 +17,7 @@ namespace {
 constexpr auto socksExchanged = "christmas.scoks.exchange";
 
 /// Says whether a reply is a refusal, which the player is then told.
-bool tellRefusal(const Dictionary* params) {
+bool tellIfRefused(const Dictionary* params) {
     if (params->has("errorCode")) CCCommonUtils::flyWarning(refusalText(params->text("errorCode")));
     return params->has("errorCode");
 }
@@ -54,7 +54,7 @@ void ChristmasActController::endGetExchangeData(const Dictionary* params, bool n
 }
 
 void ChristmasActController::endExchange(const Dictionary* params) {
-    if (tellRefusal(params)) return;
+    if (tellIfRefused(params)) return;
     readPresent(params, {{"level", sockLevel}});
     if (params->has("sock")) endGetExchangeData(params, false);
     giveAndTell(params->array("reward"));
@@ -70,7 +70,7 @@ void ChristmasActController::endGetLogin14Day(const Dictionary* params) {
 
 void ChristmasActController::endGetLogin14RD(const Dictionary* params) {
     constexpr int lastDay = 14;
-    if (tellRefusal(params)) return;
+    if (tellIfRefused(params)) return;
     readPresent(params, {{"day", loginDay}});
     giveAndTell(params->array("reward"));
     loginDay = std::min(loginDay, lastDay);

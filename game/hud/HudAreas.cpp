@@ -34,7 +34,7 @@ void rememberVisit() {
 }  // namespace
 
 HudAreas::HudAreas(const HudNodes& nodes, HudQuestBar& questBar) : m_nodes(nodes), m_questBar(questBar) {
-    nodes.setVisible("huanzhanghao", itemFor("game_change")->integer("on") >= 1 && !state().isPlatForm());
+    nodes.setVisible("huanzhanghao", rowFor("game_change")->integer("on") >= 1 && !state().isPlatForm());
     for (auto& part : m_sliding) part.home = nodes[part.name]->getPosition();
 }
 

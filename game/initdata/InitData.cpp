@@ -94,13 +94,13 @@ void beginReading() {
 }
 
 /// For a player who missed the news of his new level.
-void tellOfLevelsSince(int level) {
+void postLevelsSince(int level) {
     LevelNews::countFrom(level);
     if (LevelNews::areDue()) post("PlayerLevelup");
 }
 
 /// For a player who missed the news of his removal, or the answer when he left by himself.
-void tellOfLostAlliance() {
+void leaveLostAlliance() {
     alliances().exitAlliance();
     YesNoDialog::showYesDialog(textFor(Text::notInAlliance));
 }
@@ -240,8 +240,8 @@ void CCCommonUtils::refreshData(Dictionary* data) {
         post(news);
     Events::shared().dispatch("msg.tool.change");
     post(freshState);
-    if (wasInAlliance && !player().isInAlliance()) tellOfLostAlliance();
+    if (wasInAlliance && !player().isInAlliance()) leaveLostAlliance();
     if (!wasInAlliance && player().isInAlliance()) AllianceManager::tellOfJoining();
     if (kingdom > 0 && ownKingdom() != kingdom) followCity(wasAtWar);
-    if (player().level > level) tellOfLevelsSince(level);
+    if (player().level > level) postLevelsSince(level);
 }

@@ -73,11 +73,11 @@ void readCaptures(PlayerInfo& player, const Dictionary* user) {
 }
 
 void readRewardFlight(GlobalData& state) {
-    readAll(itemFor("good_action_time"), {{"scaleToTime1", state.goodScaleToTime1},
-                                          {"scaleToTime2", state.goodScaleToTime2},
-                                          {"moveToTime1", state.goodMoveToTime1},
-                                          {"moveToTime2", state.goodMoveToTime2},
-                                          {"delayTime", state.goodDelayTime}});
+    readAll(rowFor("good_action_time"), {{"scaleToTime1", state.goodScaleToTime1},
+                                         {"scaleToTime2", state.goodScaleToTime2},
+                                         {"moveToTime1", state.goodMoveToTime1},
+                                         {"moveToTime2", state.goodMoveToTime2},
+                                         {"delayTime", state.goodDelayTime}});
 }
 
 /// Accounts of other platforms that lead to the same player.

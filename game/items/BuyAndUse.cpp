@@ -15,13 +15,13 @@ using namespace engine;
 
 namespace {
 
-bool isPossible(int itemId, const ItemPurpose& purpose) { return checkUsable(toolOf(itemId)) && purpose.check(); }
+bool tellIfHindered(int itemId, const ItemPurpose& purpose) { return tellIfUnusable(toolOf(itemId)) || purpose.tellIfHindered(); }
 
 /// Uses what was bought. On a slow line the purpose may be gone when the item comes. The player keeps the item then, and reads
 /// that he has it.
 void useBought(int itemId, int count, const ItemPurpose& purpose) {
     Waiting waiting;
-    if (isPossible(itemId, purpose) && purpose.use()) return;
+    if (!tellIfHindered(itemId, purpose) && purpose.use()) return;
     tellOfPurchase(CCCommonUtils::getIcon(itemId), toolOf(itemId).getName() + (count > 1 ? " " + amountText(count) : ""));
 }
 
@@ -33,7 +33,7 @@ ItemPurpose plainUse(int itemId, int count) {
 }
 
 void buyAndUse(int itemId, const ItemPurpose& purpose, std::string_view questionKey) {
-    if (!isPossible(itemId, purpose)) return;
+    if (tellIfHindered(itemId, purpose)) return;
     auto question = purpose.warning.empty() && !questionKey.empty() ? textFor(questionKey) : purpose.warning;
     auto* onYes = Callback::create(nullptr, [=](Object*) {
         playSoundEffect("diamonds");
@@ -44,7 +44,7 @@ void buyAndUse(int itemId, const ItemPurpose& purpose, std::string_view question
 }
 
 void buyForUse(int itemId, int count, const ItemPurpose& purpose) {
-    if (!isPossible(itemId, purpose)) return;
+    if (tellIfHindered(itemId, purpose)) return;
     Waiting waiting;
     auto* done = Callback::create(nullptr, [=](Object*) { useBought(itemId, count, purpose); });
     tools().buyTool(itemId, count, {.done = done, .quiet = true});

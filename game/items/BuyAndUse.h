@@ -9,8 +9,8 @@
 struct ItemPurpose {
     /// Uses the item, and says whether it came to that.
     std::function<bool()> use;
-    /// Whether nothing stands in the way; the player is told if something does.
-    std::function<bool()> check = [] { return true; };
+    /// Whether something stands in the way, which the player is told then.
+    std::function<bool()> tellIfHindered = [] { return false; };
     /// What the player would lose by the use, as a question to him; empty for nothing.
     std::string warning = {};
 };

@@ -108,7 +108,7 @@ std::optional<std::string> obstacleTo(const ToolInfo& item) {
 }
 
 /// Whether the item is a shield and the last one has ended too short a time ago; the player is told so.
-bool mustWaitForShield(const ToolInfo& item) {
+bool tellIfShieldMustWait(const ToolInfo& item) {
     constexpr double minute = 60'000;
     double wait = state().shieldReleaseTime + state().shieldBase * minute - mapTime();
     if (!item.isShield() || wait <= 0) return false;
@@ -150,12 +150,12 @@ void takeForces(const Dictionary* effect) {
     if (MilitiaCall::read(effect)) post("msg_currentMilitiaMan");
 }
 
-bool checkUsable(const ToolInfo& item) {
+bool tellIfUnusable(const ToolInfo& item) {
     if (auto obstacle = obstacleTo(item)) {
         CCCommonUtils::flyWarning(*obstacle);
-        return false;
+        return true;
     }
-    return !tools().isNewVersionGoods(item.getVersion()) && !mustWaitForShield(item);
+    return tools().isNewVersionGoods(item.getVersion()) || tellIfShieldMustWait(item);
 }
 
 bool isRested() { return world().stamina >= state().worldConfig.monsterCount; }

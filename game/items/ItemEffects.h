@@ -13,8 +13,8 @@ void takeStatuses(const ToolInfo& item, const engine::Dictionary* effect);
 /// Takes the stamina and the militia that an "itemEffectObj" names.
 void takeForces(const engine::Dictionary* effect);
 
-/// Whether the player can use an item now, or would if he had one. If not, he is told why.
-bool checkUsable(const ToolInfo& item);
+/// Whether the player can't use an item now, or couldn't if he had one. He is told why.
+bool tellIfUnusable(const ToolInfo& item);
 /// Whether the lord has all the stamina that he can have.
 bool isRested();
 /// How much of some new stamina the lord has no room for.

@@ -3,9 +3,7 @@
 #include "engine/base/Events.h"
 
 /// A count has changed, or a request that screens wait for has come to nothing.
-inline void tellOfItemChange(engine::Object* itemId = nullptr) { engine::Events::shared().dispatch("msg.tool.change", itemId); }
+inline void postItemChange(engine::Object* itemId = nullptr) { engine::Events::shared().dispatch("msg.tool.change", itemId); }
 
 /// Items have been used up.
-inline void tellOfItemUse(engine::Object* itemId = nullptr) {
-    engine::Events::shared().dispatch("msg_refreash_tool_data", itemId);
-}
+inline void postItemUse(engine::Object* itemId = nullptr) { engine::Events::shared().dispatch("msg_refreash_tool_data", itemId); }

@@ -28,7 +28,7 @@ void ToolPurchaseCommand::handleRefusal(Dictionary*) { post("msg.alliance.buy.fa
 
 void ToolPurchaseCommand::handleFailure() {
     m_done = nullptr;
-    tellOfItemChange();
+    postItemChange();
 }
 
 ToolBuyCommand::ToolBuyCommand(std::string_view name, int itemId, int num, const PurchaseTerms& terms)

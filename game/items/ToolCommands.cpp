@@ -35,5 +35,5 @@ void ItemComposeCommand::handleSuccess(Dictionary*) {
     auto& rule = toolOf(m_itemId);
     tools().changeCount(intOf(rule.para1), 1);
     for (auto& piece : piecesNeededWith(rule)) tools().changeCount(piece.itemId, -int64_t(piece.count));
-    tellOfItemUse();
+    postItemUse();
 }

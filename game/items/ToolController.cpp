@@ -61,7 +61,7 @@ ToolController::ToolController() {
 }
 
 void ToolController::readColors() {
-    for (auto& [red, green, blue] : rowsIn<int, int, int>(itemFor("color_tool")->text("color"), "|,"))
+    for (auto& [red, green, blue] : rowsIn<int, int, int>(rowFor("color_tool")->text("color"), "|,"))
         m_toolColors.push_back({uint8_t(red), uint8_t(green), uint8_t(blue)});
 }
 
@@ -136,7 +136,7 @@ void ToolController::addTool(int itemId, int count, const std::string& uuid) {
     auto& item = getToolInfoById(itemId);
     item.setCNT(AdvancePayment::itemsLeft(itemId, count));
     if (!uuid.empty()) item.uuid = uuid;
-    tellOfItemChange(boxed(itemId));
+    postItemChange(boxed(itemId));
 }
 
 void ToolController::addTool(const Dictionary* item) {
@@ -160,7 +160,7 @@ void ToolController::pushDelTool(const Dictionary* item) {
     auto* known = findTool(item->integer("itemId"));
     if (!known) return;
     known->SetInfoFromServer(item);
-    tellOfItemChange();
+    postItemChange();
 }
 
 void ToolController::addToNewGoodsList(int itemId) {

@@ -12,7 +12,7 @@ using namespace engine;
 
 bool ToolController::buyHotTool(int itemId, int num, Callback* done) {
     int price = getToolInfoById(itemId).hotPrice;
-    return checkGold(int64_t(num) * price) && sent(new ToolHotBuyCommand(std::to_string(itemId), num, price, done));
+    return !tellIfTooLittleGold(int64_t(num) * price) && sent(new ToolHotBuyCommand(std::to_string(itemId), num, price, done));
 }
 
 void ToolController::retHotItems(const Dictionary* params) {

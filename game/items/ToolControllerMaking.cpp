@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-void tellWorkshop() { post("mateTool.create.end"); }
+void postWorkshopChange() { post("mateTool.create.end"); }
 
 /// Takes the price of the workshop's next place ahead of the reply, unless it is gold.
 AdvancePayment* payForPlace() {
@@ -40,7 +40,7 @@ bool ToolController::getMakeTool(const std::string& queueUuid) { return sent(new
 void ToolController::retMakeTool(const Dictionary* params) {
     logDebug("start create tool!");
     if (auto* queue = params->as<Dictionary>("queue")) queues().addQueueInfo(queue);
-    tellWorkshop();
+    postWorkshopChange();
 }
 
 /// Opens another place in the workshop. The wood, stone, iron and food in the answer are the price. It is paid already.
@@ -52,7 +52,7 @@ void ToolController::endAddMakeToolQueue(Dictionary* params) {
 
 void ToolController::endCancelMakeTool(const Dictionary* params) {
     if (params->has("qid")) queues().addQueueInfo(params);
-    tellWorkshop();
+    postWorkshopChange();
 }
 
 void ToolController::retGetMakeTool(const Dictionary* params) {
@@ -67,5 +67,5 @@ void ToolController::retGetMakeTool(const Dictionary* params) {
             post("addFunBuildState");
         }
     }
-    tellWorkshop();
+    postWorkshopChange();
 }

@@ -16,8 +16,8 @@ using namespace engine;
 
 bool ToolController::buyTool(int itemId, int num, const PurchaseTerms& terms) {
     double cost = terms.cost > 0 ? terms.cost : double(num) * getToolInfoById(itemId).price;
-    if (terms.withGold && !checkGold(int64_t(std::ceil(cost)))) {
-        tellOfItemChange();
+    if (terms.withGold && tellIfTooLittleGold(int64_t(std::ceil(cost)))) {
+        postItemChange();
         return false;
     }
     return sent(new ToolBuyCommand("item.buy", itemId, num, terms));
@@ -32,7 +32,7 @@ void ToolController::retBuyTool(const Dictionary* params, bool quiet, int num) {
     auto& item = getToolInfoById(bought->integer("itemId"));
     item.SetInfoFromServer(bought, quiet);
     if (auto* offer = params->as<Dictionary>("hotItem")) item.hotNum = offer->integer("num");
-    tellOfItemChange();
+    postItemChange();
     params->readIfPresent("accPoint", ownAlliance().accPoint);
     player().readGold(params, "remainGold");
     if (params->integer64("remainCrystal") != 0) player().setCrystal(params->integer64("remainCrystal"));

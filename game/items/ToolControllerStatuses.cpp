@@ -24,7 +24,7 @@ bool isOver(double end) { return gameTime() > end; }
 void ToolController::checkStat() {
     if (m_skinEnd != 0 && isOver(m_skinEnd)) {
         resetMaincityCustom();
-        tellOfItemChange();  // screens offer to end the look
+        postItemChange();  // screens offer to end the look
     }
     if (m_statusItems.empty()) return;
 

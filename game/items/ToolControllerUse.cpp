@@ -70,9 +70,9 @@ void tellSpent(const ToolInfo& item) {
                            textFor(Text::itemUsed, item.getName()));
 }
 
-void tellTaken(const ToolInfo& item) {
-    tellOfItemChange();
-    tellOfItemUse(boxed(item.itemId));
+void postTaken(const ToolInfo& item) {
+    postItemChange();
+    postItemUse(boxed(item.itemId));
 }
 
 /// Fetches fresh data after a refusal: the player may have used the item on another device.
@@ -94,24 +94,24 @@ void sendWithItem(CommandBase* command, int itemId, Callback* onSuccess = nullpt
 /// Whether the status that an item starts would end one of another kind that is in force.
 bool endsOtherStatus(const ToolInfo& item) {
     constexpr int replacesOtherKinds = 2;
-    auto* status = itemFor(item.paras.contains(1) ? item.paras.at(1) : std::string());
+    auto* status = rowFor(item.paras.contains(1) ? item.paras.at(1) : std::string());
     if (status->integer("overlap") != replacesOtherKinds) return false;
     int running = tools().runningStatusLike(*status);
     auto kindOf = [](int group) { return group / 10 % 10; };
-    return running > 0 && kindOf(itemFor(running)->integer("group")) != kindOf(status->integer("group"));
+    return running > 0 && kindOf(rowFor(running)->integer("group")) != kindOf(status->integer("group"));
 }
 
 }  // namespace
 
 bool ToolController::useTool(int itemId, int num, Consent consent) {
     auto& item = getToolInfoById(itemId);
-    if (num <= 0 || item.getCNT() < num || !checkUsable(item)) return false;
+    if (num <= 0 || item.getCNT() < num || tellIfUnusable(item)) return false;
     auto* useAfterAll = Callback::create(this, [=, this](Object*) {
         Waiting waiting;
         useTool(itemId, num, Consent::Given);
     });
     if (consent == Consent::AskedFor && checkUseStateTool(itemId, useAfterAll, num)) {
-        tellOfItemChange();
+        postItemChange();
         return false;
     }
     return sent(new ToolUseCommand("item.use", item.uuid, num));
@@ -122,7 +122,7 @@ bool ToolController::takeAhead(AdvancePayment& payment, int itemId, int num) {
     if (num <= 0 || item.getCNT() < num) return false;
     payment.takeItems(itemId, num);
     payment.addNews([itemId] { tellSpent(toolOf(itemId)); });
-    tellOfItemUse(boxed(itemId));
+    postItemUse(boxed(itemId));
     return true;
 }
 
@@ -131,7 +131,7 @@ bool ToolController::takeUsed(int itemId) {
     if (!item || (item->getCNT() < 1 && !transport().isCounted(std::to_string(itemId)))) return false;
     takeOne(itemId);
     tellSpent(*item);
-    tellTaken(*item);
+    postTaken(*item);
     return true;
 }
 
@@ -169,7 +169,7 @@ void ToolController::retUseTool(const Dictionary* params, int used) {
         if (itemId >= ItemId::FirstQueue && itemId <= ItemId::LastQueue) queues().openQueue(effect);
         takeEffect(item, effect);
     }
-    tellOfItemUse(boxed(itemId));
+    postItemUse(boxed(itemId));
 }
 
 bool ToolController::useItemChnageName(int itemId, const std::string& newName, Callback* onRenamed) {

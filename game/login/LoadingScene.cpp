@@ -446,7 +446,7 @@ void LoadingScene::gotoMainScene(float) {
     scenes().addGUI();
     sounds().playBGMusic("land");
     if (isChangingKingdom()) return scenes().gotoScene(SceneController::World);
-    bool isGuided = itemFor("game_guide")->integer("on") != 0 && city().getVillageNum() == 0;
+    bool isGuided = rowFor("game_guide")->integer("on") != 0 && city().getVillageNum() == 0;
     if (isGuided) GuideController::share()->clearGuideData();
     scenes().gotoScene(isGuided ? SceneController::World : SceneController::City);
 }

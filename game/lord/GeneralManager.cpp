@@ -177,7 +177,7 @@ std::string GeneralManager::getBgBySkill(const std::string& skillId) const {
     constexpr std::array frames = {"UI_Skill_icon_frame_red.png", "UI_Skill_icon_frame_blue.png",
                                    "UI_Skill_icon_frame_green.png"};
     for (size_t tree = 0; tree < frames.size(); ++tree) {
-        auto skillIds = CCCommonUtils::splitString(itemFor(abilityTrees[tree])->text("skill"), "|");
+        auto skillIds = CCCommonUtils::splitString(rowFor(abilityTrees[tree])->text("skill"), "|");
         if (std::ranges::count(skillIds, skillId) > 0) return frames[tree];
     }
     return frames.front();

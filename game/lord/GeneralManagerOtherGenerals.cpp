@@ -95,13 +95,13 @@ int GeneralManager::getProtectTime() const {
 int GeneralManager::getBustPlistIndex(const std::string& generalId) const {
     constexpr size_t digits = 3;
     constexpr int bustsOnSheet = 4;
-    auto icon = itemFor(generalId)->text("icon");  // "g044"
+    auto icon = rowFor(generalId)->text("icon");  // "g044"
     if (icon.size() < digits) return 1;
     return (intOf(icon.substr(icon.size() - digits)) - 1) / bustsOnSheet + 1;
 }
 
 std::string GeneralManager::getGeneralArmyIcon(const std::string& generalId) const {
-    return "arm" + itemFor(itemFor(generalId)->text("arms"))->text("arm") + "_icon.png";
+    return "arm" + rowFor(rowFor(generalId)->text("arms"))->text("arm") + "_icon.png";
 }
 
 std::string GeneralManager::getGeneralLevelStr(int level) const {

@@ -10,7 +10,7 @@ namespace LordLevels {
 /// in all.
 inline const engine::Dictionary& rowOf(int level) {
     constexpr int64_t beforeFirst = 100100;
-    return *itemFor(std::to_string(beforeFirst + level));
+    return *rowFor(std::to_string(beforeFirst + level));
 }
 
 /// The lord has so many skill points, and as many talent points.

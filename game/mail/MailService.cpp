@@ -56,7 +56,7 @@ void MailService::setOldOpenMailInfo(MailInfo* conversation) { m_openConversatio
 void MailService::updateMailList() {
     if (auto* conversation = getOldOpenMailInfo()) MailConversations::exitMailDialog(*conversation);
     m_openConversation = nullptr;
-    MailStore::tellConversationsChanged();
+    MailStore::postConversationsChanged();
 }
 
 void MailService::handleMailMessage(const MailInfo& mail, const MailDialogInfo& message, bool isNew, int channel) {

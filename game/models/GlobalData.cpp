@@ -45,18 +45,18 @@ void GlobalData::purgeData() {
 
 GlobalData::GlobalData() {
     initRand();
-    delayShareTime = itemFor("delay_share_time")->integer("time");
+    delayShareTime = rowFor("delay_share_time")->integer("time");
     getDatabaseLocal();
 }
 
 GlobalData::~GlobalData() = default;
 
 void GlobalData::getDatabaseLocal() {
-    headPics = CCCommonUtils::splitString(itemFor("head_pic")->text("pic"), ",");
-    cityPics = CCCommonUtils::splitString(itemFor("world_citypic")->text("pic"), ",");
-    fishItems = CCCommonUtils::splitString(itemFor("FishInformationItem")->text("item"), "|");
-    villagePercent = itemFor("villagePecent")->number("pencent");
-    gameVersion = itemFor("game_version")->integer("on");
+    headPics = CCCommonUtils::splitString(rowFor("head_pic")->text("pic"), ",");
+    cityPics = CCCommonUtils::splitString(rowFor("world_citypic")->text("pic"), ",");
+    fishItems = CCCommonUtils::splitString(rowFor("FishInformationItem")->text("item"), "|");
+    villagePercent = rowFor("villagePecent")->number("pencent");
+    gameVersion = rowFor("game_version")->integer("on");
 }
 
 void GlobalData::initRand() {
@@ -94,7 +94,7 @@ bool GlobalData::checkIsHaveEnter(const std::string& text) const { return text.f
 
 std::string GlobalData::getServerIp() const {
     auto& own = Settings::shared().firstServer;
-    auto address = own.empty() ? itemFor("SERVER_IP")->text("ip") : own;
+    auto address = own.empty() ? rowFor("SERVER_IP")->text("ip") : own;
     logInfo("getServerIp() ={}", address);
     return address;
 }

@@ -17,7 +17,7 @@ public:
 
     /// Notes that the player is told what an order has brought. False when he has read it already: the server may send it both as
     /// a reply and as a push.
-    bool tellDelivery(const std::string& order) { return order.empty() || m_delivered.insert(order).second; }
+    bool noteDelivery(const std::string& order) { return order.empty() || m_delivered.insert(order).second; }
 
     /// Notes that the server has said nothing to a check. The player reads that once, and all is checked again after a pause,
     /// which is longer each time.

@@ -120,7 +120,7 @@ void applySuccess(const Dictionary* verdict) {
     payments().addToPurchaseIdList(order);
     creditGold(verdict);
     bool isGift = verdict->flag("exchangegift"), namesDelivery = isGift || verdict->has("reward");
-    if (namesDelivery && !orderChecks().tellDelivery(order)) return theGame().removeWaitInterface();
+    if (namesDelivery && !orderChecks().noteDelivery(order)) return theGame().removeWaitInterface();
     auto price = deliverPack(verdict, isGift);
     if (verdict->has("Token")) AppLibHelper::sendPayLog(verdict->text("Token"), verdict->text("cost"), price);
     if (verdict->has("repay_add")) repayEvents().addPoint(verdict->integer("repay_add"));

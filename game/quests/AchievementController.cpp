@@ -140,7 +140,7 @@ void AchievementController::updateAchievement(const Array* list) {
     post("achievementStateChange");
 }
 
-std::string AchievementController::getKeyByItemId(const std::string& id) const { return itemFor(id)->text("series"); }
+std::string AchievementController::getKeyByItemId(const std::string& id) const { return rowFor(id)->text("series"); }
 
 std::vector<std::string> AchievementController::getVisbleAchievement() const {
     auto now = double(unixTime());
@@ -200,7 +200,7 @@ int AchievementController::getMedalComCnt() const {
 }
 
 std::string AchievementController::getMedalIconName(const std::string& medalId) const {
-    return medalId.empty() ? "" : itemFor(medalId)->text("icon_main") + ".png";
+    return medalId.empty() ? "" : rowFor(medalId)->text("icon_main") + ".png";
 }
 
 std::map<int, std::vector<float>> AchievementController::getMedalIconColor(const std::string& medalId) const {
@@ -214,7 +214,7 @@ std::map<int, std::vector<float>> AchievementController::getMedalIconColor(const
 }
 
 void AchievementController::doWhenComplete(const std::string& id) {
-    if (GlobalData::isGoogle()) callJava(gamesService, "unlockAchievements", itemFor(id)->text("gp_id"));
+    if (GlobalData::isGoogle()) callJava(gamesService, "unlockAchievements", rowFor(id)->text("gp_id"));
 }
 
 void AchievementController::postCompleteAchievementToGoogle() {

@@ -156,7 +156,7 @@ void QuestController::getReward(const std::string& id, Callback* onEnd) {
 
 void QuestController::endGetReward(const std::string& id, const Dictionary* params) {
     endClaim(id);
-    if (itemFor(id)->integer("type") != QuestType::Uncounted) ++taskCompleteNum;
+    if (rowFor(id)->integer("type") != QuestType::Uncounted) ++taskCompleteNum;
     rewardFlights().retReward2(params->array("reward"), true);
     if (auto* quest = findQuest(id)) quest->state = QuestState::Claimed;
     updateTask(soleRecordAt(params, "task"));
@@ -192,13 +192,13 @@ void QuestController::startGetStageRd() { (new QuestStageRDCommand)->sendAndRele
 
 void QuestController::endGetStateRd(const Dictionary* params) {
     params->readIfPresent("taskCompleteId", taskCompleteId);
-    if (auto* next = params->as<Array>("nextRdInfo")) rewardListById[itemFor(taskCompleteId)->integer("reward")] = next;
+    if (auto* next = params->as<Array>("nextRdInfo")) rewardListById[rowFor(taskCompleteId)->integer("reward")] = next;
     rewardFlights().retReward2(params->array("reward"), true);
     post("quest.stage.update");
 }
 
 float QuestController::getStageProgress() const {
-    auto* chest = itemFor(taskCompleteId);
+    auto* chest = rowFor(taskCompleteId);
     int start = chest->integer("para0"), end = chest->integer("para1");
     if (taskCompleteNum >= end) return 1;
     return taskCompleteNum <= start ? 0 : float(taskCompleteNum - start) / float(end - start);

@@ -30,7 +30,7 @@ QuestGoals::Goal* createGoal(const std::string& id, int state, int type, const D
 
 /// The goal that a row of the data table describes.
 QuestGoals::Goal* goalOfRow(const std::string& id, const std::string& rowId, int state, int type) {
-    auto* item = itemFor(rowId);
+    auto* item = rowFor(rowId);
     auto* goal = createGoal(id, state, type, item);
     goal->nameText = getNameById(rowId);
     if (item->has("target")) goal->targetText = textFor(item->text("target"));
@@ -57,10 +57,10 @@ std::string QuestGoals::getTypeName(int type) {
 }
 
 std::string QuestGoals::getQuestIcon(const QuestInfo* quest) const {
-    if (quest->type == QuestType::Side) return itemFor(itemFor(quest->id)->text("para1"))->text("ico") + ".png";
+    if (quest->type == QuestType::Side) return rowFor(rowFor(quest->id)->text("para1"))->text("ico") + ".png";
     auto group = questGroupConfig.lower_bound(int(integerOf(quest->id) / 100 * 100));
     if (quest->type != BuildingKind || group == questGroupConfig.end()) return "temp_icon.png";
-    return fmt::format("{}_{}.png", itemFor(group->second->text("para1"))->text("pic"), player().country);
+    return fmt::format("{}_{}.png", rowFor(group->second->text("para1"))->text("pic"), player().country);
 }
 
 QuestGoals::Goal* QuestGoals::getQuestFormMapById(const std::string& id) const {

@@ -83,7 +83,7 @@ void ScienceListView::onEnter() {
 
 void ScienceListView::updateInfo() {
     for (int category : academy().scienceTypeIds) {
-        int position = itemFor(category)->integer("position");
+        int position = rowFor(category)->integer("position");
         if (position < 1 || position > int(m_slots.size())) continue;
         auto& slot = m_slots[position - 1];
         slot.category = category;

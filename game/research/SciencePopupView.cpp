@@ -235,7 +235,7 @@ void SciencePopupView::onInstantClick() {
 }
 
 void SciencePopupView::buyLevel() {
-    if (!checkGold(price())) return;
+    if (tellIfTooLittleGold(price())) return;
     playSoundEffect("diamonds");
     academy().startDirResearchScience(m_researchId);
     closeAfterRequest();
@@ -243,7 +243,7 @@ void SciencePopupView::buyLevel() {
 
 void SciencePopupView::buyTimeLeft() {
     int gold = price();
-    if (!checkGold(gold)) return;
+    if (tellIfTooLittleGold(gold)) return;
     playSoundEffect("diamonds");
     auto* queue = queues().findWorkOn(QueueController::getKey(m_researchId, QueueType::Research));
     if (queue && secondsLeft() > 0) queues().finishForGold(queue->qid, gold, SpeedUpFor::Research);

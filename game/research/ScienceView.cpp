@@ -31,7 +31,7 @@ Vec2 jointOfCell(int row, int column, int lastRow) { return cornerOfCell(row, co
 
 std::vector<const ScienceItemInfo*> researchOf(int categoryId) {
     std::vector<const ScienceItemInfo*> all;
-    for (int id : numbersIn<int>(itemFor(categoryId)->text("science"), ";"))
+    for (int id : numbersIn<int>(rowFor(categoryId)->text("science"), ";"))
         if (auto* research = ScienceController::findScience(id)) all.push_back(research);
     return all;
 }

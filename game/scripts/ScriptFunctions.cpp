@@ -224,7 +224,7 @@ std::string getObjectType(Object* object) {
 }
 
 void addStateFunctions(Bindings& lua) {
-    lua.add("getGoodsInfo", [](std::string id) { return itemFor(id)->empty() ? nullptr : itemFor(id); });
+    lua.add("getGoodsInfo", [](std::string id) { return rowFor(id)->empty() ? nullptr : rowFor(id); });
     lua.add("getObjectType", getObjectType);
     lua.add("getWorldTime", [] { return gameTime(); });
     lua.add("getTimeStamp", [] { return unixTime(); });

@@ -61,7 +61,7 @@ void ArmyController::tellReady(const ArmyInfo& type) {
     else tellOf(type, Text::trapsAreSet, Text::trapsReadyOnWall);
 }
 
-void ArmyController::tellOfChange() {
+void ArmyController::postChange() {
     post("armyNumChange");
     post("msg_troops_change");
 }
@@ -92,7 +92,7 @@ int ArmyController::getTrainTime(int64_t count, const ArmyInfo& type) const {
                            getEffectValueByNum(Effect::FortSpeed));
 
     constexpr int lastArm = 8;  // two arms share an effect
-    int arm = itemFor(type.armyId)->integer("arm");
+    int arm = rowFor(type.armyId)->integer("arm");
     float ofArm = arm >= 1 && arm <= lastArm ? getEffectValueByNum(Effect::FirstArmTrainingSpeed + (arm - 1) / 2) : 0;
     return trainingSeconds(seconds, sumOfBuildings(BuildingType::Barracks, &FunBuildInfo::para2),
                            ofArm + getEffectValueByNum(Effect::TrainingSpeed));
@@ -111,7 +111,7 @@ float ArmyController::getLoad(const ArmyInfo& type, bool withGenerals, int64_t c
 bool ArmyController::startTraining(const ArmyInfo& type, int count, bool buysMissing, Callback* onEnd) {
     TrainingCost cost(type, count);
     buysMissing = buysMissing && cost.gold() > 0;  // else the server could take any amount
-    if (buysMissing && !checkGold(cost.gold())) return false;
+    if (buysMissing && tellIfTooLittleGold(cost.gold())) return false;
     if (buysMissing) writeLastGoldBuyCount(type, count);
     CommandBase* order = nullptr;
     if (type.isArmy) order = new TrainSoldierWithCommand(type.armyId, count, buysMissing);
@@ -164,7 +164,7 @@ void ArmyController::refreshArmyFreeNum(const Dictionary* soldiers, bool notify)
         soldiers->readIfPresent("free", type->free);
         soldiers->readIfPresent("march", type->march);
     }
-    if (notify) tellOfChange();
+    if (notify) postChange();
 }
 
 void ArmyController::refreshFortFreeNum(const Dictionary* forts) {

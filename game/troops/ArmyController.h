@@ -35,7 +35,7 @@ public:
     /// Tells the player that a batch of soldiers or forts is ready.
     static void tellReady(const ArmyInfo& type);
     /// Tells everybody that there are other numbers of soldiers, forts or wounded.
-    static void tellOfChange();
+    static void postChange();
 
     // How many there are
     /// Counts the soldiers at home and on marches.

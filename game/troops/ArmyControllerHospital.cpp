@@ -80,7 +80,7 @@ void ArmyController::setTreatEndTime(double time) {
 
 void ArmyController::tellOfHealed() {
     CCCommonUtils::flyHint("hospital_icon.png", textFor(Text::healingDone), textFor(Text::woundedAreWell));
-    tellOfChange();
+    postChange();
 }
 
 void ArmyController::cancelTreate() {

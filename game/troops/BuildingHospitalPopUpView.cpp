@@ -215,21 +215,21 @@ void BuildingHospitalPopUpView::onTipBtnClick() {
 
 void BuildingHospitalPopUpView::onHealthClick() {
     playSoundEffect("currency");
-    if (checkHospital()) heal();
+    if (!tellIfHealersAreBusy()) heal();
     tellGuide("BH_cureBtn");
 }
 
 void BuildingHospitalPopUpView::onInstantClick() {
     playSoundEffect("currency");
-    if (!checkHospital()) return;
-    if (!checkPrice(m_priceAtOnce)) return showCosts();
-    if (checkGold(m_priceAtOnce.quote())) sendCommand(new TreatStartUseGoldCommand(chosen()));
+    if (tellIfHealersAreBusy()) return;
+    if (tellIfPriceHasRisen(m_priceAtOnce)) return showCosts();
+    if (!tellIfTooLittleGold(m_priceAtOnce.quote())) sendCommand(new TreatStartUseGoldCommand(chosen()));
 }
 
-bool BuildingHospitalPopUpView::checkHospital() const {
+bool BuildingHospitalPopUpView::tellIfHealersAreBusy() const {
     bool isFree = queues().findFree(QueueType::Healing, HealingCost(chosen()).seconds);
     if (!isFree) CCCommonUtils::flyText(textFor(Text::allWorkersAreBusy));
-    return isFree;
+    return !isFree;
 }
 
 void BuildingHospitalPopUpView::heal() {

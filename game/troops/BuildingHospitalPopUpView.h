@@ -47,8 +47,8 @@ private:
     void onTipBtnClick();
     void onHealthClick();
     void onInstantClick();
-    /// Whether it has room for a healing. If not, the player is told so.
-    bool checkHospital() const;
+    /// Whether it has no room for a healing, which the player is told then.
+    bool tellIfHealersAreBusy() const;
     void heal();
     /// Begins the healing.
     void confirmCallBack();

@@ -38,7 +38,7 @@ void HealthingView::onSecond(float) {
 }
 
 void HealthingView::onInstantClick() {
-    if (!checkGold(m_gold)) return;
+    if (tellIfTooLittleGold(m_gold)) return;
     if (auto* queue = healingQueue()) queues().finishForGold(queue->qid, m_gold, SpeedUpFor::Healing);
     closeSelf();
 }

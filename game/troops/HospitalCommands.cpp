@@ -28,7 +28,7 @@ void TreatStartCommand::handleSuccess(Dictionary* params) {
         wounded->dead = std::max<int64_t>(wounded->dead - count, 0);
     }
     if (auto* queue = params->as<Dictionary>("queue")) queues().addQueueInfo(queue);
-    ArmyController::tellOfChange();
+    ArmyController::postChange();
     post("go.to.healthing");
 }
 

@@ -31,7 +31,7 @@ std::string hours() {
 
 std::string MilitiaCall::explanation() {
     if (hasMine()) return textFor(Text::militiaAreMissing, hours());
-    int castleLevel = itemFor(+BuildingType::Iron)->integer("open");
+    int castleLevel = rowFor(+BuildingType::Iron)->integer("open");
     if (city().getMainCityLv() >= castleLevel) return textFor(Text::militiaNeedNewMine);
     return textFor(Text::militiaNeedMine, std::to_string(castleLevel));
 }

@@ -43,7 +43,7 @@ void settleOrder(const Dictionary* params) {
     if (auto* used = params->as<Dictionary>("dec")) tools().pushAddTool(used);
     post("city_resources_update");
     post("msg_currentMilitiaMan");
-    ArmyController::tellOfChange();
+    ArmyController::postChange();
     post("msg_update_army_data");
     post("msg_quick_troops_harvest");
 }
@@ -153,7 +153,7 @@ void fireandcomman::handleSuccess(Dictionary* params) {
     else if (getCommand() == forts) army().refreshFortFreeNum(params);
     else
         for (auto* entry : recordsOf(params->array("hospital"))) army().refreshTreatDeadNum(entry);
-    ArmyController::tellOfChange();
+    ArmyController::postChange();
 }
 
 FortStartCommand::FortStartCommand(const std::string& id, int count, bool buysMissing) : UnitCommand("fort.build", id, count) {
@@ -163,7 +163,7 @@ FortStartCommand::FortStartCommand(const std::string& id, int count, bool buysMi
 void FortStartCommand::handleSuccess(Dictionary* params) {
     params->set("train", getData()->text("num"));
     beginBatch(ArmyController::findForts(m_id), params);
-    ArmyController::tellOfChange();
+    ArmyController::postChange();
 }
 
 FortStartUseGoldCommand::FortStartUseGoldCommand(const std::string& id, int count, bool buysMissing)
@@ -183,7 +183,7 @@ void FortEndCommand::handleSuccess(Dictionary* params) {
         ArmyController::tellReady(*type);
     }
     ResultParser::parseResult(params);
-    ArmyController::tellOfChange();
+    ArmyController::postChange();
     post("msg_quick_troops_harvest");
     player().powerAdded = 0;
 }

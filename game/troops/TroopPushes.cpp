@@ -28,7 +28,7 @@ void openType(std::map<std::string, ArmyInfo>& types, const Dictionary* message,
 void ArmyInfoPush::handleResponse(Dictionary* message) {
     for (auto* soldiers : entriesOf(message, "soldiers")) army().refreshArmyFreeNum(soldiers, false);
     for (auto* forts : entriesOf(message, "fort")) army().refreshFortFreeNum(forts);
-    ArmyController::tellOfChange();
+    ArmyController::postChange();
     transport().noteTotal("soldiers");
 }
 
@@ -51,7 +51,7 @@ void GeneralPush::handleResponse(Dictionary* message) {
 
 void HospitalReceivePush::handleResponse(Dictionary* message) {
     for (auto* wounded : entriesOf(message, "hospital")) army().refreshTreatDeadNum(wounded);
-    ArmyController::tellOfChange();
+    ArmyController::postChange();
 }
 
 void DefencePush::handleResponse(Dictionary* message) { troops().pushDefenceData(message->dictionary("params")); }

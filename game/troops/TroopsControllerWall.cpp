@@ -18,7 +18,7 @@ namespace {
 /// The type of soldiers that a general leads; empty for a uid that names none.
 std::string soldiersOf(const std::string& uid) {
     auto* general = GeneralManager::findGeneral(uid);
-    return general ? itemFor(general->generalId)->text("arms") : "";
+    return general ? rowFor(general->generalId)->text("arms") : "";
 }
 
 }  // namespace

@@ -29,7 +29,7 @@ void HomeWatch::onDrivenOff() {
 void HomeWatch::onPlaceTold() {
     constexpr int secondsToRead = 30;
     bool wasMissed = std::exchange(m_isDrivenOff, false) || m_ruins;
-    showRuins();
+    updateRuins();
     if (wasMissed && world().ownCityPoint.x >= 0)
         announce(textFor(Text::cityNowStandsAt, placeText(world().ownCityPoint)), FlyHintType::Tip, secondsToRead);
 }
@@ -37,11 +37,11 @@ void HomeWatch::onPlaceTold() {
 void HomeWatch::onNewScene() {
     bool areClosed = m_ruins && !m_ruins->getParent();
     if (areClosed) m_ruins = nullptr;
-    showRuins();
+    updateRuins();
 }
 
 /// The ruins cover the HUD, but no dialog: a refusal to settle anew is told in one.
-void HomeWatch::showRuins() {
+void HomeWatch::updateRuins() {
     constexpr int aboveHud = 1;
     bool areDue = isCityLost() && (isInCity() || isInWorld());
     if (areDue && m_ruins) return;

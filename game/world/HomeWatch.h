@@ -21,7 +21,7 @@ public:
 private:
     /// Shows the ruins to a player without a city, and takes them away when he has one. Ruins that he has closed come again with
     /// the next scene.
-    void showRuins();
+    void updateRuins();
 
     CCSafeObject<engine::Node> m_ruins;
     bool m_isDrivenOff = false;

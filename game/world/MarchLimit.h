@@ -2,10 +2,10 @@
 
 #include "game/world/WorldController.h"
 
-/// Whether one more march may leave. If not, the player is told what would allow it.
-inline bool checkFreeMarch() {
+/// Whether no further march may leave. The player is told then what would allow it.
+inline bool tellIfNoMarchIsFree() {
     int most = WorldController::getMaxMarchCount();
-    if (world().getCurrentMarchCount() < most) return true;
+    if (world().getCurrentMarchCount() < most) return false;
     WorldController::showMarchAlert(most);
-    return false;
+    return true;
 }

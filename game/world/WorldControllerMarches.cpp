@@ -23,7 +23,7 @@ bool isAlwaysOpen(const WorldCityInfo* tile) { return tile && tile->isOwn() && !
 
 void WorldController::openMarchDeploy(const MarchOrder& order) {
     if (order.point.tellIfGone()) return;
-    if (isAlwaysOpen(order.target()) || checkFreeMarch()) openFullView(BattleView::create(order));
+    if (isAlwaysOpen(order.target()) || !tellIfNoMarchIsFree()) openFullView(BattleView::create(order));
 }
 
 void WorldController::showMarchAlert(int most) {

@@ -165,7 +165,7 @@ void WorldMapView::onEnter() {
 }
 
 void WorldMapView::startGuide(float) {
-    if (itemFor("game_guide")->integer("on") != 0) GuideController::share()->start();
+    if (rowFor("game_guide")->integer("on") != 0) GuideController::share()->start();
 }
 
 void WorldMapView::onExit() {

@@ -46,7 +46,7 @@ class ShownNumbers {
 public:
     ShownNumbers(int type, int level) {
         if (level < 1) return;
-        auto ofLevel = pieceAt(itemFor(type)->text("information"), "|", size_t(level));
+        auto ofLevel = pieceAt(rowFor(type)->text("information"), "|", size_t(level));
         for (auto& column : splitString(ofLevel, ";"))  // "8,8;building_value,64;building_percent,8"
             m_numbers.push_back(integerOf(column.substr(column.rfind(',') + 1)));
         if (!m_numbers.empty()) m_numbers.erase(m_numbers.begin());  // the level itself
@@ -65,7 +65,7 @@ bool addsOnlyPower(const Dictionary& item) { return item.text("information").sta
 /// What stands in "para1", "para2" … of a building at a level.
 std::vector<int64_t> yields(int type, int level) {
     ShownNumbers shown(type, level);
-    if (shown.all().empty() || addsOnlyPower(*itemFor(type))) return {};
+    if (shown.all().empty() || addsOnlyPower(*rowFor(type))) return {};
     switch (type) {
         case BuildingType::Main:
             return {shown[0], 3 + level / 10, 0, 95 + 5 * level};  // taxes, armies, none, percent of the villages
@@ -99,7 +99,7 @@ std::string neededToRaise(int type, int level) {
 
 void describeBuilding(Dictionary& building) {
     int type = building.integer("itemId"), level = levelOf(building);
-    auto* item = itemFor(type);
+    auto* item = rowFor(type);
     for (auto* resource : {"wood", "food", "stone", "iron", "silver"})
         building.set(resource, grownPrice(item->integer64(resource), level));
     bool isFounded = type == BuildingType::Village && level == 0;  // which takes no time
@@ -123,7 +123,7 @@ void describeBuilding(Dictionary& building) {
 void describeResearch(Dictionary& research) {
     constexpr int highestAcademy = 30;
     int level = levelOf(research);
-    auto* item = itemFor(research.integer("itemId"));
+    auto* item = rowFor(research.integer("itemId"));
     research.set("level", level);
     research.set("para1", item->text("para1"));
     research.set("time_research", grown(item->integer64("time_research"), timeGrowth, level));
@@ -137,7 +137,7 @@ void describeResearch(Dictionary& research) {
 Dictionary* effectsOf(const Array& research) {
     auto* effects = Dictionary::create();
     for (auto& each : recordsIn(research)) {
-        bool opensType = itemFor(each->integer("itemId"))->has("opens");
+        bool opensType = rowFor(each->integer("itemId"))->has("opens");
         if (!opensType && each->integer("level") > 0) addTo(*effects, each->text("para1"), each->integer64("para2"));
     }
     return effects;

@@ -11,7 +11,7 @@ std::string entryForLevel(std::string_view list, int level) {
 }
 
 std::string allianceLevelName(int level) {
-    auto key = entryForLevel(itemFor("alliance_level")->text("name"), level);
+    auto key = entryForLevel(rowFor("alliance_level")->text("name"), level);
     return key.empty() ? key : textFor(key);
 }
 

@@ -104,7 +104,7 @@ void AllianceResourceTradeView::updateTradeData() {
 
 void AllianceResourceTradeView::onBtnTradeClick() {
     if (m_pointId == 0) return CCCommonUtils::flyText(textFor(Text::allyCityNotFound));
-    if (!checkFreeMarch()) return;
+    if (tellIfNoMarchIsFree()) return;
     sendCaravan({.point = m_pointId, .type = MethodResourceHelp, .resources = m_caravan.getCargo()}, this,
                 &AllianceResourceTradeView::unload, &AllianceResourceTradeView::tradeSuccess);
 }

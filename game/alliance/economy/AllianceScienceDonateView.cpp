@@ -92,7 +92,7 @@ void AllianceScienceDonateView::update(float) {
 const AllianceScienceInfo& AllianceScienceDonateView::science() const { return AllianceSciences::get(m_scienceId); }
 
 void AllianceScienceDonateView::showScience() {
-    auto bonus = itemFor(m_scienceId)->text("destip");
+    auto bonus = rowFor(m_scienceId)->text("destip");
     bool isMastered = AllianceSciences::stageOf(science()) == Stage::Mastered;
     m_nameLabel->setString(textFor(science().name));
     showIcon(m_iconNode, science().icon + ".png", 130);
@@ -176,7 +176,7 @@ void AllianceScienceDonateView::onSendDonate(int number) {
     bool mustPause = AllianceSciences::mustPause();
     int goldForPause = mustPause && option.resource == Resource::Gold ? AllianceSciences::goldToEndPause() : 0;
     if (!CCCommonUtils::isEnoughResourceByType(option.resource, option.amount + goldForPause))
-        return tellShortage(option.resource);
+        return showWayToMore(option.resource);
     if (mustPause) {
         auto* dialog = YesNoDialog::showButtonAndGold(textFor(Text::askToEndPause),
                                                       Callback::create(this, &AllianceScienceDonateView::onCostCDDonate),
@@ -192,7 +192,7 @@ void AllianceScienceDonateView::onSendDonate(int number) {
     academy().startDonate(m_scienceId, number, thank);
 }
 
-void AllianceScienceDonateView::tellShortage(int resource) {
+void AllianceScienceDonateView::showWayToMore(int resource) {
     if (resource >= Resource::Wood && resource <= Resource::Food) {
         openFromPopup<UseResToolView>(resource);
     } else if (resource == Resource::Gold) {

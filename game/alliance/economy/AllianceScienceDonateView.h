@@ -32,7 +32,7 @@ private:
     void showPause();
 
     void onSendDonate(int number);
-    void tellShortage(int resource);
+    void showWayToMore(int resource);
     void onCostCDDonate();
 
     Sheets m_sheets{Sheet::common(5)};

@@ -49,9 +49,9 @@ std::string langCode() {
     return codeOfAllianceLanguage(player().isInAlliance() ? ownAlliance().language : Text::allianceLanguageEnglish);
 }
 
-bool checkRank(bool isHighEnough) {
+bool tellIfRankForbids(bool isHighEnough) {
     if (!isHighEnough) CCCommonUtils::flyText(textFor(Text::invitingNeedsHigherRank));
-    return isHighEnough;
+    return !isHighEnough;
 }
 
 /// The pack that a friend is to get. When it is not for sale any more the player is told, and there is none.
@@ -242,7 +242,8 @@ void AllianceInviteView::choose(AllianceInfoMember* lord) {
     playSoundEffect("currency");
     switch (m_purpose.mode) {
         case Invite:
-            if (checkRank(mayInvite())) confirm(textFor(Text::askToInviteLord), lord, &AllianceInviteView::sendInvitation);
+            if (!tellIfRankForbids(mayInvite()))
+                confirm(textFor(Text::askToInviteLord), lord, &AllianceInviteView::sendInvitation);
             return;
         case Office: return askToAppoint(lord);
         case KingsGift:
@@ -317,12 +318,12 @@ void AllianceInviteView::sureToDonate(AllianceInfoMember* lord) {
 // The call for members in the kingdom's chat
 
 void AllianceInviteView::onInviteClick() {
-    if (!checkRank(isAllianceOfficer())) return;
+    if (tellIfRankForbids(isAllianceOfficer())) return;
     YesNoDialog::showButtonAndGold(textFor(Text::askToRecruitPublicly), Callback::create(this, &AllianceInviteView::inviteFun),
                                    textFor(Text::sendMessage), state().inviteCost);
 }
 
 void AllianceInviteView::inviteFun() {
-    if (!checkGold(state().inviteCost)) return;
+    if (tellIfTooLittleGold(state().inviteCost)) return;
     chat().say(ChatChannel::Country, ChatLine::ofGame(ChatPost::Recruitment, Text::allianceSeeksMembers, ownAlliance().name));
 }

@@ -159,7 +159,8 @@ void AllianceManagerFunView::askToReplaceLeader() {
 }
 
 void AllianceManagerFunView::replaceLeaderFun() {
-    if (checkGold(goldForLead())) send(new AllianceLeaderReplaceCommand, [this](Dictionary* reply) { replaceSuccess(reply); });
+    if (!tellIfTooLittleGold(goldForLead()))
+        send(new AllianceLeaderReplaceCommand, [this](Dictionary* reply) { replaceSuccess(reply); });
 }
 
 void AllianceManagerFunView::replaceSuccess(Dictionary* reply) {

@@ -87,7 +87,7 @@ void AllianceTerritoryView::updateAllianceInfo() {
     bool mayRise = ownAlliance().territoryNum >= required;
     if (auto* button = find<ControlButton>("promoteBtn"))  // a grey one is heard too, and says why
         CCCommonUtils::setButtonSprite(button, mayRise ? "btn_green3.png" : "Btn_grey.png");
-    auto emblem = entryForLevel(itemFor("alliance_level")->text("icon"), ownAlliance().allianceLevel);
+    auto emblem = entryForLevel(rowFor("alliance_level")->text("icon"), ownAlliance().allianceLevel);
     if (!emblem.empty()) showIcon(m_baoleiQizhi, emblem + ".png", 130);
 }
 

@@ -23,14 +23,14 @@ void startBannerPlacement(int tileIndex, const std::string& flag) {
     startPlacement({.kind = WorldCityType::AllianceBanner, .index = tileIndex, .flag = flag});
 }
 
-bool checkCastleForMine(WorldResourceTypeLord yield) {
+bool tellIfCastleIsTooLow(WorldResourceTypeLord yield) {
     int castle = city().getMainCityLv(), forAnyMine = state().allianceTerritory1K13, forYield = castleLevelFor(int(yield));
     bool isStone = yield == WorldResourceTypeLord::Stone;
     if (castle < forAnyMine) YesNoDialog::showYesDialog(textFor(Text::superMineNeedsCastle, std::to_string(forAnyMine)));
     else if (castle < forYield)
         YesNoDialog::showYesDialog(textFor(Text::gatheringNeedsCastle, std::to_string(forYield),
                                            textFor(isStone ? Text::allianceQuarry : Text::allianceIronMine)));
-    return castle >= std::max(forAnyMine, forYield);
+    return castle < std::max(forAnyMine, forYield);
 }
 
 void showTerritoryHelp() { CCCommonUtils::showHelpShiftSingleFAQ(HelpTopic::Territory); }

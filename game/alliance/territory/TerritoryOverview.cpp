@@ -137,7 +137,7 @@ bool doesTerritoryNeedHelp(int type, int state) {
 
 const Dictionary& fortressRules(int number) {
     constexpr int rowBeforeFortresses = 6000;
-    return *itemFor(rowBeforeFortresses + number);
+    return *rowFor(rowBeforeFortresses + number);
 }
 
 const char* territoryPicture(int type, int resource) {

@@ -111,16 +111,16 @@ std::string obstacleToBoss(bool hasFortress) {
     return alliance.alliancepoint < alliance.bossPrice ? textFor(Text::notEnoughAlliancePoints) : "";
 }
 
-/// Whether there is no obstacle. The player reads the one that there is.
-bool checkUnhindered(const std::string& obstacle) {
+/// Whether there is an obstacle, which the player reads then.
+bool tellIfHindered(const std::string& obstacle) {
     if (!obstacle.empty()) CCCommonUtils::flyWarning(obstacle);
-    return obstacle.empty();
+    return !obstacle.empty();
 }
 
-bool checkMayPlaceFortress() {
-    if (ownAlliance().alliancepoint >= priceOfFortress()) return checkUnhindered(obstacleToGrowth());
+bool tellIfNoFortressIsPossible() {
+    if (ownAlliance().alliancepoint >= priceOfFortress()) return tellIfHindered(obstacleToGrowth());
     YesNoDialog::showYesDialog(textFor(Text::fortressNeedsAlliancePoints));
-    return false;
+    return true;
 }
 
 }  // namespace
@@ -183,7 +183,7 @@ void AllianceTerritoryCell::bindLayout(LayoutBinder& layout) {
 void AllianceTerritoryCell::OnPlaceBtnClick1() {
     playSoundEffect("currency");
     if (m_slots[0].building->type != TerritoryType::Banner) place(m_slots[0]);
-    else if (checkAtHome()) openFullView(TerritoryBannerChoseView::create(m_tileIndex));
+    else if (!tellIfAbroad()) openFullView(TerritoryBannerChoseView::create(m_tileIndex));
 }
 
 void AllianceTerritoryCell::OnPlaceBtnClick2() {
@@ -192,7 +192,7 @@ void AllianceTerritoryCell::OnPlaceBtnClick2() {
 }
 
 void AllianceTerritoryCell::place(const Slot& slot) const {
-    if (!checkAtHome() || (slot.isFortress() && !checkMayPlaceFortress())) return;
+    if (tellIfAbroad() || (slot.isFortress() && tellIfNoFortressIsPossible())) return;
     auto& building = *slot.building;
     startPlacement({WorldCityType(building.type), building.uid, m_tileIndex, WorldResourceTypeLord(building.resType)});
 }
@@ -285,7 +285,7 @@ void AllianceBannerCard::setData(const TerritoryBuildings& banners, int tileInde
     offer(m_placeButton, obstacleToBanner(isReady));
     onTap(m_placeButton, [=] {
         playSoundEffect("currency");
-        if (checkAtHome() && checkUnhindered(obstacleToBanner(isReady))) startBannerPlacement(tileIndex);
+        if (!tellIfAbroad() && !tellIfHindered(obstacleToBanner(isReady))) startBannerPlacement(tileIndex);
     });
     onTap(m_manageButton, [banners] {
         playSoundEffect("currency");
@@ -294,7 +294,7 @@ void AllianceBannerCard::setData(const TerritoryBuildings& banners, int tileInde
 }
 
 void AllianceBossCard::setData(bool isReady) {
-    auto& boss = *itemFor(ownAlliance().bossId);
+    auto& boss = *rowFor(ownAlliance().bossId);
     showIcon(m_picture, "icon_" + boss.text("monster") + ".png", 150);
     m_name->setString(textFor(boss.text("name")));
     m_description->setString(textFor(boss.text("description")));
@@ -304,6 +304,6 @@ void AllianceBossCard::setData(bool isReady) {
     offer(m_placeButton, obstacleToBoss(isReady));
     onTap(m_placeButton, [=] {
         playSoundEffect("currency");
-        if (checkUnhindered(obstacleToBoss(isReady))) CityMoves::gotoAddWorldBoss();
+        if (!tellIfHindered(obstacleToBoss(isReady))) CityMoves::gotoAddWorldBoss();
     });
 }

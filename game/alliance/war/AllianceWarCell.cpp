@@ -166,7 +166,7 @@ void AllianceWarCell::setSignNodeInfo() {
     showRoles(m_signSpr1, m_signSpr2, isOwn);
 
     auto& attacker = isOwn ? m_head1 : m_head2;
-    if (war.monsterCount > 0) MarchSighting::showMonster(attacker, itemFor(war.attackUid)->text("monster"), portraitSize);
+    if (war.monsterCount > 0) MarchSighting::showMonster(attacker, rowFor(war.attackUid)->text("monster"), portraitSize);
     else showPortrait(attacker, war.attackUid, war.attackPic, war.attackPicVer, portraitSize);
     showFitted(isOwn ? m_sTxt1 : m_sTxt2, War::attackerName(war));
     (isOwn ? m_sTxt3 : m_sTxt4)->setString(getPosStr(war.attackId));
@@ -256,5 +256,5 @@ void AllianceWarCell::playScaleAniEnd() {
     auto* levelRule = monster.kind() == MonsterType::OfAlliance ? "allianceMonster"
                       : War::targetOf(*m_war) == ActivityBoss   ? "allianceBoss"
                                                                 : nullptr;
-    if (!levelRule || monster.checkLordLevel(levelRule)) openFullView(AllianceWarDetailView::create(m_war));
+    if (!levelRule || !monster.tellIfLordIsTooLow(levelRule)) openFullView(AllianceWarDetailView::create(m_war));
 }

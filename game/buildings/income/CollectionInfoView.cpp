@@ -25,10 +25,10 @@
 
 using namespace engine;
 
-bool CollectionInfoView::mayOpen() { return checkLevel("collection", Text::opensAtLevel); }
+bool CollectionInfoView::tellIfNotOpenYet() { return tellIfLevelIsTooLow("collection", Text::opensAtLevel); }
 
 void CollectionInfoView::open() {
-    if (!mayOpen()) return;
+    if (tellIfNotOpenYet()) return;
     sendAndOpen(new WorldImposeQueryCommand, [](Dictionary* taxes) { openFromPopup<CollectionInfoView>(taxes); });
 }
 
@@ -109,7 +109,7 @@ void CollectionInfoView::onCollectClick() {
 /// Collects the taxes. The price is taken anew: a collection may have become ready while the player thought about it.
 void CollectionInfoView::collecCommand() {
     int gold = needGold();
-    if (!checkGold(gold)) return;
+    if (tellIfTooLittleGold(gold)) return;
     sendAndWait(new WorldImposeCommand(gold), m_collectButton, this,
                 [this, gold](NetResult* result) { CommandSuccess(result, gold > 0); });
 }

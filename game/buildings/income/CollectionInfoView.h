@@ -9,8 +9,8 @@ class NetResult;
 /// What the taxes bring and when they are ready, with the button that collects them.
 class CollectionInfoView : public PopupBaseView {
 public:
-    /// Whether the lord's level allows taxes. If not, he is told.
-    static bool mayOpen();
+    /// Whether the lord's level is too low for taxes, which he is told then.
+    static bool tellIfNotOpenYet();
     /// Asks the server, and opens the view with its answer.
     static void open();
     /// Shows the reply to `WorldImposeQueryCommand`.

@@ -50,7 +50,7 @@ void MoveBuildView::bindLayout(LayoutBinder& layout) {
 }
 
 void MoveBuildView::onOKClick() {
-    if (!checkGold(m_gold)) return;
+    if (tellIfTooLittleGold(m_gold)) return;
     closeSelf();
     Waiting waiting;
     city().StartMoveBuild(m_gold);

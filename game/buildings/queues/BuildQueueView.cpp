@@ -71,9 +71,9 @@ void confirmReturn(const QueueInfo& queue, const MarchInfo& march) {
 
 // A speed-up takes win points, or else the item that stands in for them
 
-int pointsForSpeedUp() { return itemFor(WinPointSkill::SpeedUp)->integer("skill_point"); }
+int pointsForSpeedUp() { return rowFor(WinPointSkill::SpeedUp)->integer("skill_point"); }
 bool hasPoints() { return player().winPoint >= pointsForSpeedUp(); }
-ToolInfo& speedUpItem() { return tools().getToolInfoById(itemFor(WinPointSkill::SpeedUp)->integer("item_id")); }
+ToolInfo& speedUpItem() { return tools().getToolInfoById(rowFor(WinPointSkill::SpeedUp)->integer("item_id")); }
 
 void speedUpForPoints(const std::string& uuid, Node* button) {
     Waiting waiting(button);
@@ -85,11 +85,11 @@ void speedUpForPoints(const std::string& uuid, Node* button) {
         MarchRequests::afterMarchSpeedUp(uuid, itemId);
         return true;
     };
-    auto isOnItsWay = [uuid] {
+    auto tellIfArrived = [uuid] {
         auto* march = world().findMarch(uuid);
-        return SpeedUp::checkNeeded(march ? secondsUntil(march->endTime) : 0);
+        return SpeedUp::tellIfNotNeeded(march ? secondsUntil(march->endTime) : 0);
     };
-    buyAndUse(item.itemId, {.use = speedUp, .check = isOnItsWay}, Text::askSpeedUpInstead);
+    buyAndUse(item.itemId, {.use = speedUp, .tellIfHindered = tellIfArrived}, Text::askSpeedUpInstead);
 }
 
 }  // namespace

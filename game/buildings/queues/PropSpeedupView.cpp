@@ -255,7 +255,7 @@ void PropSpeedupView::finishNow() {
     if (secondsLeft() <= 0) return closeSelf();
     int gold = price();
     playSoundEffect(gold < 1 ? "determine" : "diamonds");
-    if (!checkGold(gold)) return;
+    if (tellIfTooLittleGold(gold)) return;
     Waiting waiting;
     send(nullptr, 0, gold);
 }

@@ -61,7 +61,7 @@ void QueueRent::rentQueue(int qid, int seconds, bool checkDuplicate) {
     auto& price = city().settings;
     int rents = rentsFor(seconds, price.rentSeconds);
     if (!expect(rents > 0, "the server has named the price of a queue")) return;
-    if (!checkGold(int64_t(rents) * price.rentGold)) return;
+    if (tellIfTooLittleGold(int64_t(rents) * price.rentGold)) return;
     auto* queue = queues().findQueue(qid);
     if (!queue) return;
 

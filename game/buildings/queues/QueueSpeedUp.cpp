@@ -49,7 +49,7 @@ void takeBack(const QueueInfo& before, Callback* onRefused) {
 }
 
 /// Those who own the work learn that it has been sped up to its end.
-void tellOwner(int type, const std::string& job, const Dictionary* params) {
+void handOnEnd(int type, const std::string& job, const Dictionary* params) {
     switch (type) {
         case QueueType::Building:
         case QueueType::VillageBuilding:
@@ -75,7 +75,7 @@ void endWork(const QueueInfo& queue, const std::string& job, const Dictionary* p
     queues().startFinishQueue(qid, !isCollected);
     if (type == QueueType::Forging) equipment().startFinishCrtEquip(uuid);
     if (type == QueueType::Material) tools().getMakeTool(uuid);
-    tellOwner(type, ended, params);
+    handOnEnd(type, ended, params);
     post("msg_queue_remove", boxed(qid));
 }
 

@@ -10,7 +10,7 @@ bool SpeedUp::fits(const ToolInfo& item, int kind) {
     return item.type == ToolType::SpeedUp && (item.type2 == kind || (isWork && item.type2 == All));
 }
 
-bool SpeedUp::checkNeeded(double secondsLeft) {
+bool SpeedUp::tellIfNotNeeded(double secondsLeft) {
     if (secondsLeft <= 0) CCCommonUtils::flyWarning(textFor(Text::nothingToSpeedUp));
-    return secondsLeft > 0;
+    return secondsLeft <= 0;
 }

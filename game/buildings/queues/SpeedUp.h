@@ -23,7 +23,7 @@ enum : int {
 /// Whether an item is a speed-up for such work.
 bool fits(const ToolInfo& item, int kind);
 
-/// Whether there is still a wait to shorten. If not, the player is told.
-bool checkNeeded(double secondsLeft);
+/// Whether there is no wait left to shorten, which the player is told then.
+bool tellIfNotNeeded(double secondsLeft);
 
 }  // namespace SpeedUp

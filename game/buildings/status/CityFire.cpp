@@ -93,7 +93,7 @@ int CityFire::extinguishPrice() { return state().worldConfig.fire1[3]; }
 void CityFire::repair(Callback* done) { send(new AddDefenseCommand, takeRepair, done); }
 
 void CityFire::extinguish(Callback* done) {
-    if (checkGold(extinguishPrice())) send(new BuyCityDefCommand, takeEndOfFire, done);
+    if (!tellIfTooLittleGold(extinguishPrice())) send(new BuyCityDefCommand, takeEndOfFire, done);
 }
 
 void CityFire::askToExtinguish(Callback* done) {

@@ -160,7 +160,7 @@ void NextLevelBenefits::addRaised(const FunBuildInfo& building) {
 
 std::vector<Row> NextLevelBenefits::listedFigures(const FunBuildInfo& building) {
     using CCCommonUtils::splitString;
-    auto levels = splitString(itemFor(building.type)->text("information"), "|");  // "names|1,1;building_value,50|…"
+    auto levels = splitString(rowFor(building.type)->text("information"), "|");  // "names|1,1;building_value,50|…"
     auto level = size_t(building.level);
     if (!hasListedFigures(building.type) || level < 1 || level >= levels.size()) return {};
     auto names = splitString(levels[0], ";"), now = splitString(levels[level], ";");
@@ -194,7 +194,7 @@ void NextLevelBenefits::addOpened(int level, const std::string& name) {
 
 void NextLevelBenefits::addOpenedBuildings() {
     for (int type : city().getAllNextLVCanLockBuild()) {
-        FunBuildInfo opened(itemFor(type));
+        FunBuildInfo opened(rowFor(type));
         auto needs = opened.neededBuildings();
         addOpened(std::ranges::find(needs, int(BuildingType::Main), &BuildingNeed::id)->amount, textFor(opened.name));
     }

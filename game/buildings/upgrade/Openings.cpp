@@ -21,7 +21,7 @@ std::set<int> typesOfRooms() {
 /// The castle level that opens a type of building; 0 for a type that waits for other buildings, too.
 int openingLevelOf(int type) {
     int castleLevel = 0;
-    for (auto& need : FunBuildInfo(itemFor(type)).neededBuildings()) {
+    for (auto& need : FunBuildInfo(rowFor(type)).neededBuildings()) {
         if (need.id == BuildingType::Main) castleLevel = need.amount;
         else if (city().getMaxLvByType(need.id) < need.amount) return 0;
     }

@@ -141,7 +141,7 @@ void RequirementRow::spdCallBack(const std::string& job) {
     } else if (queue->isBuilding()) {
         if (!city().finishForGold(key, gold)) return;
     } else {
-        if (!checkGold(gold)) return;
+        if (tellIfTooLittleGold(gold)) return;
         queues().finishForGold(queue->qid, gold, SpeedUpFor::Need);
     }
     removeFromParent();

@@ -31,7 +31,7 @@ void ItemMsgCell::setData(const std::string& picture, const std::string& text, c
 void ItemMsgCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_picNode, m_msgLabel, m_numLabel)); }
 
 void ItemMsgCell::setData(int id, const std::string& figure) {
-    auto picture = itemFor(id)->has("icon") ? CCCommonUtils::getIcon(id) : "quest_tianfu.png";
+    auto picture = rowFor(id)->has("icon") ? CCCommonUtils::getIcon(id) : "quest_tianfu.png";
     setData(picture, CCCommonUtils::getNameById(std::to_string(id)), figure);
 }
 
@@ -77,14 +77,14 @@ private:
 
 Army leaderOf(const EnemyInfo& march) {
     Army army{.name = MarchSighting::senderOf(march), .pic = march.pic, .level = march.level, .size = march.totalTroops};
-    if (march.type == EnemyInfo::Monster) army.monsterLook = itemFor(march.uid)->text("monster");
+    if (march.type == EnemyInfo::Monster) army.monsterLook = rowFor(march.uid)->text("monster");
     army.soldiers.assign(march.soldiers.begin(), march.soldiers.end());
     return army;
 }
 
 Army monstersOf(const Dictionary& group, int level) {
     auto id = group.text("monsterId");
-    Army army{.name = CCCommonUtils::getNameById(id), .monsterLook = itemFor(id)->text("monster"), .level = level};
+    Army army{.name = CCCommonUtils::getNameById(id), .monsterLook = rowFor(id)->text("monster"), .level = level};
     army.takeSoldiers(group.array("soldiers"));
     army.size = army.counted();
     return army;

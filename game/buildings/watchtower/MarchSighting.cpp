@@ -110,7 +110,7 @@ Color3 colorOf(const EnemyInfo& march) {
 }
 
 void showSender(Node* holder, const EnemyInfo& march, float size) {
-    if (march.type == EnemyInfo::Monster) showMonster(holder, itemFor(march.uid)->text("monster"), size);
+    if (march.type == EnemyInfo::Monster) showMonster(holder, rowFor(march.uid)->text("monster"), size);
     else showPortrait(holder, march.uid, march.pic, march.picVer, size);
 }
 

@@ -122,7 +122,7 @@ bool RoomBuild::findUpgrade(int key) {
 bool RoomBuild::findConstructions() {
     if (m_villagePoint != 0) {
         m_types = {BuildingType::Village};
-        return TileActions::mayTakeVillage();
+        return !TileActions::tellIfNoFurtherVillage();
     }
     if (isConstructionOrdered(m_position)) {
         CCCommonUtils::flyWarning(textFor(Text::orderUnderWay));

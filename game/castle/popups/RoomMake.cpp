@@ -40,15 +40,15 @@ namespace {
 
 std::string nameOf(int itemId) { return tools().getToolInfoById(itemId).getName(); }
 
-/// Gold makes up for wood alone. Whether the player has all the rest; if not, he is told before he reads a price.
-bool checkGoodsBesidesWood(const MakingCost& cost) {
+/// Gold makes up for wood alone. Whether the player lacks anything else, which he is told before he reads a price.
+bool tellIfMoreThanWoodIsShort(const MakingCost& cost) {
     for (auto& [resource, need] :
          {std::pair(Resource::Food, cost.food), {Resource::Iron, cost.iron}, {Resource::Silver, cost.silver}}) {
         if (!need.isShort()) continue;
         CCCommonUtils::flyWarning(textFor(Text::resourceIsShort, CCCommonUtils::getResourceNameByType(resource)));
-        return false;
+        return true;
     }
-    return true;
+    return false;
 }
 
 }  // namespace
@@ -229,7 +229,7 @@ void RoomMake::onMakeClick() {
     auto* recipe = getItemInfoById(m_chosen);
     if (!recipe) return;
     playSoundEffect("determine");
-    if (checkGoodsBesidesWood(costOf(*recipe)())) make(*recipe);
+    if (!tellIfMoreThanWoodIsShort(costOf(*recipe)())) make(*recipe);
     tellGuide("Magic_btn");
 }
 
@@ -245,7 +245,7 @@ void RoomMake::onInstantClick() {
     if (!recipe) return;
     playSoundEffect("determine");
     auto price = [cost = costOf(*recipe)] { return cost().goldAtOnce(); };
-    if (checkGoodsBesidesWood(costOf(*recipe)()) && checkGold(price()))
+    if (!tellIfMoreThanWoodIsShort(costOf(*recipe)()) && !tellIfTooLittleGold(price()))
         YesNoDialog::showButtonAndGold(textFor(Text::askToMakeInstantly, nameOf(recipe->itemId)),
                                        Callback::create(this, &RoomMake::onOkInstantUp), textFor(Text::makeItemAtOnce), price);
 }

@@ -150,16 +150,16 @@ void RoomButtons::offerFreeEnd() {
 }
 
 /// What the lord's level has yet to open is refused, and he stays in the room.
-bool RoomButtons::checkOpen(RoomAction action) const {
-    if (action != RoomAction::SecondWork) return true;
-    if (m_room->buildingType == BuildingType::Main) return CollectionInfoView::mayOpen();
-    return m_room->buildingType != BuildingType::Tavern || CarbonPopView::mayOpen();
+bool RoomButtons::tellIfNotOpenYet(RoomAction action) const {
+    if (action != RoomAction::SecondWork) return false;
+    if (m_room->buildingType == BuildingType::Main) return CollectionInfoView::tellIfNotOpenYet();
+    return m_room->buildingType == BuildingType::Tavern && CarbonPopView::tellIfNotOpenYet();
 }
 
 void RoomButtons::press(RoomAction action, const char* name) {
     if (isAnyViewOpen()) return;
     playSoundEffect("currency");
-    if (!checkOpen(action)) return;
+    if (tellIfNotOpenYet(action)) return;
     int buildingType = FunBuildController::typeOfKey(m_room->buildingKey);
     act(action);
     tellGuide(fmt::format("BU_{}_{}", buildingType, name));
@@ -237,7 +237,7 @@ void RoomButtons::speedUpForGold(const std::string& job) {
     auto speedUp = speedUpOf(*m_room);
     if (!speedUp || speedUp->job != job) return;
     playSoundEffect(speedUp->gold < 1 ? "determine" : "diamonds");
-    if (!checkGold(speedUp->gold)) return;
+    if (tellIfTooLittleGold(speedUp->gold)) return;
     if (m_room->isUnderConstruction()) city().finishForGold(m_room->buildingKey, speedUp->gold);
     else queues().finishForGold(speedUp->queueId, speedUp->gold, SpeedUpFor::Anything);
     hideButtons();

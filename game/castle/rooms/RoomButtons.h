@@ -30,7 +30,7 @@ private:
     void followWork();
     void offerFreeEnd();
 
-    bool checkOpen(RoomAction action) const;
+    bool tellIfNotOpenYet(RoomAction action) const;
     void press(RoomAction action, const char* name);
     void act(RoomAction action);
     /// Opens the room's screen.

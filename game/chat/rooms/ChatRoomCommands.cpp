@@ -58,7 +58,7 @@ void GetChatRoomListCommand::handleSuccess(Dictionary* params) {
         chatRooms().addChatRoomId(id);
         if (!room->array("members")->empty() && room->has("msg")) takeLastMessage(id, room->text("msg"));
     }
-    ChatRooms::tellRoomsChanged();
+    ChatRooms::postRoomsChanged();
 }
 
 void QuitChatRoomArrayCommand::handleSuccess(Dictionary*) { chatRooms().getChatRoomIdArray()->clear(); }
@@ -83,7 +83,7 @@ void GetChatRoomMsgCommand::handleSuccess(Dictionary* params) {
 
     auto* entries = chatRooms().addOlderRoomMessages(roomId(), page);
     if (ChatServiceVantor::enableNativeMail && !entries->empty()) mailService().notifyMailMsgToAndroid(entries, roomId());
-    ChatRooms::tellLinesAdded(page->size());
+    ChatRooms::postLinesAdded(page->size());
 }
 
 void GetChatRoomMsgCommand::handleFailure() { ChatServiceVantor::postNoMoreMessage(ServiceChannel::ChatRoom); }

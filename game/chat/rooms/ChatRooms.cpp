@@ -71,12 +71,12 @@ std::string roomNameIn(const RoomMessage& message, bool isPush) {
     return message.kind == RoomMessage::Renamed ? message.text : isPush ? "" : message.roomName;
 }
 
-void tellOwnMembership(const RoomMessage& message) {
+void handOnOwnMembership(const RoomMessage& message) {
     if (message.admitsSelf() || message.removesSelf())
         ChatServiceVantor::postIsChatRoomMemberFlag(message.roomId, message.admitsSelf());
 }
 
-void tellMembers(const RoomMessage& message) {
+void handOnMembers(const RoomMessage& message) {
     constexpr int channel = ServiceChannel::ChatRoom;
     auto uids = joinedUids(message.members);
     if (uids.empty()) return;
@@ -219,8 +219,8 @@ MailDialogInfo* ChatRooms::addLine(const Dictionary* data, Arrival arrival) cons
     if (newest == line)
         if (auto name = roomNameIn(message, isPush); !name.empty()) room.oldName = name;
     if (ChatServiceVantor::enableNativeMail) {
-        if (isPush) tellOwnMembership(message);
-        tellMembers(message);
+        if (isPush) handOnOwnMembership(message);
+        handOnMembers(message);
     }
     return line;
 }
@@ -233,7 +233,7 @@ bool ChatRooms::isHeard(const MailDialogInfo& line) {
 void ChatRooms::showWhoIsHeard() {
     for (auto& [id, mail] : state().mailList)
         if (mail->type == MailType::ChatRoom) showAsNewest(*mail, newestHeard(*mail));
-    tellRoomsChanged();
+    postRoomsChanged();
 }
 
 Array* ChatRooms::addOlderRoomMessages(const std::string& roomId, const Array* page) const {
@@ -287,11 +287,11 @@ void ChatRooms::noteRemovalOfUnheld(const std::string& uid) const {
     if (isOwnRoom(uid)) remember(removalTimeKey(uid), unixTime());
 }
 
-void ChatRooms::tellRoomsChanged() {
-    if (!ChatServiceVantor::isChatShowing) MailStore::tellConversationsChanged();
+void ChatRooms::postRoomsChanged() {
+    if (!ChatServiceVantor::isChatShowing) MailStore::postConversationsChanged();
 }
 
-void ChatRooms::tellLinesAdded(size_t count) {
+void ChatRooms::postLinesAdded(size_t count) {
     if (ChatServiceVantor::isChatShowing) return;
     post("mailListAdd", IntValue::create(int(count)));
     post("mailListChange");

@@ -81,8 +81,8 @@ public:
     void noteRemovalOfUnheld(const std::string& uid) const;
 
     // News for the game's own screens, unless the Java chat covers them
-    static void tellRoomsChanged();
-    static void tellLinesAdded(size_t count);
+    static void postRoomsChanged();
+    static void postLinesAdded(size_t count);
 
     // Nothing in the game calls these.
     MailDialogInfo* parseChatRoomDic(const engine::Dictionary* message, bool refresh, bool, bool isPush) const {

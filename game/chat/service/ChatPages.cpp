@@ -58,7 +58,7 @@ void ChatPages::notifyMsgToAndroid(const Array* messages, int channel, const std
         post("chat_update");
     } else if (ServiceChannel::isMail(channel)) {
         mailService().notifyMailMsgToAndroid(messages, id, name, isModerators);
-        if (channel == ServiceChannel::ChatRoom) ChatRooms::tellLinesAdded(messages->size());
+        if (channel == ServiceChannel::ChatRoom) ChatRooms::postLinesAdded(messages->size());
     }
 }
 

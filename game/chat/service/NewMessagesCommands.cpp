@@ -110,7 +110,7 @@ void GetNewMsgCommand::takeChannels(const Dictionary* params) {
         if (ServiceChannel::isChat(type)) takeChat(channel, m_heldSeqIds[id]);
         else if (isRoom) takeRoom(channel, m_heldSeqIds[id]);
     }
-    ChatRooms::tellRoomsChanged();
+    ChatRooms::postRoomsChanged();
 }
 
 void GetNewMsgCommand::takeChat(const Dictionary* channel, int heldSeqId) const {

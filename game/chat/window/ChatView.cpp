@@ -206,7 +206,7 @@ void ChatView::sendNotice() {
 }
 
 void ChatView::sureSendNoticeByPoint() {
-    if (checkGold(m_chat->getNoticePrice())) blowHorn(true);
+    if (!tellIfTooLittleGold(m_chat->getNoticePrice())) blowHorn(true);
 }
 
 void ChatView::blowHorn(bool usePoint) { m_chat->sendNotice(takeMessage(), ItemId::Horn, usePoint); }

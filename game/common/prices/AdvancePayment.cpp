@@ -16,7 +16,7 @@ struct Store {
     int64_t ResourceInfo::*amount;
 };
 
-void tellOfItems(int itemId) { Events::shared().dispatch("msg.tool.change", boxed(itemId)); }
+void postItemChange(int itemId) { Events::shared().dispatch("msg.tool.change", boxed(itemId)); }
 
 // By `Resource`
 constexpr Store stores[] = {{"wood", &ResourceInfo::wood},
@@ -50,7 +50,7 @@ int64_t takeFromBag(int itemId, int64_t count) {
     int taken = item ? int(std::clamp<int64_t>(count, 0, item->getCNT())) : 0;
     if (taken == 0) return 0;
     item->setCNT(item->getCNT() - taken);
-    tellOfItems(itemId);
+    postItemChange(itemId);
     return taken;
 }
 
@@ -148,7 +148,7 @@ void AdvancePayment::giveBack() {
         auto& item = tools().getToolInfoById(id);
         item.CNT += int(share.taken);  // what comes back is no new item
         post("update_head_tips");
-        tellOfItems(id);
+        postItemChange(id);
     }
     if (!resources.empty() || gold > 0) post("city_resources_update");
 }

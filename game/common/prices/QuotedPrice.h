@@ -7,7 +7,7 @@
 #include <optional>
 
 /// What an order costs in gold, as the player reads it before he gives the order. It may rise while he thinks: a raid takes
-/// resources, VIP time runs out. He pays no more than he was shown: see `checkPrice`.
+/// resources, VIP time runs out. He pays no more than he was shown: see `tellIfPriceHasRisen`.
 class QuotedPrice {
 public:
     QuotedPrice(int64_t fixed) : m_present([=] { return fixed; }) {}

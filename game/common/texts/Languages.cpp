@@ -13,7 +13,7 @@ std::string getLanguage() { return state().gameVersion == 0 ? "zh_CN" : "zh_TW";
 std::vector<const Dictionary*> languageRows() {
     constexpr int firstId = 9500;
     std::vector<const Dictionary*> rows(groupFor("language")->size());
-    for (size_t i = 0; i < rows.size(); ++i) rows[i] = itemFor(firstId + int(i));
+    for (size_t i = 0; i < rows.size(); ++i) rows[i] = rowFor(firstId + int(i));
     return rows;
 }
 

@@ -4,7 +4,7 @@
 #include "game/models/items/ToolInfo.h"
 
 std::string CCCommonUtils::getPropById(const std::string& id, const std::string& attribute) {
-    return itemFor(id)->text(attribute);
+    return rowFor(id)->text(attribute);
 }
 
 std::string CCCommonUtils::getNameById(const std::string& id) {

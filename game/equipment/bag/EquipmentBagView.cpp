@@ -93,7 +93,7 @@ private:
         int id = material.itemId, price = WorkshopRecipes::woodForSaleOf(id);
         if (price < 1) return explain(material);
         auto* onYes = Callback::create(this,
-                                       [this, id](Object* count) { onSellTool(id, StoreBuyConfirmDialog::countIn(count)); });
+                                       [this, id](Object* order) { onSellTool(id, StoreBuyConfirmDialog::countIn(order)); });
         auto* dialog = StoreBuyConfirmDialog::show(StoreBuyConfirmDialog::articleOf(material), {Resource::Wood, price}, onYes,
                                                    m_picNode->toWorld({}), StoreBuyConfirmDialog::Selling);
         if (dialog) dialog->showSliderBar(std::max(material.getCNT(), 1));

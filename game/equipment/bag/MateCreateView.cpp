@@ -26,7 +26,7 @@ using namespace actions;
 
 namespace {
 
-int colourOf(int itemId) { return itemFor(itemId)->integer("color"); }
+int colourOf(int itemId) { return rowFor(itemId)->integer("color"); }
 
 void showName(Label* label, int itemId) {
     label->setString(CCCommonUtils::getNameById(std::to_string(itemId)));
@@ -85,7 +85,7 @@ bool MateCreateView::hasNextColour() const { return colourOf(m_itemId) < Forging
 
 /// Lists the items of the family, which share their description.
 void MateCreateView::findFamily() {
-    auto description = itemFor(m_itemId)->text("description");
+    auto description = rowFor(m_itemId)->text("description");
     for (auto& [id, row] : *groupFor(m_mode == MaterialCreateCommand::Materials ? "goods" : "equipment"))
         if (CCCommonUtils::castDict(row)->text("description") == description) m_family.push_back(intOf(id));
     std::ranges::sort(m_family);

@@ -41,7 +41,7 @@ void speedUp() {
     auto running = work();
     if (!running || running->secondsLeft == 0) return;
     int gold = CCCommonUtils::getGoldByTime(running->secondsLeft);
-    if (checkGold(gold)) queues().finishForGold(running->qid, gold, SpeedUpFor::Making);
+    if (!tellIfTooLittleGold(gold)) queues().finishForGold(running->qid, gold, SpeedUpFor::Making);
 }
 
 std::vector<int> recipesFor(int site) {

@@ -74,7 +74,7 @@ struct TipLine {
 
 /// A crystal has as many properties as its colour says. Every second one stays hidden until it is bought.
 std::vector<TipLine> tipLinesOf(const ToolInfo& good, size_t most) {
-    auto listed = [&](const char* column) { return CCCommonUtils::splitString(itemFor(good.crystalKey)->text(column), "|"); };
+    auto listed = [&](const char* column) { return CCCommonUtils::splitString(rowFor(good.crystalKey)->text(column), "|"); };
     auto names = listed("show1"), values = listed("num1");
     std::vector<TipLine> lines;
     for (size_t line = 0; line < size_t(std::clamp(good.color, 1, int(most))); ++line) {
@@ -137,7 +137,7 @@ void LongJingStoreView::showTipNode(int itemId, Vec2 place) {
 
 void LongJingStoreView::offer(int itemId, Vec2 from) {
     auto& good = toolOf(itemId);
-    auto* onYes = Callback::create(this, [this, itemId](Object* order) { buy(itemId, order); });
+    auto* onYes = Callback::create(this, [this, itemId](Object* order) { buy(itemId, dynamic_cast<IntValue*>(order)); });
     LongJingBuyView::show(LongJingBuyView::articleOf(good), {Resource::Crystal, int(good.priceCrystal)}, onYes, from);
 }
 
@@ -148,7 +148,7 @@ void LongJingStoreView::updateInfo() {
     m_list->show<LongJingCell>(goods, this);
 }
 
-void LongJingStoreView::buy(int itemId, Object* order) {
+void LongJingStoreView::buy(int itemId, IntValue* order) {
     auto* done = Callback::create(this, [this, order = Ref(order)](Object*) {
         m_list->refresh();
         post("buy.confirm.ok", order);

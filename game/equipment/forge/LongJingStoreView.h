@@ -19,7 +19,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void updateInfo();
-    void buy(int itemId, engine::Object* order);
+    void buy(int itemId, engine::IntValue* order);
     void onClickHelpBtn();
 
     engine::Weak<ListView> m_list;

@@ -48,7 +48,7 @@ void CKFWarInfoPush::handleResponse(Dictionary* message) {
 
 void CKFWarWinEndPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
-    auto key = itemFor(params->text("streakId"))->text("shut_down_desc");
+    auto key = rowFor(params->text("streakId"))->text("shut_down_desc");
     if (!key.empty()) announce(textFor(key, labelOf(params, "src"), labelOf(params, "dst")), FlyHintType::Tip, secondsShown);
 }
 

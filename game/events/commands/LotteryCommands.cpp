@@ -43,7 +43,7 @@ void LotteryActCommand::handleSuccess(Dictionary* params) {
         params->set("position", std::to_string(m_position));
         lottery().lotteryAct2CmdBack(params);
     }
-    tellScreens(NetResult::createWithSuccess(params));
+    postResult(NetResult::createWithSuccess(params));
 }
 
 void LotteryActCommand::handleRefusal(Dictionary* params) {
@@ -60,10 +60,10 @@ void LotteryActCommand::takeTotals(const Dictionary* params) const {
 
 void LotteryActCommand::handleFailure() {
     lottery().setSendCMD(false);
-    tellScreens(NetResult::create(NetResult::ServerError));
+    postResult(NetResult::create(NetResult::ServerError));
 }
 
-void LotteryActCommand::tellScreens(NetResult* result) const {
+void LotteryActCommand::postResult(NetResult* result) const {
     if (m_type == LotteryActInfo::Wheel) post("LOTTERYACTVIEWCMD", result);
     if (m_type == LotteryActInfo::Cards) post("LOTTERYACTVIEWCMD2", result);
 }

@@ -19,7 +19,7 @@ private:
     /// Reads how many draws and how much money the player has left. A refusal tells it too: the game may have been wrong about
     /// them.
     void takeTotals(const engine::Dictionary* params) const;
-    void tellScreens(NetResult* result) const;
+    void postResult(NetResult* result) const;
 
     int m_type;
     int m_position;

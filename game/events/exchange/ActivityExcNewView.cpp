@@ -180,7 +180,7 @@ void ActivityExcNewView::startRefresh() {
 void ActivityExcNewView::confirmFun() {
     auto* info = refreshInfo();
     if (!info || m_isBusy) return;
-    if (checkGold(info->price())) startRefresh();
+    if (!tellIfTooLittleGold(info->price())) startRefresh();
 }
 
 void ActivityExcNewView::onRefreshed() {

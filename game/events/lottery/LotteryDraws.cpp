@@ -64,7 +64,7 @@ void startLotteryDraw(LotteryActInfo::Type type, int position) {
     if (missing <= 0) return sendDraw(type, position, false);
 
     int gold = int(std::ceil(float(missing) * money.goldEach));
-    if (checkGold(gold))
+    if (!tellIfTooLittleGold(gold))
         YesNoDialog::show(
             textFor(Text::askGoldForLottery, amountText(missing, money)), [=] { sendDraw(type, position, true); }, gold);
 }

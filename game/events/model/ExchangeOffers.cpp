@@ -103,7 +103,7 @@ bool ExchangeOffers::endAct6Exchange(const Dictionary* params) {
     }
     port().flyReward(params->array("reward"), true);
     giveAndTell(params->array("reward"));
-    tellOfItemUse();
+    postItemUse();
     post("msg.act6.exc.success", boxed(entry));
     return true;
 }

@@ -86,7 +86,7 @@ LotteryPrizes::Description LotteryPrizes::getItemDes(const LotteryPrize& prize) 
         return {getLotteryName(prize.id, prize.count), ""};
     }
     return {titleOf(prize.id),
-            textFor(LotteryPrize::factorOf(prize.id) ? Text::lotteryMultiplierEffect : itemFor(prize.id)->text("description"))};
+            textFor(LotteryPrize::factorOf(prize.id) ? Text::lotteryMultiplierEffect : rowFor(prize.id)->text("description"))};
 }
 
 std::string LotteryPrizes::getLotteryIcon(int id) { return pictureOf(id, &CountedPrize::picture); }

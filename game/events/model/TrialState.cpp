@@ -33,7 +33,7 @@ void takeGold(const Dictionary* params) { player().readGold(params, "gold"); }
 void takeReward(const Dictionary* params) {
     if (!params->has("reward")) return;
     rewardFlights().retReward2(params->array("reward"), true);
-    tellOfItemUse();
+    postItemUse();
 }
 
 }  // namespace
@@ -105,7 +105,7 @@ void TrialState::endStartTrialCmd(const Dictionary* params) {
     takeGold(params);
     if (params->integer("type") == TrialStart::WithTicket) {
         tools().takeOne(trialTicket);
-        tellOfItemUse();
+        postItemUse();
     }
     post("msg.trial.start.suc");
 }

@@ -64,7 +64,7 @@ public:
 
     void setData(const std::string& id) {
         m_nameTxt->setString(CCCommonUtils::getNameById(id));
-        m_pointTxt->setString(itemFor(id)->text("points"));
+        m_pointTxt->setString(rowFor(id)->text("points"));
     }
 
 private:
@@ -230,7 +230,7 @@ void ActivityBeginView::onTargetInfoClick() { explain(textFor(Text::eventGoalsRu
 
 void ActivityBeginView::onInfoBtnClick() {
     std::string text;
-    for (auto& id : m_earnIds) text += textFor(itemFor(id)->text("tips"), itemFor(id)->text("points")) + "\n";
+    for (auto& id : m_earnIds) text += textFor(rowFor(id)->text("tips"), rowFor(id)->text("points")) + "\n";
     explain(text);
 }
 

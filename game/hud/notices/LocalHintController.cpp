@@ -27,7 +27,7 @@ struct Tip {
     std::string seenKey;
 };
 
-Dictionary* settings() { return itemFor("LocalHintController"); }
+Dictionary* settings() { return rowFor("LocalHintController"); }
 
 std::vector<Tip> readTips() {
     std::vector<Tip> tips;

@@ -93,7 +93,7 @@ void HudEvents::pile(HudNodes::Names entries, Vec2 lowest, float ceiling) {
 }
 
 void HudEvents::offerFeedback() {
-    if (itemFor("game_feedback")->integer("on") < 1) return;
+    if (rowFor("game_feedback")->integer("on") < 1) return;
     if (feedback().getHasInit()) setTestFBFlame();
     Unasked unasked;
     feedback().initFeedBack();

@@ -79,7 +79,7 @@ void HudQueues::onCreateCropSceneUI() {
     m_nodes.hide({"m_cdBG", "m_expansionNode"});
     m_marchCount = 0;
     if (isInWorld()) listMarches();  // no other scene shows them
-    tellWhereItEnds();
+    keepMarchesClear();
 }
 
 void HudQueues::listMarches() {
@@ -92,7 +92,7 @@ void HudQueues::listMarches() {
     if (int shown = std::min(m_marchCount, room); shown > 0) frameMarches(shown);
 }
 
-void HudQueues::tellWhereItEnds() const {
+void HudQueues::keepMarchesClear() const {
     float height = windowSize().height;
     auto *background = m_nodes["m_cdBG"], *folding = m_nodes["m_cdExpansion"];
     Vec2 corner(0, height);

@@ -24,7 +24,7 @@ private:
     /// Lays the ground below the rows, and offers to unfold or fold them.
     void frameMarches(int shown);
     /// Lets the arrow on the map that points home, and the rolling notices, keep clear of the list.
-    void tellWhereItEnds() const;
+    void keepMarchesClear() const;
 
     const HudNodes& m_nodes;
     int m_marchCount = 0;

@@ -69,7 +69,7 @@ void moveBuilding() {
 }  // namespace
 
 void BagItemUse::begin() {
-    if (!isAllowed()) return;
+    if (tellIfHindered()) return;
     switch (m_itemId) {
         case ItemId::Horn: return openHornChat();
         case ItemId::Gift:
@@ -91,7 +91,7 @@ void BagItemUse::begin() {
 
 ToolInfo& BagItemUse::item() const { return toolOf(m_itemId); }
 
-bool BagItemUse::isAllowed() const { return item().getCNT() > 0 && checkUsable(item()); }
+bool BagItemUse::tellIfHindered() const { return item().getCNT() < 1 || tellIfUnusable(item()); }
 
 bool BagItemUse::isUsedInNumbers() const { return item().useall == 1 && item().getCNT() > 1; }
 
@@ -112,7 +112,7 @@ void BagItemUse::offerRepair() {
 
 void BagItemUse::sureToUseTool() {
     playSoundEffect("determine");
-    if (!isAllowed()) return;
+    if (tellIfHindered()) return;
     onUseTool();
     tellGuide("GD_use");
     if (m_itemId == ItemId::Fireworks || m_itemId == ItemId::GrandFireworks) popups().removeAllPopupView();

@@ -15,7 +15,7 @@ public:
 
 private:
     ToolInfo& item() const;
-    bool isAllowed() const;
+    bool tellIfHindered() const;
     bool isUsedInNumbers() const;
     void ask(const std::string& question, void (BagItemUse::*onYes)());
     void confirm();

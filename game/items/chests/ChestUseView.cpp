@@ -36,7 +36,7 @@ public:
     void setData(const Find& find) {
         showIcon(m_nodeChest, find.reward.picture(), 84);
         if (find.reward.type == RewardType::Equipment) {
-            auto* frame = CCCommonUtils::getItemBGByColor(itemFor(find.reward.id)->integer("color"));
+            auto* frame = CCCommonUtils::getItemBGByColor(rowFor(find.reward.id)->integer("color"));
             CCCommonUtils::setSpriteMaxSize(frame, 92, true);
             m_nodeChest->addChild(frame, -1);
         }
@@ -56,7 +56,7 @@ std::string nameOf(const Reward& reward, const Array* entries) {
     if (!isAmong(reward.id, {200705, 200719})) return reward.name();
     for (auto* entry : recordsOf(entries))
         if (auto* item = entry->dictionary("value"); item->integer("itemId") == reward.id)
-            return textFor(itemFor(reward.id)->text("name"), item->text("para2"));
+            return textFor(rowFor(reward.id)->text("name"), item->text("para2"));
     return reward.name();
 }
 
@@ -102,7 +102,7 @@ bool ChestUseView::init(const Dictionary* reply) {
 }
 
 void ChestUseView::onExit() {
-    tellOfItemUse();
+    postItemUse();
     post("msg.trial.refresh");
     ChestView::onExit();
 }

@@ -82,8 +82,8 @@ StoreBuyConfirmDialog* StoreBuyConfirmDialog::showForGold(const ToolInfo& item, 
     return dialog;
 }
 
-int StoreBuyConfirmDialog::countIn(const Object* given) {
-    auto* count = dynamic_cast<const Value*>(given);
+int StoreBuyConfirmDialog::countIn(const Object* order) {
+    auto* count = dynamic_cast<const Value*>(order);
     return count ? count->integer() : 1;
 }
 
@@ -167,7 +167,7 @@ bool StoreBuyConfirmDialog::canPay() const {
     return CCCommonUtils::isEnoughResourceByType(m_price.kind, total());
 }
 
-void StoreBuyConfirmDialog::tellShortage() {
+void StoreBuyConfirmDialog::showWayToMore() {
     if (m_price.kind == alliancePoints) return CCCommonUtils::flyWarning(textFor(Text::allianceLacksPoints));
     closeSelf();
     auto resource = CCCommonUtils::getResourceNameByType(m_price.kind);
@@ -191,7 +191,7 @@ void StoreBuyConfirmDialog::keyPressedBtnOk() {
         handOver();
         return closeSelf();
     }
-    if (!canPay()) return tellShortage();
+    if (!canPay()) return showWayToMore();
     if (m_count == 1) return purchase();
     playSoundEffect("currency");
     auto question = textFor(m_price.kind == alliancePoints ? Text::askToStockShop : Text::askToBuyGoods,

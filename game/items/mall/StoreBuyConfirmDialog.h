@@ -39,8 +39,8 @@ public:
     /// An item for gold, as many of it as the player can pay.
     static StoreBuyConfirmDialog* showForGold(const ToolInfo& item, int unitPrice, engine::Callback* yesCallback,
                                               engine::Vec2 start);
-    /// The chosen count in what the yes callback is given.
-    static int countIn(const engine::Object* given);
+    /// The chosen count in the order, an `IntValue`, that the yes callback is given.
+    static int countIn(const engine::Object* order);
 
     /// Lets the player choose a count; without this it is 1.
     void showSliderBar(int maximum);
@@ -63,7 +63,7 @@ private:
 
     int64_t total() const { return int64_t(m_price.each) * m_count; }
     bool canPay() const;
-    void tellShortage();
+    void showWayToMore();
 
     void keyPressedBtnOk();
     void purchase();

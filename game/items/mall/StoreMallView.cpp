@@ -100,7 +100,7 @@ bool StoreMallView::init(Size room, StoreView* hub) {
 
 void StoreMallView::offer(int itemId, Vec2 from) {
     auto& item = toolOf(itemId);
-    auto* onYes = Callback::create(this, [this, itemId](Object* order) { buy(itemId, order); });
+    auto* onYes = Callback::create(this, [this, itemId](Object* order) { buy(itemId, dynamic_cast<IntValue*>(order)); });
     auto* dialog = StoreBuyConfirmDialog::showForGold(item, int(item.price), onYes, from);
     if (dialog && m_hub) dialog->setEffNodeRect(m_hub->getBagTabRect());
 }
@@ -129,7 +129,7 @@ void StoreMallView::refreshView() {
     m_list->show<StoreMallCell>(items, this);
 }
 
-void StoreMallView::buy(int itemId, Object* order) {
+void StoreMallView::buy(int itemId, IntValue* order) {
     playSoundEffect("diamonds");
     auto* done = Callback::create(this, [order = Ref(order)](Object*) { post("buy.confirm.ok", order); });
     tools().buyTool(itemId, StoreBuyConfirmDialog::countIn(order), {.done = done, .batch = true});

@@ -20,7 +20,7 @@ private:
     void onEnter() override;
     void onTab(int tab);
     void refreshView();
-    void buy(int itemId, engine::Object* order);
+    void buy(int itemId, engine::IntValue* order);
 
     engine::Weak<StoreView> m_hub;
     Tabs m_tabs;

@@ -152,5 +152,5 @@ ItemPurpose UseCDToolView::purposeOf(int itemId) {
         refreashData();
         return isUsed;
     };
-    return {.use = use, .check = [this, kept = Ref(this)] { return SpeedUp::checkNeeded(double(getTimeLeft())); }};
+    return {.use = use, .tellIfHindered = [this, kept = Ref(this)] { return SpeedUp::tellIfNotNeeded(double(getTimeLeft())); }};
 }

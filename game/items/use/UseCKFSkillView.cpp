@@ -32,8 +32,8 @@ using namespace WinPointSkill;
 
 namespace {
 
-bool canAfford(int skill) { return player().winPoint >= itemFor(skill)->integer("skill_point"); }
-ToolInfo& itemOfSkill(int skill) { return toolOf(itemFor(skill)->integer("item_id")); }
+bool canAfford(int skill) { return player().winPoint >= rowFor(skill)->integer("skill_point"); }
+ToolInfo& itemOfSkill(int skill) { return toolOf(rowFor(skill)->integer("item_id")); }
 
 /// Shows the city where the skill has moved it at random.
 void successCallBack(const Dictionary* params) {
@@ -66,9 +66,9 @@ void askToUse(int skill) {
 }
 
 bool isMarchToSpeedUp(const QueueInfo& queue) {
-    constexpr int beyondHelp = 8;  // a march's state
     auto* march = world().findMarch(queue.uuid);
-    return QueueType::isMarch(queue.type) && QueueProgress(&queue).secondsLeft > 0 && !(march && march->stateType == beyondHelp);
+    return QueueType::isMarch(queue.type) && QueueProgress(&queue).secondsLeft > 0 &&
+           !(march && march->stateType == MarchState::BeyondHelp);
 }
 
 class UseCKFSkillCell : public ListRow {
@@ -77,10 +77,10 @@ public:
 
     void setData(const std::string& skillId, int chosen) {
         m_skill = intOf(skillId);
-        showIcon(m_icon, CCCommonUtils::getIcon(itemFor(skillId)->text("item_id")), 76);
+        showIcon(m_icon, CCCommonUtils::getIcon(rowFor(skillId)->text("item_id")), 76);
         m_chosenMark->setVisible(m_skill == chosen);
         m_name->setString(itemOfSkill(m_skill).getName());
-        m_numTxt->setString(itemFor(skillId)->text("skill_point"));
+        m_numTxt->setString(rowFor(skillId)->text("skill_point"));
         m_numTxt->setColor(canAfford(m_skill) ? white : missingColor);
     }
 

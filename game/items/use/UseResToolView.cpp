@@ -84,7 +84,7 @@ void UseResToolView::updateResInfo() {
 
 void UseResToolView::onClickUseBtn(int itemId) {
     playSoundEffect("currency");
-    if (checkUsable(toolOf(itemId))) useOneOrAsk(itemId);
+    if (!tellIfUnusable(toolOf(itemId))) useOneOrAsk(itemId);
 }
 
 void UseResToolView::onClickBuyBtn(int itemId) {

@@ -39,13 +39,13 @@ protected:
     std::string_view question() const override { return Text::askToBuyItem; }
 
 private:
-    void onSecond(float) { isPossible(); }
-    /// Leaves when no troops are on their way out any more.
-    bool isPossible() override {
-        if (MarchRequests::needsRecall(m_params->text("marchId"))) return true;
+    void onSecond(float) { leaveIfTooLate(); }
+    /// No troops may be on their way out any more.
+    bool leaveIfTooLate() override {
+        if (MarchRequests::needsRecall(m_params->text("marchId"))) return false;
         CCCommonUtils::flyText(textFor(Text::nobodyToRecall));
         leaveView(this);
-        return false;
+        return true;
     }
     void pay(int itemId) override {
         playSoundEffect("diamonds");
@@ -101,7 +101,7 @@ private:
     void onClickBuyBtn(int itemId) override {
         playSoundEffect("currency");
         auto& item = toolOf(itemId);
-        auto* onYes = Callback::create(this, [=, this](Object* count) { onYes1(itemId, StoreBuyConfirmDialog::countIn(count)); });
+        auto* onYes = Callback::create(this, [=, this](Object* order) { onYes1(itemId, StoreBuyConfirmDialog::countIn(order)); });
         StoreBuyConfirmDialog::showForGold(item, int(item.price), onYes, popups().getTouchPoint());
     }
     void onYes1(int itemId, int count) {
@@ -168,7 +168,7 @@ void UseToolView::refreashData() {
 void UseToolView::onTimer() { m_numTTF->setString(note().value_or("")); }
 
 void UseToolView::onClickUseBtn(int itemId) {
-    if (isPossible()) pay(itemId);
+    if (!leaveIfTooLate()) pay(itemId);
 }
 
 void UseToolView::onClickBuyBtn(int itemId) {
@@ -181,5 +181,5 @@ ItemPurpose UseToolView::purposeOf(int itemId) {
         pay(itemId);
         return true;
     };
-    return {.use = use, .check = [this, kept = Ref(this)] { return isPossible(); }};
+    return {.use = use, .tellIfHindered = [this, kept = Ref(this)] { return leaveIfTooLate(); }};
 }

@@ -23,8 +23,8 @@ protected:
     virtual std::vector<int> items() const = 0;
     /// A line above the items, such as how much the player has of what they bring. Without one the list takes its place.
     virtual std::optional<std::string> note() const { return std::nullopt; }
-    /// Whether the action can still be carried out. Tells the player if not.
-    virtual bool isPossible() { return true; }
+    /// Whether the action can't be carried out any more. The player is told then, and the view leaves.
+    virtual bool leaveIfTooLate() { return false; }
     /// Carries the action out. The player may have left the view since he has ordered it.
     virtual void pay(int itemId) = 0;
     virtual ItemPurpose purposeOf(int itemId);

@@ -30,7 +30,7 @@ void MaterialOffer::onBuyBtnClick() {
     StoreBuyConfirmDialog::showForGold(item, m_unitPrice, Callback::create(this, &MaterialOffer::buy), m_buyBg->toWorld({}));
 }
 
-void MaterialOffer::buy(Object* order) {
+void MaterialOffer::buy(IntValue* order) {
     int pieces = StoreBuyConfirmDialog::countIn(order);
     auto* done = Callback::create(this, [order = Ref(order)](Object*) { post("buy.confirm.ok", order); });
     tools().buyTool(m_itemId, pieces, {.done = done, .cost = double(pieces) * m_unitPrice, .batch = true});

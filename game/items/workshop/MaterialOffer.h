@@ -12,7 +12,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onBuyBtnClick();
-    void buy(engine::Object* count);
+    void buy(engine::IntValue* order);
 
     int m_itemId;
     int m_unitPrice = 0;

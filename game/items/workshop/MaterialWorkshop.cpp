@@ -19,11 +19,11 @@ using engine::intOf;
 
 namespace {
 
-bool canPay(int resource, int amount) {
-    if (resource == Resource::Gold) return checkGold(amount);
-    if (resource > Resource::Food || CCCommonUtils::isEnoughResourceByType(resource, amount)) return true;
+bool tellIfUnableToPay(int resource, int amount) {
+    if (resource == Resource::Gold) return tellIfTooLittleGold(amount);
+    if (resource > Resource::Food || CCCommonUtils::isEnoughResourceByType(resource, amount)) return false;
     CCCommonUtils::flyText(textFor(Text::notEnoughResources));
-    return false;
+    return true;
 }
 
 }  // namespace
@@ -58,7 +58,7 @@ bool hasRoom() { return !runningQueue() || std::ssize(waitingItems()) < openPlac
 /// The prices stand in the rows of the lord's first levels.
 std::optional<Price> priceOfNextPlace() {
     constexpr int firstRow = 100101;
-    auto price = fieldsIn<int, int>(itemFor(firstRow + openPlaces())->text("queue_unlock"), "|");
+    auto price = fieldsIn<int, int>(rowFor(firstRow + openPlaces())->text("queue_unlock"), "|");
     if (openPlaces() == waitingPlaces || !price) return {};
     auto [resource, amount] = *price;
     return Price{resource, amount};
@@ -66,13 +66,13 @@ std::optional<Price> priceOfNextPlace() {
 
 void buyNextPlace() {
     auto price = priceOfNextPlace();
-    if (price && canPay(price->resource, price->amount)) tools().addMakeToolQueue(openPlaces() + 2);
+    if (price && !tellIfUnableToPay(price->resource, price->amount)) tools().addMakeToolQueue(openPlaces() + 2);
 }
 
 void finishNow() {
     auto* queue = runningQueue();
     if (!queue || secondsLeft(*queue) == 0) return;
-    if (int gold = goldToFinish(*queue); canPay(Resource::Gold, gold))
+    if (int gold = goldToFinish(*queue); !tellIfUnableToPay(Resource::Gold, gold))
         queues().finishForGold(queue->qid, gold, SpeedUpFor::Making);
 }
 

@@ -94,15 +94,16 @@ void ManagerKingdomView::onChangeNameClick() {
 }
 
 /// The king who has made a change already reads so. Nothing is said while it is not known yet whether he has.
-bool ManagerKingdomView::checkChance(bool mayChange) const {
+bool ManagerKingdomView::tellIfChanceIsGone(bool mayChange) const {
     if (!mayChange && m_offices.king()->uid == player().uid) CCCommonUtils::flyWarning(textFor(Text::royalChangeIsMade));
-    return mayChange;
+    return !mayChange;
 }
 
 void ManagerKingdomView::onBannerClick() {
-    if (CCCommonUtils::isShowFlagForChinese() && checkChance(m_mayChangeBanner)) openFullView(CountryChooseFlagView::create());
+    if (CCCommonUtils::isShowFlagForChinese() && !tellIfChanceIsGone(m_mayChangeBanner))
+        openFullView(CountryChooseFlagView::create());
 }
 
 void ManagerKingdomView::onPalaceClick() {
-    if (checkChance(m_mayChangePalace)) openFullView(KingChangePalaceView::create(m_palace));
+    if (!tellIfChanceIsGone(m_mayChangePalace)) openFullView(KingChangePalaceView::create(m_palace));
 }

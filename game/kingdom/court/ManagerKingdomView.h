@@ -20,7 +20,7 @@ private:
     void refreshKingdomBanner(const std::string& banner);
     void refreshKingdomPalace(const std::string& palace);
     void showChances();
-    bool checkChance(bool mayChange) const;
+    bool tellIfChanceIsGone(bool mayChange) const;
 
     void onChangeNameClick();
     void onBannerClick();

@@ -103,11 +103,11 @@ void AllRankListPopUpView::bindLayout(LayoutBinder& layout) {
     layout.handler("onGameCenterClick", this, &AllRankListPopUpView::onGameCenterClick);
 }
 
-bool AllRankListPopUpView::checkKingdomRanksOpen() {
+bool AllRankListPopUpView::tellIfKingdomRanksAreClosed() {
     int level = state().lvAboutInfo.rankingOpenLevel;
     bool isOpen = city().getMainCityLv() >= level;
     if (!isOpen) hint(textFor(Text::leaderboardsNeedCastleLevel, CC_ITOA(level)));
-    return isOpen;
+    return !isOpen;
 }
 
 void AllRankListPopUpView::setTouchChoose(Mode mode) {
@@ -119,7 +119,7 @@ void AllRankListPopUpView::setTouchChoose(Mode mode) {
 
 void AllRankListPopUpView::onAllanceabroadClick() {
     playSoundEffect("currency");
-    if (checkKingdomRanksOpen()) setTouchChoose(Kingdom);
+    if (!tellIfKingdomRanksAreClosed()) setTouchChoose(Kingdom);
 }
 
 void AllRankListPopUpView::onAllancewithinClick() {

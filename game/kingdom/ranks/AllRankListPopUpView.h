@@ -11,8 +11,8 @@ public:
     static AllRankListPopUpView* create(Mode mode) { return engine::makeInitialised<AllRankListPopUpView>(mode); }
     bool init(Mode mode);
 
-    /// Whether the castle is high enough for the kingdom's leaderboards. If not, the player is told.
-    static bool checkKingdomRanksOpen();
+    /// Whether the castle is too low for the kingdom's leaderboards, which the player is told then.
+    static bool tellIfKingdomRanksAreClosed();
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

@@ -36,7 +36,7 @@ std::string valueOf(const AllianceRankInfo& alliance, int kind) {
 /// An alliance that has chosen no flag has that of its level.
 std::string flagOf(const AllianceRankInfo& alliance) {
     if (!alliance.icon.empty()) return alliance.icon + ".png";
-    auto flags = CCCommonUtils::splitString(itemFor("alliance_level")->text("icon"), ";");
+    auto flags = CCCommonUtils::splitString(rowFor("alliance_level")->text("icon"), ";");
     return flags.empty() ? "Allance_flay.png" : flags[std::clamp(alliance.allianceLevel, 1, int(flags.size())) - 1] + ".png";
 }
 

@@ -50,7 +50,7 @@ bool BuildingGround::isOpenGround(int place) const {
 }
 
 int typeBehind(int itemId, int mainLevel, const std::function<int(int type)>& levelOf) {
-    for (auto& [ofLevel, types] : rowsIn<int, std::string>(itemFor(itemId)->text("guard"), "|,")) {
+    for (auto& [ofLevel, types] : rowsIn<int, std::string>(rowFor(itemId)->text("guard"), "|,")) {
         if (ofLevel != mainLevel) continue;
         for (int packed : numbersIn<int>(types, ";")) {
             auto needed = NeededLevel::ofBuilding(packed);

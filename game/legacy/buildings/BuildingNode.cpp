@@ -20,7 +20,7 @@ const char* tilePicture(int place) {
 
 /// A building without a layout of its own for that look takes the plain one, with its type's picture in it.
 Node* loadLook(int type, int stage, Node* parent, LayoutOwner* owner) {
-    auto name = fmt::format("{}_{}_{}", itemFor(type)->text("pic"), state().cityStyle, stage);
+    auto name = fmt::format("{}_{}_{}", rowFor(type)->text("pic"), state().cityStyle, stage);
     if (layoutExists("ccbi/" + name + ".ccbi")) return CCBLoadFile(name, parent, owner);
     auto* layout = CCBLoadFile("PlainBuilding", parent, owner);
     if (auto* picture = layout ? layout->find<Sprite>("m_spr") : nullptr)

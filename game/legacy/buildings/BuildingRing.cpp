@@ -147,7 +147,7 @@ void BuildingRing::onCostGoldBack() {
     int gold = goldToFinishNow();
     if (isBeingChanged()) {
         m_ground.costCD(m_buildKey, gold);
-    } else if (secondsLeft() > 0 && checkGold(gold)) {
+    } else if (secondsLeft() > 0 && !tellIfTooLittleGold(gold)) {
         auto step = GuideController::share()->getCurGuideID();
         queues().startCCDQueue(*m_queueId, {.gold = gold, .tellsGuideStep = step == "3073900"});
     }

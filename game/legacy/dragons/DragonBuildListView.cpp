@@ -12,7 +12,7 @@ std::string DragonBuildListView::typesAt(int pos) const {
 BuildListView::Offer DragonBuildListView::offerOf(int type) const {
     auto lockText = lockTextOf(type);
     if (lockText.empty() && dragonBuildings().bReachLimit(type)) lockText = textFor(Text::dragonNestTooLow);
-    return {type, itemFor(type)->integer("num"), dragonBuildings().getBuildNumByType(type), lockText};
+    return {type, rowFor(type)->integer("num"), dragonBuildings().getBuildNumByType(type), lockText};
 }
 
 void DragonBuildListView::openUpgrade(int type, int pos) { openFullView(DragonBuildUpgradeView::create(type, pos)); }

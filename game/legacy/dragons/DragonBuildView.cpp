@@ -56,7 +56,7 @@ void DragonBuildView::onMoreClick() { openPopup(BuildMoreInfoView::create(m_key)
 
 void DragonBuildView::onDestroyClick() {
     if (!m_queueId) YesNoDialog::show(textFor(Text::askTearDownBuilding), Callback::create(this, &DragonBuildView::onYesDestroy));
-    else if (workGoesOn()) askWhetherToCancel();
+    else if (!tellIfWorkHasEnded()) askWhetherToCancel();
 }
 
 void DragonBuildView::askWhetherToCancel() {
@@ -71,21 +71,21 @@ void DragonBuildView::onYesDestroy() {
 }
 
 void DragonBuildView::onFirstCancelQueue() {
-    if (workGoesOn())
+    if (!tellIfWorkHasEnded())
         YesNoDialog::show(textFor(Text::askToCancelWork), Callback::create(this, &DragonBuildView::onLastCancelQueue));
 }
 
 void DragonBuildView::onLastCancelQueue() {
-    if (!workGoesOn()) return;
+    if (tellIfWorkHasEnded()) return;
     queues().startCancelQueue(*m_queueId);
     closeSelf();
 }
 
-bool DragonBuildView::workGoesOn() {
+bool DragonBuildView::tellIfWorkHasEnded() {
     auto* queue = QueueController::findQueue(m_queueId);
-    if (queue && queue->key == std::to_string(m_key) && QueueProgress(queue).secondsLeft > 0) return true;
+    if (queue && queue->key == std::to_string(m_key) && QueueProgress(queue).secondsLeft > 0) return false;
     onResetDesBtn();
-    return false;
+    return true;
 }
 
 void DragonBuildView::onResetDesBtn() {

@@ -21,8 +21,8 @@ private:
     void onYesDestroy();
     void onFirstCancelQueue();
     void onLastCancelQueue();
-    /// Whether the work on the building goes on. When that has ended, the player is told.
-    bool workGoesOn();
+    /// Whether the work on the building has ended, which the player is told then.
+    bool tellIfWorkHasEnded();
     void onResetDesBtn();
 
     int m_key = 0;

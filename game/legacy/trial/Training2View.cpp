@@ -116,7 +116,7 @@ void Training2View::refreshMonster() {
     float height = std::min(m_monsterBg->getContentSize().height, 420.f);
     if (isChestWaiting()) return showChest(height);
 
-    auto name = itemFor(trial().trialMonster)->text("monster");
+    auto name = rowFor(trial().trialMonster)->text("monster");
     if (name.empty()) return;
     auto* monster = CCLoadSprite::createSprite("icon_" + name + ".png", true, CCLoadSpriteType::MonsterCards);
     CCCommonUtils::setSpriteMaxSize(monster, height, true);

@@ -94,7 +94,7 @@ void TrainingConfirmView::startWithoutTicket() {
 }
 
 void TrainingConfirmView::buyAttacks() {
-    if (!checkGold(trial().getMoredAtkGold())) return;
+    if (tellIfTooLittleGold(trial().getMoredAtkGold())) return;
     closeSelf();
     sendAndWait(new TrialBuyCmd);
 }

@@ -185,7 +185,7 @@ void RoleInfoView::showTipNode(const std::string& title, const std::string& body
 
 void RoleInfoView::showOffice() {
     m_flgNode->setVisible(!shown().officer.empty());
-    if (!shown().officer.empty()) showIcon(m_flgNode, itemFor(shown().officer)->text("icon") + ".png", 56);
+    if (!shown().officer.empty()) showIcon(m_flgNode, rowFor(shown().officer)->text("icon") + ".png", 56);
 }
 
 void RoleInfoView::showAllianceButton() {

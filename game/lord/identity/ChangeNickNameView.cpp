@@ -20,7 +20,7 @@ using namespace engine;
 namespace {
 
 std::string randomNamePart(const char* list) {
-    auto keys = CCCommonUtils::splitString(itemFor("RandUserName")->text(list), ";");
+    auto keys = CCCommonUtils::splitString(rowFor("RandUserName")->text(list), ";");
     return keys.empty() ? "" : textFor(keys[size_t(state().getRand(0, 999)) % keys.size()]);
 }
 
@@ -59,7 +59,7 @@ void ChangeNickNameView::onOkBtnClick() {
 
 void ChangeNickNameView::renameForGold() {
     playSoundEffect("diamonds");
-    if (checkGold(renamePrice())) rename();
+    if (!tellIfTooLittleGold(renamePrice())) rename();
 }
 
 void ChangeNickNameView::rename() {

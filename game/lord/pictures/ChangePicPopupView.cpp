@@ -114,7 +114,7 @@ void ChangePicPopupView::onResetPicClick() {
 }
 
 void ChangePicPopupView::buyPortrait() {
-    if (checkGold(portraitPrice())) takePortrait();
+    if (!tellIfTooLittleGold(portraitPrice())) takePortrait();
 }
 
 void ChangePicPopupView::takePortrait() {

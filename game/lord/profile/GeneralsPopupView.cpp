@@ -62,7 +62,8 @@ void openSettings() {
 
 void openRanks() {
     playSoundEffect("currency");
-    if (AllRankListPopUpView::checkKingdomRanksOpen()) openFullView(AllRankListPopUpView::create(AllRankListPopUpView::Kingdom));
+    if (!AllRankListPopUpView::tellIfKingdomRanksAreClosed())
+        openFullView(AllRankListPopUpView::create(AllRankListPopUpView::Kingdom));
 }
 
 void openAchievements() {
@@ -263,7 +264,7 @@ void GeneralsPopupView::fadeOutAndThen(std::function<void()> next) {
 
 void GeneralsPopupView::onSkillClick() {
     auto* lord = GeneralManager::getLord();
-    if (GeneralSkillListPopUpView::mayOpen() && lord)
+    if (!GeneralSkillListPopUpView::tellIfNotOpenYet() && lord)
         fadeOutAndThen([uuid = lord->uuid] { openFullView(GeneralSkillListPopUpView::create(uuid, abilityTrees[0])); });
     tellGuide("General_talentpoints");
 }

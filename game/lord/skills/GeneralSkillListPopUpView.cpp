@@ -91,10 +91,10 @@ private:
 
 }  // namespace
 
-bool GeneralSkillListPopUpView::mayOpen() {
-    if (hasLevelFor("talent")) return true;
+bool GeneralSkillListPopUpView::tellIfNotOpenYet() {
+    if (hasLevelFor("talent")) return false;
     YesNoDialog::showYesDialog(textFor(Text::talentsNeedHigherLevel, CC_ITOA(levelNeededFor("talent"))));
-    return false;
+    return true;
 }
 
 GeneralSkillListPopUpView* GeneralSkillListPopUpView::createForStranger(GeneralInfo* stranger, const std::string& abilityId) {
@@ -180,7 +180,7 @@ void GeneralSkillListPopUpView::showTab(int tab) {
 
 void GeneralSkillListPopUpView::refresh(float) {
     Vec2 scrolled = m_container->getContentOffset();
-    layOutTree(m_container, itemFor(m_abilityId), "skill", [this](auto& id) {
+    layOutTree(m_container, rowFor(m_abilityId), "skill", [this](auto& id) {
         auto* skill = shownGeneral() ? shownGeneral()->getSkill(m_abilityId, id) : nullptr;
         return make<GeneralSkillCell>(skill ? skill : GeneralSkillInfo::create(id, 0, "", m_abilityId), m_aniContainer, m_expTxt);
     });
@@ -238,9 +238,9 @@ void GeneralSkillListPopUpView::chooseAbility(int index) {
 }
 
 void GeneralSkillListPopUpView::confirmReset() {
-    if (!checkPrice(m_resetPrice)) return askToReset();
+    if (tellIfPriceHasRisen(m_resetPrice)) return askToReset();
     playSoundEffect("diamonds");
-    if (!checkGold(goldForReset())) return;
+    if (tellIfTooLittleGold(goldForReset())) return;
     m_isDirty = false;  // a save that followed the reset would spend the points again
     sendAndWait(new GeneralSkillResetCommand(m_generalUid, hasResetItem() ? resetItem().uuid : ""), this,
                 &GeneralSkillListPopUpView::onResetDone);

@@ -10,8 +10,8 @@
 /// A general's trees of skills, opened at one of them. Those of a general who is not the player's are only to be looked at.
 class GeneralSkillListPopUpView : public PopupBaseView {
 public:
-    /// Whether talents are open to the player. If not, he is told at which level they will be.
-    static bool mayOpen();
+    /// Whether talents are still closed to the player, who is told then at which level they open.
+    static bool tellIfNotOpenYet();
     /// A skill that is named is scrolled to.
     static GeneralSkillListPopUpView* create(const std::string& generalUid, const std::string& abilityId,
                                              const std::string& skillId = {}) {

@@ -50,7 +50,7 @@ bool GeneralSkillUpdatePopUpView::init(GeneralSkillInfo* skill) {
     m_skill = skill;
     m_firstLevel = skill->totalPoint;
     m_titleText->setString(CCCommonUtils::getNameById(skill->skillId));
-    m_descriptionText->setString(descriptionOf(itemFor(skill->skillId)));
+    m_descriptionText->setString(descriptionOf(rowFor(skill->skillId)));
     showIcon(m_picContainer, CCCommonUtils::getIcon(skill->skillId), 104);
 
     closeOnTapOutside(m_clickArea);
@@ -113,7 +113,7 @@ void GeneralSkillUpdatePopUpView::showValue() {
     float step = m_skill->addValues.empty() ? 0 : m_skill->addValues.front(), value = step * m_skill->totalPoint;
     bool isPercentage = m_skill->typeValue == 0;
     m_curProTxt->setString(isPercentage ? fmt::format("{:.1f}%", value / 100) : fmt::format("{:.0f}", value));
-    m_addTxt->setString(isPercentage ? fmt::format("+{:.1f}%", step / 100) : "+" + itemFor(m_skill->skillId)->text("add"));
+    m_addTxt->setString(isPercentage ? fmt::format("+{:.1f}%", step / 100) : "+" + rowFor(m_skill->skillId)->text("add"));
     m_addTxt->setVisible(!isMastered());
 }
 

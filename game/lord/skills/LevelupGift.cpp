@@ -81,7 +81,7 @@ void LevelupGift::bindLayout(LayoutBinder& layout) {
 
 void LevelupGift::buildBoard() {
     constexpr auto treeOfGifts = "3001000";
-    layOutTree(m_container, itemFor(treeOfGifts), "Levelupcell", [this](auto& id) { return m_cells[id] = make<Cell>(id); });
+    layOutTree(m_container, rowFor(treeOfGifts), "Levelupcell", [this](auto& id) { return m_cells[id] = make<Cell>(id); });
 }
 
 /// Chooses the next gift to take, or the last one.
@@ -102,7 +102,7 @@ void LevelupGift::select(const std::string& id) {
 }
 
 void LevelupGift::setLabelInfo() {
-    auto* gift = itemFor(m_selectedId);
+    auto* gift = rowFor(m_selectedId);
     ListRows tiles;
     for (auto [itemId, count] : pairsIn<int, int64_t>(gift->text("level_item"), gift->text("level_num"), "|"))
         tiles.add<RewardTile>(Reward{Resource::Item, itemId, count});

@@ -26,7 +26,7 @@ void MailCommand::reloadMails(const Dictionary* params) {
 void MailCommand::handleRefusal(Dictionary*) {
     if (!m_takeBack) return;
     m_takeBack();
-    MailStore::tellListsChanged();
+    MailStore::postListsChanged();
 }
 
 MailThread MailThread::of(const MailInfo& mail) {

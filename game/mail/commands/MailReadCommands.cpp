@@ -22,9 +22,9 @@ namespace {
 /// The channel under which the Java part waits for older messages of a conversation.
 constexpr int historyChannel = 3;
 
-void tellAdded(size_t count) { post("mailListAdd", IntValue::create(int(count))); }
+void postAdded(size_t count) { post("mailListAdd", IntValue::create(int(count))); }
 
-void tellSuccess(CommandBase& command, Dictionary* params) {
+void succeed(CommandBase& command, Dictionary* params) {
     command.callSuccess(NetResult::createWithSuccess(params));
     post("mailsaveListChange");
     post("mailListChange");
@@ -53,7 +53,7 @@ void MailReadCommand::handleSuccess(Dictionary* params) {
     theGame().removeWaitInterface();
     if (m_isFromChat) return;
     for (auto& entry : *params->array("result")) MailContents::takeReadContent(castDict(entry));
-    tellSuccess(*this, params);
+    succeed(*this, params);
 }
 
 void MailReadCommand::handleFailure() { theGame().removeWaitInterface(); }
@@ -82,10 +82,10 @@ void MailReadBatchCommand::handleSuccess(Dictionary* params) {
         if (entry->integer("type") != groupType) MailStore::addMail(entry, true);
         else if (auto* group = MailStore::firstMailOfType(groupType)) MailGroups::addOlderReport(entry, *group);
     }
-    tellAdded(page->size());
+    postAdded(page->size());
 }
 
-void MailReadBatchCommand::handleFailure() { tellAdded(0); }
+void MailReadBatchCommand::handleFailure() { postAdded(0); }
 
 MailDialogReadBatchCommand::MailDialogReadBatchCommand(const std::string& partnerUid, const std::string& mailUid, int held,
                                                        int wanted)
@@ -109,7 +109,7 @@ MailInfo* MailDialogReadBatchCommand::findConversation() const {
 
 void MailDialogReadBatchCommand::handleSuccess(Dictionary* params) {
     auto* mail = findConversation();
-    if (!mail) return tellAdded(0);
+    if (!mail) return postAdded(0);
     auto* page = params->array("result");
     bool isForService = MailService::showsConversations();
     if (!isForService) MailConversations::addOlderPage(*mail, page, m_wanted);
@@ -117,16 +117,16 @@ void MailDialogReadBatchCommand::handleSuccess(Dictionary* params) {
         ChatServiceVantor::postChannelNoMoreData(historyChannel, true);
     if (page->empty()) {
         ChatServiceVantor::postNoMoreMessage(historyChannel);
-        return tellAdded(0);
+        return postAdded(0);
     }
 
     auto* entries = isForService ? entriesOf(*mail, page) : Array::create();
     if (ChatServiceVantor::enableNativeMail) mailService().notifyMailMsgToAndroid(entries, mail->fromUid, mail->oldName);
-    else tellAdded(page->size());
+    else postAdded(page->size());
     if (!ChatServiceVantor::isChatShowing) post("mailListChange");
 }
 
-void MailDialogReadBatchCommand::handleFailure() { tellAdded(0); }
+void MailDialogReadBatchCommand::handleFailure() { postAdded(0); }
 
 MailFightReportCommand::MailFightReportCommand(const std::string& reportUid)
     : MailCommand("fight.report", RefusalNotice::Dialog) {
@@ -142,5 +142,5 @@ MailDialogTranslateCommand::MailDialogTranslateCommand(const std::string& messag
 
 void MailDialogTranslateCommand::handleSuccess(Dictionary* params) {
     MailTranslation::backInitTranslateMails(params->array("result"), m_mailUids);
-    tellSuccess(*this, params);
+    succeed(*this, params);
 }

@@ -32,10 +32,10 @@ void MailGetRewardCommand::handleSuccess(Dictionary* params) {
     ChatServiceVantor::setMailRewardStatus(m_uid, m_type);
     if (auto* mail = MailStore::findMail(m_uid)) mail->rewardStatus = 1;
     takeRewards(params);
-    tellOfMail();
+    postRewardNews();
 }
 
-void MailGetRewardCommand::tellOfMail() const { post("mailGetRewardRefresh", TextValue::create(m_uid)); }
+void MailGetRewardCommand::postRewardNews() const { post("mailGetRewardRefresh", TextValue::create(m_uid)); }
 
 void MailBatchRewardCommand::handleSuccess(Dictionary* params) {
     takeRewards(params);

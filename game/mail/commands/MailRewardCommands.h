@@ -9,10 +9,10 @@ public:
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
-    void handleFailure() override { tellOfMail(); }
+    void handleFailure() override { postRewardNews(); }
 
 private:
-    void tellOfMail() const;
+    void postRewardNews() const;
 
     std::string m_uid;
     int m_type;

@@ -149,7 +149,7 @@ void MailDialogView::sendMessage(const std::string& text) {
 }
 
 void MailDialogView::onPostBtnClick() {
-    if (isToAllies() && !checkMayWriteToAllies()) return;
+    if (isToAllies() && tellIfRankForbidsMail()) return;
     sendMessage(takeMessage());
 }
 

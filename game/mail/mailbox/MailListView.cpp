@@ -177,7 +177,7 @@ void MailListView::refetchLaterPages() {
         m_isRefetching = false;
         for (auto& mail : doubted)
             if (MailRenewal::getInstance()->isDoubted(*mail)) MailStore::takeMail(mail->key());
-        MailStore::tellListsChanged();
+        MailStore::postListsChanged();
     };
     sendAndThen(new MailReadBatchCommand(serverList(), countInPages(), int(doubted.size())), this, removeAbsent);
 }

@@ -62,7 +62,7 @@ void PlayerInfoCell::showBoss(const std::string& npcId) {
     m_playerNode->setVisible(false);
     m_bossNode->setVisible(true);
     m_nameText->setString(getNameById(npcId));
-    showIcon(m_bossPic, itemFor(npcId)->text("icon_monster") + "_common.png", 86);
+    showIcon(m_bossPic, rowFor(npcId)->text("icon_monster") + "_common.png", 86);
     auto strength = TroopFigures::sumOf(m_side.mail().defReport);
     m_expBar->setPercent(percentOf(strength.left, strength.total()));
 }
@@ -130,7 +130,7 @@ void MonsterInfoCell::bindLayout(LayoutBinder& layout) {
 }
 
 void MonsterInfoCell::addMonsterFrame() {
-    MonsterLook look(itemFor(m_side.uid())->text("monster"));
+    MonsterLook look(rowFor(m_side.uid())->text("monster"));
     showIcon(m_frameNode, look.frame, 100);
     showIcon(m_groundNode, look.ground, 92);
 }

@@ -104,7 +104,7 @@ protected:
         m_titleText->setString(MonsterFight::of(*report).result);
         m_titleText->setColor(colourOf(report->state));
         m_nameText->setString(nameAndLevel());
-        auto* picture = CCLoadSprite::createSprite("icon_" + itemFor(report->monsterId)->text("monster") + ".png", true,
+        auto* picture = CCLoadSprite::createSprite("icon_" + rowFor(report->monsterId)->text("monster") + ".png", true,
                                                    CCLoadSpriteType::MonsterLayer);
         CCCommonUtils::setSpriteMaxSize(picture, pictureSize);
         m_headNode->removeAllChildren();
@@ -112,7 +112,7 @@ protected:
     }
 
     std::string name() const { return CCCommonUtils::getNameById(m_report->monsterId); }
-    int level() const { return itemFor(m_report->monsterId)->integer("level"); }
+    int level() const { return rowFor(m_report->monsterId)->integer("level"); }
     std::string nameAndLevel() const { return MonsterFight::of(*m_report).monster; }
 
     CCSafeObject<Label> m_tipText;

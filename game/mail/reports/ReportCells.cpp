@@ -27,10 +27,10 @@ void OccupyLossPreviewCell::setData(std::string_view name, int64_t amount, bool 
 void DetectArmyCell::setData(const std::string& armyId, int64_t count, bool isApproximate) {
     m_nunText->setString(count < 0 ? "" : figureOf(count, isApproximate));
     m_nameText->setString(CCCommonUtils::getNameById(armyId));
-    bool isKnown = !itemFor(armyId)->text("icon").empty();
+    bool isKnown = !rowFor(armyId)->text("icon").empty();
     showIcon(m_headPicNode, isKnown ? CCCommonUtils::getIcon(armyId) : "no_iconFlag.png", 104);
     m_levelNode->removeAllChildren();
-    if (isKnown) m_levelNode->addChild(CCCommonUtils::getRomanSprite(itemFor(armyId)->integer("rank")));
+    if (isKnown) m_levelNode->addChild(CCCommonUtils::getRomanSprite(rowFor(armyId)->integer("rank")));
 }
 
 void DetectArmyCell::bindLayout(LayoutBinder& layout) {

@@ -202,7 +202,7 @@ BattleBanner BattleBanner::of(const BattleReport& battle) {
 }
 
 MonsterFight MonsterFight::of(const MailMonsterInfo& report) {
-    auto name = CCCommonUtils::getNameById(report.monsterId) + " " + levelText(itemFor(report.monsterId)->text("level"));
+    auto name = CCCommonUtils::getNameById(report.monsterId) + " " + levelText(rowFor(report.monsterId)->text("level"));
     return {name, textFor(resultKeyOf(report))};
 }
 

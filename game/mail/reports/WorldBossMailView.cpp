@@ -43,7 +43,7 @@ public:
     BossRow() { setLayout("WorldBossMailView"); }
 
     void setData(const Dictionary* boss) {
-        auto kind = itemFor(boss->text("id"))->text("monster");
+        auto kind = rowFor(boss->text("id"))->text("monster");
         showIcon(m_monsterPicNode, kind.empty() ? "no_iconFlag.png" : "icon_" + kind + ".png", 94);
         m_monsterNameText->setString(nameOfBoss(boss));
         double life = percentOfLife(boss->integer64("mchp"), boss);

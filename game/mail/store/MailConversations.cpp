@@ -104,9 +104,9 @@ void confirmSeen(const MailInfo& seen, int count) {
     post("mailListChange");
 }
 
-void tellOfMessage(const MailInfo& mail, const MailDialogInfo& message, bool isNew, int channel) {
+void handOnMessage(const MailInfo& mail, const MailDialogInfo& message, bool isNew, int channel) {
     if (ChatServiceVantor::enableNativeMail) mailService().handleMailMessage(mail, message, isNew, channel);
-    if (!ChatServiceVantor::isChatShowing) MailStore::tellConversationsChanged();
+    if (!ChatServiceVantor::isChatShowing) MailStore::postConversationsChanged();
 }
 
 }  // namespace
@@ -158,7 +158,7 @@ void MailConversations::pushMailDialogFirst(const Dictionary* data) {
     if (mail->status != 0) return;
     mail->unread = std::max(mail->unread, 1);
     MailCounters::add(*mail, 1, mail->totalNum == 1);
-    tellOfMessage(*mail, *message, true, ServiceChannel::Conversation);
+    handOnMessage(*mail, *message, true, ServiceChannel::Conversation);
 }
 
 void MailConversations::addOneDialogToMailEnd(const Dictionary* data, const std::string& uid, int channel) {
@@ -173,7 +173,7 @@ void MailConversations::addOneDialogToMailEnd(const Dictionary* data, const std:
     if (holds(*mail, *message)) return;
     nameAfterFirst(*mail, *message);
     addNewest(*mail, message, data);
-    tellOfMessage(*mail, *message, true, channel);
+    handOnMessage(*mail, *message, true, channel);
 }
 
 MailDialogInfo* MailConversations::addOlderMessage(MailInfo& mail, const Dictionary* data) {
@@ -254,6 +254,6 @@ void MailConversations::addOneDialogToMail(const Dictionary* data, const std::st
     auto* mail = MailStore::findMail(uid);
     if (!mail) return;
     auto* message = addOlderMessage(*mail, data);
-    if (ChatServiceVantor::enableNativeMail) tellOfMessage(*mail, *message, false, ServiceChannel::Conversation);
-    else MailStore::tellConversationsChanged();
+    if (ChatServiceVantor::enableNativeMail) handOnMessage(*mail, *message, false, ServiceChannel::Conversation);
+    else MailStore::postConversationsChanged();
 }

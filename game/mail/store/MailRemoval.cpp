@@ -73,7 +73,7 @@ void removeSuccessors(const Mails& removed) {
         takeCounted(successor->key());
         hasRemoved = true;
     }
-    if (hasRemoved) MailStore::tellListsChanged();
+    if (hasRemoved) MailStore::postListsChanged();
 }
 
 void sendRemoval(MailCommand* command, const Mails& removed) {

@@ -50,7 +50,7 @@ bool emptyTab(const std::string& key, int count) {
 
 void endBatch() {
     mailSelection().clearOpMails();
-    MailStore::tellListsChanged();
+    MailStore::postListsChanged();
 }
 
 }  // namespace

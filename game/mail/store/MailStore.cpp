@@ -63,7 +63,7 @@ void confirmRead(const std::string& uid) {
     auto* mail = MailStore::findMail(uid);
     if (!mail || mail->status != 0) return;
     setStatus(uid, 1);
-    MailStore::tellListsChanged();
+    MailStore::postListsChanged();
 }
 
 /// What the server's mail takes the place of: an earlier record, or what was held of its conversation before its page came.
@@ -155,7 +155,7 @@ void MailStore::addMailToList(const Dictionary* data, bool withContent) {
 
 void MailStore::addMail(const Dictionary* data, bool withContent, bool notify) {
     addMailToList(data, withContent);
-    if (notify && !withContent) tellListsChanged();
+    if (notify && !withContent) postListsChanged();
 }
 
 void MailStore::addMailFromAndroidToList(Dictionary* data, bool withContent) {
@@ -201,12 +201,12 @@ void MailStore::refillFolder(int tab) {
         (new MailReadBatchCommand(MailList::ofTab(tab), 0, MailList::pageSize))->sendAndRelease();
 }
 
-void MailStore::tellListsChanged() {
+void MailStore::postListsChanged() {
     post("mailListChange");
     post("mailsaveListChange");
 }
 
-void MailStore::tellConversationsChanged() {
+void MailStore::postConversationsChanged() {
     post("mailListChange");
     post("mailPerson_Chat_Change");
 }
@@ -215,7 +215,7 @@ void MailStore::tellConversationsChanged() {
 
 void MailStore::addMails(const Array* mails, bool withContent) {
     for (auto* mail : recordsOf(mails)) addMailToList(mail, withContent);
-    tellListsChanged();
+    postListsChanged();
     post("mailPerson_Chat_Change");
 }
 
@@ -223,7 +223,7 @@ void MailStore::forgetMails(const std::string& uids) {
     if (uids.empty()) return;
     for (auto& uid : CCCommonUtils::splitString(uids, ","))
         if (auto* mail = findMail(uid); mail && std::exchange(mail->save, 0) == 0) takeMail(uid);
-    tellListsChanged();
+    postListsChanged();
 }
 
 int MailStore::getMailTabTypeByInfo(const MailInfo& mail) {

@@ -55,9 +55,9 @@ public:
     static void refillFolder(int tab);
 
     /// Posts "mailListChange" and "mailsaveListChange".
-    static void tellListsChanged();
+    static void postListsChanged();
     /// Posts "mailListChange" and "mailPerson_Chat_Change".
-    static void tellConversationsChanged();
+    static void postConversationsChanged();
 
     // Nothing in the game calls these.
     /// Takes mails out, whose uids are joined by ","; a saved one just loses its mark.

@@ -76,7 +76,7 @@ std::string AllianceEventInfo::getContent() {
     if (!params) params = Array::create();
     posX = posY = 0;
     if (type == Announcement || type == Announcement2) return content;
-    if (type == BuildingBegun || type == BuildingRemoved) return tellOfBuilding();
+    if (type == BuildingBegun || type == BuildingRemoved) return lineOfBuilding();
 
     auto* line = findIn(lines, type);
     if (!line) return {};
@@ -97,7 +97,7 @@ std::string AllianceEventInfo::getContent() {
     }
 }
 
-std::string AllianceEventInfo::tellOfBuilding() {
+std::string AllianceEventInfo::lineOfBuilding() {
     bool isBegun = type == AllianceEventType::BuildingBegun;
     auto* text = isBegun ? Text::historyBuildingStarted : Text::historyBuildingRemoved;
     size_t count = params->size(), most = isBegun ? 4 : 3;

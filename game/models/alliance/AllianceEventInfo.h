@@ -46,7 +46,7 @@ public:
     PROPERTY(CCSafeObject<engine::Array>, Params, params);  // "p"
 
 private:
-    std::string tellOfBuilding();
+    std::string lineOfBuilding();
     void readPlace(size_t index);
 };
 

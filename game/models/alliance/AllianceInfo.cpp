@@ -14,7 +14,7 @@ namespace {
 
 /// The flag that the data table has for an alliance level; empty for a level that it does not know.
 std::string flagOfLevel(int level) {
-    auto flags = CCCommonUtils::splitString(itemFor("alliance_level")->text("icon"), ";");
+    auto flags = CCCommonUtils::splitString(rowFor("alliance_level")->text("icon"), ";");
     return level >= 1 && size_t(level) <= flags.size() ? flags[level - 1] : std::string();
 }
 

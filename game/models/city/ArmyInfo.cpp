@@ -12,7 +12,7 @@ ArmyInfo::ArmyInfo(const Dictionary* data) {
     setArmyInfo(data);
     readAll(data, {{"health_add", healthAdd}, {"attack_add", attackAdd}, {"defence_add", defenceAdd}, {"id", small(armyIdNum)}});
     mirrorId = armyIdNum / 10 * 10 + 9 - armyIdNum % 10;
-    monsterId = itemFor(armyId)->text("monster_id");
+    monsterId = rowFor(armyId)->text("monster_id");
 }
 
 void ArmyInfo::setArmyInfo(const Dictionary* data) {
@@ -56,14 +56,14 @@ std::string ArmyInfo::getName() const { return CCCommonUtils::getNameById(armyId
 std::string ArmyInfo::getIcon() const { return CCCommonUtils::getIcon(armyId); }
 std::string ArmyInfo::getBodyIcon() const { return getIcon(); }
 std::string ArmyInfo::getHeadIcon() const { return getIcon(); }
-std::string ArmyInfo::getTypeSpecial() const { return itemFor(armyId)->text("type"); }
-std::string ArmyInfo::getRank() const { return itemFor(armyId)->text("rank"); }
-std::string ArmyInfo::getDesc() const { return textFor(itemFor(armyId)->text("description")); }
+std::string ArmyInfo::getTypeSpecial() const { return rowFor(armyId)->text("type"); }
+std::string ArmyInfo::getRank() const { return rowFor(armyId)->text("rank"); }
+std::string ArmyInfo::getDesc() const { return textFor(rowFor(armyId)->text("description")); }
 
-std::string ArmyInfo::getAttrIcon(int index) const { return pieceAt(itemFor(armyId)->text("featureicon"), ";", size_t(index)); }
+std::string ArmyInfo::getAttrIcon(int index) const { return pieceAt(rowFor(armyId)->text("featureicon"), ";", size_t(index)); }
 
 void ArmyInfo::getAttrDesc(int index, std::vector<std::string>& out) const {
-    auto feature = pieceAt(itemFor(armyId)->text("featuredescription"), "|", size_t(index));
+    auto feature = pieceAt(rowFor(armyId)->text("featuredescription"), "|", size_t(index));
     out = {pieceAt(feature, ";", 0), pieceAt(feature, ";", 1)};
 }
 

@@ -114,7 +114,7 @@ bool FunBuildInfo::isProducer() const {
 }
 
 FunBuildInfo FunBuildInfo::planned(int type, int pos) {
-    FunBuildInfo building(itemFor(type));
+    FunBuildInfo building(rowFor(type));
     building.pos = pos;
     return building;
 }

@@ -36,19 +36,19 @@ void ScienceItemInfo::initItemInfo(const Dictionary* data) {
     if (data->has("level")) level = std::max(level, 0);
 }
 
-std::string ScienceItemInfo::getName() const { return textFor(itemFor(scienceId)->text("name")); }
+std::string ScienceItemInfo::getName() const { return textFor(rowFor(scienceId)->text("name")); }
 
-std::string ScienceItemInfo::getDescription() const { return textFor(itemFor(scienceId)->text("description")); }
+std::string ScienceItemInfo::getDescription() const { return textFor(rowFor(scienceId)->text("description")); }
 
 std::string ScienceItemInfo::getIcon() const { return CCCommonUtils::getIcon(scienceId); }
 
 std::string ScienceItemInfo::getLine() const {
-    auto* item = itemFor(scienceId);
+    auto* item = rowFor(scienceId);
     return item->has("relation") ? item->text("relation") + ".png" : std::string();
 }
 
 std::vector<int> ScienceItemInfo::getPositionIndex() const {
-    auto place = CCCommonUtils::getPointByString(itemFor(scienceId)->text("position"), ";");
+    auto place = CCCommonUtils::getPointByString(rowFor(scienceId)->text("position"), ";");
     return {int(place.y), int(place.x)};
 }
 

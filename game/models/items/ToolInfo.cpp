@@ -77,8 +77,8 @@ ToolInfo::ToolInfo(const Dictionary* item) {
 
 /// Better pieces have more lines: those still to be found out show as question marks.
 std::string ToolInfo::describeProperties() const {
-    auto names = CCCommonUtils::splitString(itemFor(crystalKey)->text("show1"), "|");
-    auto values = CCCommonUtils::splitString(itemFor(crystalKey)->text("num1"), "|");
+    auto names = CCCommonUtils::splitString(rowFor(crystalKey)->text("show1"), "|");
+    auto values = CCCommonUtils::splitString(rowFor(crystalKey)->text("num1"), "|");
     if (names.empty()) return {};  // materials are of the same type
     auto property = [&](size_t index, const char* end) {
         if (index >= std::min(names.size(), values.size())) return std::string();

@@ -26,7 +26,7 @@ GeneralSkillInfo* GeneralSkillInfo::create(const std::string& skillId, int total
 }
 
 void GeneralSkillInfo::init() {
-    auto* item = itemFor(skillId);
+    auto* item = rowFor(skillId);
     readAll(item, {{"max_lv", maxLv}, {"type", skillType}, {"type_value", typeValue}});
     baseValues = numbersIn<float>(item->text("base"), "|");
     addValues = numbersIn<float>(item->text("add"), "|");
@@ -92,7 +92,7 @@ void GeneralInfo::updateGeneralData(const Dictionary* data, bool) {
 }
 
 void GeneralInfo::addAbility(const std::string& abilityId) {
-    auto* ability = itemFor(abilityId);
+    auto* ability = rowFor(abilityId);
     auto skillIds = CCCommonUtils::splitString(ability->text("skill"), "|");
     if (skillIds.empty()) return;
     auto positions = CCCommonUtils::splitString(ability->text("position"), "|");
@@ -219,7 +219,7 @@ void GeneralInfo::setXMLGeneralInfo(const std::string& id) {
 }
 
 std::string GeneralInfo::getName() const { return CCCommonUtils::getNameById(generalId); }
-std::string GeneralInfo::getDesc() const { return textFor(itemFor(generalId)->text("description")); }
+std::string GeneralInfo::getDesc() const { return textFor(rowFor(generalId)->text("description")); }
 
 std::string GeneralInfo::getCostName(int type) const {
     constexpr int firstText = 108639;

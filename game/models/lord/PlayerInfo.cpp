@@ -147,7 +147,7 @@ int PlayerInfo::isInSelfAllianceAreaAndCreate() const { return state().territory
 
 void PlayerInfo::updateVipEffect(bool withRows) {
     state().vipEffect.clear();
-    auto* level = itemFor(VipConstants::VIP_DATA_ID_OFFSET + VipUtil::getVipLevel(score) - 1);
+    auto* level = rowFor(VipConstants::VIP_DATA_ID_OFFSET + VipUtil::getVipLevel(score) - 1);
     for (auto& [effect, value] : effectsOf(*level)) state().vipEffect[effect] = value;
     if (withRows) keepItems("vip", state().vipItems);
 }

@@ -7,7 +7,7 @@
 std::vector<SkillNeed> needsOfSkill(const std::string& skillId) {
     std::vector<SkillNeed> needs;
     for (auto& [id, level] :
-         rowsIn<std::string, std::optional<int>>(itemFor(skillId)->text("condition_skill"), "|;", rows::OrMore))
+         rowsIn<std::string, std::optional<int>>(rowFor(skillId)->text("condition_skill"), "|;", rows::OrMore))
         needs.push_back({id, level.value_or(0)});
     return needs;
 }

@@ -33,7 +33,7 @@ void AchievementInfo::setXmlData(const Dictionary* item) {
     rewards = Array::create();
 }
 
-void AchievementInfo::setXmlData(const std::string& id) { setXmlData(itemFor(id)); }
+void AchievementInfo::setXmlData(const std::string& id) { setXmlData(rowFor(id)); }
 
 void AchievementInfo::updateData(const Dictionary* data) {
     auto newId = data->text("id");
@@ -71,4 +71,4 @@ void MedalInfo::setXmlData(const Dictionary* item) {
     iconBase = item->text("icon_base") + ".png";
 }
 
-void MedalInfo::setXmlData(const std::string& id) { setXmlData(itemFor(id)); }
+void MedalInfo::setXmlData(const std::string& id) { setXmlData(rowFor(id)); }

@@ -25,7 +25,7 @@ void ActivityEventObj::parse(const Dictionary* data) {
     popup = -1;
     readPresent(data, {{"exchange", exchange}, {"popup", popup}});
 
-    auto* item = itemFor(id);
+    auto* item = rowFor(id);
     readAll(item, {{"type", type},
                    {"activityEnum", activityEnum},
                    {"sort", sort},

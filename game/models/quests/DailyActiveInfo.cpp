@@ -21,7 +21,7 @@ void DailyActiveItemInfo::initData(const Dictionary* item) {
     if (item->has("icon")) icon = item->text("icon") + ".png";
 }
 
-void DailyActiveItemInfo::initData(const std::string& id) { initData(itemFor(id)); }
+void DailyActiveItemInfo::initData(const std::string& id) { initData(rowFor(id)); }
 
 void DailyActiveItemInfo::updateData(const Dictionary* data, bool notify) {
     readPresent(data, {{"num", num}, {"totalNum", totalNum}, {"times", times}, {"totalTimes", totalTimes}});
@@ -30,4 +30,4 @@ void DailyActiveItemInfo::updateData(const Dictionary* data, bool notify) {
 }
 
 void DailyActiveBoxInfo::initData(const Dictionary* data) { readPresent(data, {{"point", point}, {"info", info}}); }
-void DailyActiveBoxInfo::initData(const std::string& id) { initData(itemFor(id)); }
+void DailyActiveBoxInfo::initData(const std::string& id) { initData(rowFor(id)); }

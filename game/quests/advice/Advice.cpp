@@ -104,12 +104,12 @@ void joinEvents() {
 }
 
 void campaign() {
-    if (CarbonPopView::mayOpen()) openFromPopup<CarbonPopView>();
+    if (!CarbonPopView::tellIfNotOpenYet()) openFromPopup<CarbonPopView>();
 }
 
 void learnTalents() {
     auto* lord = GeneralManager::getLord();
-    if (GeneralSkillListPopUpView::mayOpen() && lord) openFromPopup<GeneralSkillListPopUpView>(lord->uuid, "50000");
+    if (!GeneralSkillListPopUpView::tellIfNotOpenYet() && lord) openFromPopup<GeneralSkillListPopUpView>(lord->uuid, "50000");
 }
 
 void train() {

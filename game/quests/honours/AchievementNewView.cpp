@@ -28,7 +28,7 @@ namespace {
 /// An item that holds gold says how much.
 std::string amountOf(const Reward& reward) {
     if (reward.type != Resource::Item) return CC_CMDITOA(reward.amount) + " " + reward.name();
-    int64_t gold = itemFor(std::to_string(reward.id))->integer64("para");
+    int64_t gold = rowFor(std::to_string(reward.id))->integer64("para");
     return gold > 0 ? CC_CMDITOA(gold * reward.amount) + " " + textFor(Text::resourceGold)
                     : reward.name() + " " + amountText(reward.amount);
 }
@@ -45,7 +45,7 @@ void postStoryOf(const AchievementInfo& achievement) {
     auto* story = Array::create();
     story->add(name);
     story->add(std::to_string(achievement.level));
-    story->add(itemFor(achievement.id)->text("para1"));
+    story->add(rowFor(achievement.id)->text("para1"));
     events().facebookPostMethod("achievement", story);
 }
 

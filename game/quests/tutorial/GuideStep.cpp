@@ -21,7 +21,7 @@ bool GuideArea::isTile() const {
 bool GuideArea::isWayOut() const { return whole == "SO_back" || whole == "SC2_out" || whole == "SR_end"; }
 
 GuideStep::GuideStep(const std::string& id) {
-    auto* row = itemFor(id);
+    auto* row = rowFor(id);
     readAll(row, {{"step", number},
                   {"next", next},
                   {"then", then},

@@ -76,7 +76,7 @@ void NewPlotView::onEnter() {
 void NewPlotView::refreshWord() {
     m_clickable = false;
     if (m_lineIndex >= m_lines.size()) return post("plot_play_over");
-    auto& line = *itemFor(m_lines[m_lineIndex]);
+    auto& line = *rowFor(m_lines[m_lineIndex]);
     for (auto& holder : {m_iconNode, m_icon2Node}) holder->removeAllChildren();
     m_mode = !pairOf(line, "name")[1].empty() ? Both : line.text("at") == "2" ? Right : Left;
 

@@ -70,7 +70,7 @@ void TaskGuideController::getTypeByEnum(const std::string& name) {
     int first = numberAt<int>(name, "|", 0), second = numberAt<int>(name, "|", 1);
     target = named.contains(name) ? named.at(name) : kindOf(first, second);
     if (target == Relic || target == Fishing) guideLevel = 1;
-    if (target == Monster || target == Goblin || target == Giant) guideLevel = itemFor(first)->integer("level");
+    if (target == Monster || target == Goblin || target == Giant) guideLevel = rowFor(first)->integer("level");
 }
 
 TaskGuideController::Kind TaskGuideController::kindOf(int first, int second) {

@@ -72,7 +72,7 @@ Dictionary* TutorialBuildings::play(int type, int pos) {
 Dictionary* TutorialBuildings::makeGuideBuildData(const Dictionary& building) {
     constexpr int64_t workMilliseconds = 2000;
     int64_t now = unixTime() * 1000;
-    auto* row = itemFor(building.integer("itemId"));
+    auto* row = rowFor(building.integer("itemId"));
     auto* work = Dictionary::create();
     for (auto* key : {"itemId", "uuid", "pos", "level", "opType", "exp", "building", "time", "destroy_time", "wood", "food",
                       "stone", "iron", "silver", "para1", "para2", "para3", "nextLevelParas"})

@@ -31,7 +31,7 @@ namespace {
 
 constexpr auto dropNews = "msg.play.drop.rd";
 
-const Dictionary& stageChest() { return *itemFor(quests().taskCompleteId); }
+const Dictionary& stageChest() { return *rowFor(quests().taskCompleteId); }
 bool isChestFull() { return quests().getStageProgress() >= 1; }
 /// The tutorial shows the page, and wants nothing on it to be used yet.
 bool isOnlyShown() { return GuideController::share()->getCurGuideID() == Step::QuestPage; }

@@ -23,7 +23,7 @@ bool BattleCellInfo::init(const Dictionary* reward, std::string_view layout) {
     if (isItem) m_itemId = item->integer("id");
     m_amount->setString(amountText(isItem ? item->integer64("num") : reward->integer64("value")));
 
-    int colour = isItem ? itemFor(m_itemId)->integer("color") : colourOfResources;
+    int colour = isItem ? rowFor(m_itemId)->integer("color") : colourOfResources;
     showIcon(m_iconPlace, CCCommonUtils::getToolBgByColor(colour), size.width);
     auto* picture = Node::create();
     picture->setPosition(size.width / 2, size.height / 2);

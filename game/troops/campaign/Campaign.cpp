@@ -14,7 +14,7 @@ CampaignStage currentStage() {
     return {CampaignStage::lastChapter, CampaignStage::perChapter + 1};
 }
 
-bool allowsRepeats() { return itemFor("game_carbon")->integer("on") > 0; }
+bool allowsRepeats() { return rowFor("game_carbon")->integer("on") > 0; }
 
 Sweep sweepState() {
     auto* queue = sweepQueue();

@@ -62,7 +62,7 @@ std::string titleOf(int chapter) {
 
 /// Chapters beyond a list of pictures have its first.
 std::string pictureOf(int chapter, const char* list) {
-    auto pictures = split(itemFor("game_carbon")->text(list), ";");
+    auto pictures = split(rowFor("game_carbon")->text(list), ";");
     if (pictures.empty()) return {};
     return pictures[size_t(chapter - 1) < pictures.size() ? size_t(chapter - 1) : 0];
 }
@@ -73,7 +73,7 @@ std::optional<Vec2> placeOf(CampaignStage stage) {
         auto pieces = split(text, separator);
         return size_t(number - 1) < pieces.size() ? pieces[size_t(number - 1)] : std::string();
     };
-    auto pair = pieceOf(pieceOf(itemFor("game_carbon")->text("pos"), "|", stage.chapter), ";", stage.number);
+    auto pair = pieceOf(pieceOf(rowFor("game_carbon")->text("pos"), "|", stage.chapter), ";", stage.number);
     if (split(pair, ",").size() != 2) return std::nullopt;
     return getPointByString(pair, ",");
 }
@@ -140,7 +140,7 @@ private:
 
 }  // namespace
 
-bool CarbonPopView::mayOpen() { return checkLevel("carbon", Text::campaignOpensAtLevel); }
+bool CarbonPopView::tellIfNotOpenYet() { return tellIfLevelIsTooLow("carbon", Text::campaignOpensAtLevel); }
 
 bool CarbonPopView::init() {
     if (!setLayout("game_copy.csb")) return false;

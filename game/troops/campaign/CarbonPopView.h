@@ -10,8 +10,8 @@ class NetResult;
 /// The map of the campaign: one chapter at a time with its stages, and below it the ways to the sweep and the leaderboard.
 class CarbonPopView : public PopupBaseView {
 public:
-    /// Whether the lord's level opens the campaign. If not, he is told.
-    static bool mayOpen();
+    /// Whether the lord's level is too low for the campaign, which he is told then.
+    static bool tellIfNotOpenYet();
     static CarbonPopView* create() { return engine::makeInitialised<CarbonPopView>(); }
     bool init();
 

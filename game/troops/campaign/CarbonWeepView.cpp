@@ -109,7 +109,7 @@ void CarbonWeepView::showRewards(const Array& rewards) {
 
 void CarbonWeepView::onButtonClick() {
     if (m_deed == Deed::Start) {
-        if (!checkPrice(m_price)) return showPrice();
+        if (tellIfPriceHasRisen(m_price)) return showPrice();
         sendAndWait(new SweepStartCommand);
     } else if (m_deed == Deed::Collect && Campaign::sweepState() == Sweep::Finished) {
         equipment().startFinishCrtEquip(Campaign::sweepQueue()->uuid);

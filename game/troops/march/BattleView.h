@@ -43,7 +43,7 @@ private:
     void askServer(WorldCityType target);
     void checkCanMarch(NetResult* result);
     void march();
-    bool checkSoldiers();
+    bool tellIfNoneOrTooMany();
     void callSuccess(NetResult* result);
     /// Shows the campaign's battle.
     void callCarbonSuccess(NetResult* result);

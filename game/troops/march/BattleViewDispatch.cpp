@@ -105,7 +105,7 @@ void BattleView::march() {
     auto order = m_order;
     order.soldiers = troops().saveBattle();
     order.generals = Array::create();
-    if (!checkSoldiers()) return;
+    if (tellIfNoneOrTooMany()) return;
     if (CampaignStage::isOne(order.point.index))
         return sendAndWait(new CarbonCommand(order.point.index, order.soldiers), this, &BattleView::callCarbonSuccess);
 
@@ -115,15 +115,16 @@ void BattleView::march() {
     sendAndWait(command, this, &BattleView::callSuccess);
 }
 
-/// Else the player is told why not. A bonus may have run out since he has chosen: then as many stay as may go.
-bool BattleView::checkSoldiers() {
+/// Whether the army can't leave as it is; the player is told why. A bonus may have run out since he has chosen: then as many stay
+/// as may go.
+bool BattleView::tellIfNoneOrTooMany() {
     int chosen = troops().m_battleTotal, most = m_choice.limit();
-    if (chosen > 0 && chosen <= most) return true;
+    if (chosen > 0 && chosen <= most) return false;
     bool isRallyFull = m_order.type == MethodRallyJoin && most == m_order.maxSoldiers;
     CCCommonUtils::tellInDialog(chosen == 0 ? textFor(Text::chooseSoldiersFirst)
                                             : textFor(isRallyFull ? Text::rallyRoomLeft : Text::marchRoomLeft, CC_CMDITOA(most)));
     showState();
-    return false;
+    return true;
 }
 
 /// Leads to the map or to the rally: the army is on its way.

@@ -24,8 +24,7 @@ ArmySummary::ArmySummary() {
 
 bool areFormationsOpen() {
     constexpr int formations = 2;
-    return state().marshallingMax == formations &&
-           city().getMainCityLv() >= itemFor("castle_level")->integer("marshalling_level");
+    return state().marshallingMax == formations && city().getMainCityLv() >= rowFor("castle_level")->integer("marshalling_level");
 }
 
 void bindFormationButtons(LayoutBinder& layout, Node* owner) {

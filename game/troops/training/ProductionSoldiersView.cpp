@@ -99,14 +99,14 @@ void ProductionSoldiersView::bindLayout(LayoutBinder& layout) {
 
 void ProductionSoldiersView::readBuilding() {
     constexpr int levelWithoutBuilding = 5;
-    FunBuildInfo building(itemFor(int(BuildingType::Barracks)));
+    FunBuildInfo building(rowFor(int(BuildingType::Barracks)));
     if (m_buildingKey == -1) {
         logInfo("error m_buildingId={}", m_buildingKey);
         m_level = levelWithoutBuilding;
     } else {
         int type = FunBuildController::typeOfKey(m_buildingKey);
         auto* best = city().findHighest(type);
-        building = best ? *best : FunBuildInfo(itemFor(type));
+        building = best ? *best : FunBuildInfo(rowFor(type));
         m_level = CrazyParam::getInstance()->getRoomLevelByType(BuildingType::Barracks);
     }
     m_typeIds = army().getCreateSoldierIds(building.openArms, m_isFort);

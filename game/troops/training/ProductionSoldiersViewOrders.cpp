@@ -225,7 +225,7 @@ void ProductionSoldiersView::goToQueue() {
 
 void ProductionSoldiersView::onClearCDClick() {
     int gold = CCCommonUtils::getGoldByTime(QueueProgress(QueueController::findQueue(m_shownQueue)).secondsLeft);
-    if (gold < 1 || !checkGold(gold)) return;
+    if (gold < 1 || tellIfTooLittleGold(gold)) return;
     Waiting waiting;
     queues().finishForGold(*m_shownQueue, gold, SpeedUpFor::Army);
 }

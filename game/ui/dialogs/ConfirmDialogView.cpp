@@ -79,9 +79,9 @@ void ConfirmDialogView::keyPressedBtnOk() {
 }
 
 void ConfirmDialogView::buy() {
-    if (!checkPrice(*m_price)) return showMissing();
+    if (tellIfPriceHasRisen(*m_price)) return showMissing();
     closeSelf();
-    if (checkGold(m_price->quote()) && m_onBuy) m_onBuy->run();
+    if (!tellIfTooLittleGold(m_price->quote()) && m_onBuy) m_onBuy->run();
 }
 
 void ConfirmDialogView::keyPressedBtnCancel() {

@@ -4,8 +4,8 @@
 #include "game/texts/Prices.h"
 #include "game/ui/hints/Hints.h"
 
-bool checkPrice(const QuotedPrice& price) {
-    if (!price.hasRisen()) return true;
+bool tellIfPriceHasRisen(const QuotedPrice& price) {
+    if (!price.hasRisen()) return false;
     CCCommonUtils::flyWarning(textFor(Text::priceHasRisen));
-    return false;
+    return true;
 }

@@ -4,13 +4,13 @@
 #include "game/common/prices/QuotedPrice.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
-/// Whether the player can pay so much gold. If not, he is told so and shown the way to the store.
-inline bool checkGold(int64_t price) {
-    if (price <= 0 || !CCCommonUtils::isLackOfGold(price)) return true;
+/// Whether the player can't pay so much gold. He is told so then, and shown the way to the store.
+inline bool tellIfTooLittleGold(int64_t price) {
+    if (price <= 0 || !CCCommonUtils::isLackOfGold(price)) return false;
     YesNoDialog::gotoPayTips();
-    return false;
+    return true;
 }
 
-/// Whether the player has agreed to what an order costs by now. If it has risen since he read the price, he is told so, and the
-/// caller shows him the new one in place of taking the order.
-bool checkPrice(const QuotedPrice& price);
+/// Whether an order costs more by now than the player has agreed to. He is told so then, and the caller shows him the new price
+/// in place of taking the order.
+bool tellIfPriceHasRisen(const QuotedPrice& price);

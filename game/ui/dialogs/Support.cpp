@@ -21,7 +21,7 @@ void showHelpShiftFAQ() {
 }
 
 void showHelpShiftFAQ(const std::string& topic) {
-    if (itemFor(topic)->text("help_id").empty()) tellDeskWhoAsks();
+    if (rowFor(topic)->text("help_id").empty()) tellDeskWhoAsks();
     openPopup(TipsTextView::create(textFor(Text::helpOnTopic), textFor("help_" + topic)));
 }
 

@@ -175,7 +175,7 @@ void YesNoDialog::onEnter() {
 void YesNoDialog::keypressedBtnOk() {
     logInfo("---------keypressedBtnOk--------------");
     if (isOver()) return closeSelf();
-    if (m_price && !checkPrice(*m_price)) return showPresentPrice();
+    if (m_price && tellIfPriceHasRisen(*m_price)) return showPresentPrice();
     if (m_yesClosure) m_yesClosure();
     finish();
 }

@@ -32,7 +32,7 @@ float withinWindow(float y) {
 }
 
 /// How the rows of a hint come and go.
-Dictionary* rowSettings() { return itemFor("flyHint_set"); }
+Dictionary* rowSettings() { return rowFor("flyHint_set"); }
 
 /// Dialogs stand in the middle of the window, where hints would.
 bool isDialogOpen() { return !scenes().getCurrentLayerByLevel(SceneController::PopupLevel)->getChildren().empty(); }

@@ -4,8 +4,8 @@
 #include "game/models/State.h"
 #include "game/ui/hints/Hints.h"
 
-bool checkLevel(const std::string& feature, std::string_view refusal) {
-    if (hasLevelFor(feature)) return true;
+bool tellIfLevelIsTooLow(const std::string& feature, std::string_view refusal) {
+    if (hasLevelFor(feature)) return false;
     CCCommonUtils::flyWarning(textFor(refusal, std::to_string(levelNeededFor(feature))));
-    return false;
+    return true;
 }

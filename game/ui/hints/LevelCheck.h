@@ -3,5 +3,5 @@
 #include <string>
 #include <string_view>
 
-/// Whether the lord's level opens a feature. If not, the player is told which one does, in the words of a text key.
-bool checkLevel(const std::string& feature, std::string_view refusal);
+/// Whether the lord's level is too low for a feature. The player is told then which one opens it, in the words of a text key.
+bool tellIfLevelIsTooLow(const std::string& feature, std::string_view refusal);

@@ -135,7 +135,7 @@ void InputFieldMultiLine::setText(std::string_view text) {
     m_text.set({});
     if (!text.empty()) return insertText(text);
     showText();
-    if (!wasEmpty) tellWritten();
+    if (!wasEmpty) callHearer();
 }
 
 bool InputFieldMultiLine::isBlank() const { return trimmed(getText()).empty(); }
@@ -203,15 +203,15 @@ void InputFieldMultiLine::edit(const std::function<void(EditedText&)>& change) {
     change(m_text);
     showCursor();
     if (m_text.characters() == before) return;
-    tellLength();
-    tellWritten();
+    postLength();
+    callHearer();
 }
 
-void InputFieldMultiLine::tellLength() {
+void InputFieldMultiLine::postLength() {
     post("msg_input_text_event", IntValue::create(int(m_countsBytes ? getText().size() : m_text.size())));
 }
 
-void InputFieldMultiLine::tellWritten() {
+void InputFieldMultiLine::callHearer() {
     if (auto hear = m_hear) hear();
 }
 

@@ -123,8 +123,8 @@ private:
     void grow();
     void setLineCount(int lines);
     void placeLines();
-    void tellLength();
-    void tellWritten();
+    void postLength();
+    void callHearer();
 
     void endWriting(float) { closeIME(); }
     void lift(float height);

@@ -67,17 +67,17 @@ void AllianceCommentView::updateChat() {
 }
 
 void AllianceCommentView::sendMessage(const std::string& text) {
-    if (!mayPost()) return;
+    if (tellIfTooFast()) return;
     if (!trimmed(text).empty()) m_secondsSincePost = 0;
     CommentBoard::write(m_allianceId, text);
 }
 
-bool AllianceCommentView::mayPost() const {
-    if (m_secondsSincePost >= m_chat->m_postInterval) return true;
+bool AllianceCommentView::tellIfTooFast() const {
+    if (m_secondsSincePost >= m_chat->m_postInterval) return false;
     CCCommonUtils::tellInDialog(textFor(Text::chatTooFast));
-    return false;
+    return true;
 }
 
 void AllianceCommentView::onPostBtnClick() {
-    if (mayPost()) sendMessage(takeMessage());
+    if (!tellIfTooFast()) sendMessage(takeMessage());
 }

@@ -24,8 +24,8 @@ private:
     WordsBox board() const { return {WordsBox::Board, m_allianceId}; }
     void fetchComments();
     void updateChat();
-    /// False when the player writes too fast, which he is told.
-    bool mayPost() const;
+    /// Whether the player writes too fast, which he is told then.
+    bool tellIfTooFast() const;
     void countSecond() { ++m_secondsSincePost; }
     void onPostBtnClick();
 

@@ -32,7 +32,7 @@ bool GoodItemCell::init(const std::string& itemId, int count) {
     if (!holder || !frame) return false;
     frame->setVisible(false);
     addIcon(holder, frame->getContentSize().width);
-    if (auto* name = m_root->find<Label>("Text_name")) name->setString(textFor(itemFor(itemId)->text("name")));
+    if (auto* name = m_root->find<Label>("Text_name")) name->setString(textFor(rowFor(itemId)->text("name")));
     setTextName(false);
     if (auto* number = m_root->find<Label>("Text_1")) {
         number->setString(amountText(count));
@@ -45,7 +45,7 @@ void GoodItemCell::addIcon(Node* holder, float size) {
     auto* icon = CCLoadSprite::createSprite(CCCommonUtils::getIcon(m_itemId), true, CCLoadSpriteType::Goods);
     CCCommonUtils::setSpriteMaxSize(icon, size, true);
     holder->addChild(icon, 99);
-    if (itemFor(m_itemId)->integer("type") == RewardType::Equipment) equipment().addParticleByEqId(icon, intOf(m_itemId));
+    if (rowFor(m_itemId)->integer("type") == RewardType::Equipment) equipment().addParticleByEqId(icon, intOf(m_itemId));
     if (integerOf(m_itemId) != -1) showTipOnPress(icon, [this] { return showTip(); });
 }
 

@@ -59,7 +59,7 @@ void WorldCityMoveCommand::setAlMovType(int type) {
 void WorldCityMoveCommand::handleSuccess(Dictionary* params) {
     spendItem(params->integer("index") != 0);
     CityMoveCommand::handleSuccess(params);
-    tellOfItemUse();
+    postItemUse();
 }
 
 void WorldCityMoveCommand::spendItem(bool isVillage) const {

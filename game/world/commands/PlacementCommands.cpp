@@ -11,7 +11,7 @@ using namespace engine;
 namespace {
 
 void showPlacedItem(int point) {
-    tellOfItemUse();
+    postItemUse();
     refetchMapAround(point);
 }
 

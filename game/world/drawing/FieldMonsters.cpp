@@ -71,14 +71,14 @@ float scaleOf(const WorldCityInfo& tile) {
     auto* kind = MonsterType(tile.monster.id).kind() == MonsterType::OfAlliance ? "alliance_monster"
                  : tile.cityType == WorldCityType::ActivityBoss                 ? "allianceBoss_monster"
                                                                                 : "normal_monster";
-    return float(itemFor("world_node_scale")->number(kind));
+    return float(rowFor("world_node_scale")->number(kind));
 }
 
 }  // namespace
 
 Node* makeFieldMonster(WorldMapView& view, const WorldCityInfo& tile, BatchTagType role) {
-    auto kind = itemFor(tile.monster.id)->text("monster");
-    auto figure = itemFor(tile.monster.id)->text("monster_update");
+    auto kind = rowFor(tile.monster.id)->text("monster");
+    auto figure = rowFor(tile.monster.id)->text("monster_update");
     if (kind.empty()) kind = commonFigure;
     if (figure.empty()) figure = kind;
     if (!QoFieldMonsterNode::isSkeExit(figure)) kind = figure = commonFigure;

@@ -71,5 +71,5 @@ void MapPieces::keepHopping(Node* node, float height) {
 }
 
 float MapPieces::valueAtLevel(const char* item, const char* attribute, int level) {
-    return float(numberForLevel<int>(itemFor(item)->text(attribute), "|", level));
+    return float(numberForLevel<int>(rowFor(item)->text(attribute), "|", level));
 }

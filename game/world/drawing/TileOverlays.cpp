@@ -102,7 +102,7 @@ private:
     void paintBoss() {
         if (!isMainTile()) return;
         addFigure(BatchTagType::LevelBg, levelOffset);
-        int level = itemFor(m_tile.monster.id)->integer("level");
+        int level = rowFor(m_tile.monster.id)->integer("level");
         Vec2 bar = addMonsterName()->getPosition() +
                    Vec2{valueAtLevel("allianceBoss_heigh", "width", level), valueAtLevel("allianceBoss_heigh", "height", level)};
         auto& boss = m_tile.monster;
@@ -118,7 +118,7 @@ private:
         constexpr Color3 levelColour{255, 235, 180};
         addItem(!m_tile.monster.needRedraw ? MonsterIdle : m_tile.monster.currentHp == 0 ? MonsterDeath : MonsterAttack);
         if (auto* background = addItem(badge)) background->setPosition(m_at + badgeOffset);
-        add(m_layers.m_underDecorNode, text(itemFor(m_tile.monster.id)->text("level"), m_at + badgeOffset, 23, levelColour));
+        add(m_layers.m_underDecorNode, text(rowFor(m_tile.monster.id)->text("level"), m_at + badgeOffset, 23, levelColour));
     }
 
     Label* addMonsterName() {

@@ -33,7 +33,7 @@ std::string resourcePicture(int resourceType) {
         case Resource::Food: return "0020.png";
         case Resource::Silver: return "0041.png";
         case Resource::Gold: {
-            std::string name{itemFor("100101")->text("resource")};
+            std::string name{rowFor("100101")->text("resource")};
             return name.empty() ? "0021.png" : name + ".png";
         }
         default: return plainPicture;
@@ -77,7 +77,7 @@ int getPicIdByCityInfo(const WorldCityInfo& tile) {
 
 std::vector<CityPicture> getCityPicArr(int part, int level, bool isKing, int skin) {
     constexpr int castleLooks = 44099, kingsLook = 44999, firstPicture = 41, none = -1;
-    auto* look = itemFor(skin != none ? skin : isKing ? kingsLook : castleLooks + level);
+    auto* look = rowFor(skin != none ? skin : isKing ? kingsLook : castleLooks + level);
     int basics = look->integer("Basics");
     std::string style{look->text("isNewStyle")};
 

@@ -34,7 +34,7 @@ const char* obstacleTo(const CityMoveOrder& order) {
 
 /// Lets the player choose a place on the world map; outside of that scene, as soon as the map has opened.
 void offerPlacing(MoveCityType type, int itemId = 0) {
-    if (!checkAtHome()) return;
+    if (tellIfAbroad()) return;
     if (WorldMapView::instance())
         return replaceAllViews([=] { openFullView(MoveCityPopUpView::create(type, itemId, windowMiddle())); });
     int city = world().openTileIndex = world().getOwnCityIndex();

@@ -80,7 +80,7 @@ void runFetchErrands(WorldMapView& view) {
 bool markSearchTarget(WorldMapView& view, int index) {
     auto* tile = world().findTile(index);
     if (!tile) return false;
-    auto* rules = itemFor("search_target");
+    auto* rules = rowFor("search_target");
     auto* mark = CCLoadSprite::createSprite("search_target.png");
     mark->setPosition(viewPointOf(*tile) + Vec2{0, float(rules->number("initHeight"))});
     mark->runAction(actions::sequence(

@@ -71,7 +71,7 @@ void MapButtons::onArrowClick() {
 
 void MapButtons::onSearchClick() {
     playSoundEffect("currency");
-    if (checkAtHome()) openPopup(SearchInfoView::create());
+    if (!tellIfAbroad()) openPopup(SearchInfoView::create());
 }
 
 void MapButtons::onAllianceEventClick() { openFullView(AllianceAreaActivity::create()); }

@@ -55,7 +55,7 @@ public:
         if (hasTurned) heading = (heading + 4) % 8;
         float scale = m_skeleton == "heiqishi_3" ? 1.1f : 0.8f;
         m_knight->setScale(heading >= 3 && heading <= 5 ? -scale : scale, scale);
-        m_knight->setSpineState(m_skeleton, QoHeiqishiNode::Ride, QoHeiqishiNode::getExchangeDir(heading), true, nullptr, 0);
+        show(QoHeiqishiNode::Ride, QoHeiqishiNode::getExchangeDir(heading));
 
         addChild(MapPieces::picture("shadow.png", {0, -30}));
         addChild(m_knight.get());
@@ -73,7 +73,7 @@ public:
         constexpr int blows = 5;  // of a second each
         if (m_knight->getState() != QoHeiqishiNode::Attack) {
             m_knight->onStartCityAttack();
-            m_knight->setSpineState(m_skeleton, QoHeiqishiNode::Attack, m_knight->getDirection(), true, nullptr, blows);
+            show(QoHeiqishiNode::Attack, m_knight->getDirection());
         }
         return blows;
     }
@@ -82,12 +82,20 @@ public:
 private:
     void onExit() override { m_knight->onStopCityAttack(); }
 
+    /// Until the next state: nobody waits for an end.
+    void show(QoHeiqishiNode::State state, int direction) {
+        constexpr bool loops = true;
+        Callback* onEnd = nullptr;
+        int repeatCount = 0;
+        m_knight->setSpineState(m_skeleton, state, direction, loops, onEnd, repeatCount);
+    }
+
     std::string m_skeleton;
     Ref<QoHeiqishiNode> m_knight;
 };
 
 MarchFigure* createHeiqishiSoldier(const MarchInfo& march) {
-    std::string skeleton = itemFor(march.ouid)->text("monster");
+    std::string skeleton = rowFor(march.ouid)->text("monster");
     if (skeleton.empty()) skeleton = "heiqishi_1";
     return QoHeiqishiNode::isSkeExit(skeleton) ? make<BlackKnight>(march, skeleton) : nullptr;
 }

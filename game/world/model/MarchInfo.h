@@ -27,7 +27,7 @@ enum MarchMethodType : int {
 };
 
 namespace MarchState {
-enum : int { Outbound = 0, Staying = 1, Returning = 2 };
+enum : int { Outbound = 0, Staying = 1, Returning = 2, BeyondHelp = 8 };  // the last can't be sped up
 }
 
 /// Whose a march or a tile is, as the player sees it.

@@ -16,7 +16,7 @@ constexpr int firstOfAlliance = 91001, lastOfAlliance = 91099;
 
 }  // namespace
 
-const engine::Dictionary* MonsterType::item() const { return itemFor(m_id); }
+const engine::Dictionary* MonsterType::item() const { return rowFor(m_id); }
 
 MonsterType::Kind MonsterType::kind() const {
     auto number = engine::integerOf(m_id);
@@ -43,9 +43,9 @@ bool MonsterType::opensNextLevel() const {
 
 int MonsterType::levelInReach() const { return (kind() == Ordinary ? world().monsterLevel : world().bossLevel) + 1; }
 
-bool MonsterType::checkLordLevel(const std::string& feature) const {
+bool MonsterType::tellIfLordIsTooLow(const std::string& feature) const {
     int required = levelNeededFor(feature);
-    if (player().level >= required) return true;
+    if (player().level >= required) return false;
     CCCommonUtils::flyWarning(textFor(Text::tooLowForMonster, CC_CMDITOA(required), name()));
-    return false;
+    return true;
 }

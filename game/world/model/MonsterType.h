@@ -31,8 +31,8 @@ public:
     /// The highest level of its kind that the player may attack: one more than he has beaten.
     int levelInReach() const;
     bool isInReach() const { return kind() == OfAlliance || level() <= levelInReach(); }
-    /// Whether the lord has the level for the feature that such a monster is; else he is told.
-    bool checkLordLevel(const std::string& feature) const;
+    /// Whether the lord's level is too low for the feature that such a monster is, which he is told then.
+    bool tellIfLordIsTooLow(const std::string& feature) const;
 
 private:
     std::string m_id;

@@ -7,7 +7,7 @@
 
 engine::Dictionary* palaceRow(int number) {
     constexpr int rowBeforeFirst = 90000;
-    return itemFor(rowBeforeFirst + number);
+    return rowFor(rowBeforeFirst + number);
 }
 
 int tileOfPalace(int number) { return palaceRow(number)->integer("index"); }

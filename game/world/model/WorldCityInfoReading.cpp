@@ -91,7 +91,7 @@ void readVillage(WorldCityInfo& tile, const Dictionary* point) {
     tile.resourceText = point->text("t1").empty() ? "0" : point->text("t1");
     if (timeOf(point, "ft") > 0) world().villageFireTimes[point->integer("i")] = timeOf(point, "ft");
     readStock(tile, point);
-    tile.defenceArmy = tile.isOwn() ? "" : itemFor(villageItems + tile.resourceLevel)->text("arm");
+    tile.defenceArmy = tile.isOwn() ? "" : rowFor(villageItems + tile.resourceLevel)->text("arm");
     tile.resourceLevel = std::max(tile.resourceLevel, 1);
 }
 

@@ -56,14 +56,14 @@ void WorldForces::autoAddStamine() {
 }
 
 bool WorldForces::canAttackMonster(const std::string& monsterId) const {
-    int cost = monsterId.empty() ? -1 : itemFor(monsterId)->integer("usePower");
+    int cost = monsterId.empty() ? -1 : rowFor(monsterId)->integer("usePower");
     if (cost < 0) cost = config().monsterDecr;
     return cost < 1 || stamina >= cost;
 }
 
 int WorldForces::getMonsterUsePower(int index) {
     auto* tile = findTileAtHome(index);
-    return tile && tile->cityType == WorldCityType::WildMonster ? itemFor(tile->monster.id)->integer("usePower") : 0;
+    return tile && tile->cityType == WorldCityType::WildMonster ? rowFor(tile->monster.id)->integer("usePower") : 0;
 }
 
 void WorldForces::resetMilitiaMan(int count, double time) {

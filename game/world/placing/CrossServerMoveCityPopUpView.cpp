@@ -35,14 +35,14 @@ bool isAnybodyOut() {
     return std::ranges::any_of(world().marches, [](auto& entry) { return entry.second.isOwn(); });
 }
 
-/// Whether nothing keeps the player in his kingdom. If something does, he is told before he pays for the move.
-bool checkMayLeave() {
+/// Whether something keeps the player in his kingdom, which he is told before he pays for the move.
+bool tellIfUnableToLeave() {
     const char* obstacle = !PlacementRules::isCastleYoung() ? Text::onlySmallCastlesMove
                            : player().isInAlliance()        ? Text::leaveAllianceFirst
                            : isAnybodyOut()                 ? Text::troopsOutPreventMove
                                                             : nullptr;
     if (obstacle) CCCommonUtils::flyWarning(textFor(obstacle));
-    return !obstacle;
+    return obstacle;
 }
 
 }  // namespace
@@ -53,7 +53,7 @@ bool CrossServerMoveCityPopUpView::init(std::optional<Vec2> start) {
 }
 
 void CrossServerMoveCityPopUpView::onMoveCityClick() {
-    if (checkMayLeave()) openPopup(CrossServerAlertPopUpView::create());
+    if (!tellIfUnableToLeave()) openPopup(CrossServerAlertPopUpView::create());
 }
 
 void CrossServerMoveCityPopUpView::doWhenHasItem(const CityMoveOrder& order) {
@@ -77,7 +77,8 @@ void CrossServerMoveCityPopUpView::doWhenUseMoney() {
         leaveKingdom({.point = tile, .goodsId = toolOf(item).uuid});
         return true;
     };
-    buyForUse(item, 1, {.use = use, .check = [=] { return player().currentServerId == kingdom && checkMayLeave(); }});
+    buyForUse(item, 1,
+              {.use = use, .tellIfHindered = [=] { return player().currentServerId != kingdom || tellIfUnableToLeave(); }});
 }
 
 void CrossServerAlertPopUpView::bindLayout(LayoutBinder& layout) {

@@ -39,7 +39,7 @@ namespace {
 
 int countOf(int itemId) { return std::max(toolOf(itemId).getCNT(), 0); }
 int goldPriceOf(int itemId) { return CCCommonUtils::getGoldBuyItem(std::to_string(itemId)); }
-int winPointPrice() { return itemFor(WinPointSkill::Move)->integer("skill_point"); }
+int winPointPrice() { return rowFor(WinPointSkill::Move)->integer("skill_point"); }
 std::string pictureOfMonster(const Dictionary* monster) { return "icon_" + monster->text("monster") + ".png"; }
 
 MoveCityType typeOfItem(int itemId) {
@@ -60,7 +60,7 @@ bool MoveCityPopUpView::init(MoveCityType type, int itemId, std::optional<Vec2> 
 
     auto* picture = CCLoadSprite::createSprite(pictureName(), true, CCLoadSpriteType::MonsterCards);
     if (m_type != City)
-        CCCommonUtils::setSpriteMaxSize(picture, 170 * float(itemFor("world_node_scale")->number("alliance_monster")));
+        CCCommonUtils::setSpriteMaxSize(picture, 170 * float(rowFor("world_node_scale")->number("alliance_monster")));
     addPicture(picture, {0, 30});
     if (m_type == AllianceBoss) return true;
     showPriceLine();
@@ -101,8 +101,8 @@ std::string MoveCityPopUpView::pictureName() const {
     switch (m_type) {
         case FieldItem: return resourcePicture(Resource::Food);
         case ResourceFieldItem: return resourcePicture(Resource::Gold);
-        case AllianceMonster: return pictureOfMonster(itemFor(itemFor(m_itemId)->text("para1")));
-        case AllianceBoss: return pictureOfMonster(itemFor(ownAlliance().bossId));
+        case AllianceMonster: return pictureOfMonster(rowFor(rowFor(m_itemId)->text("para1")));
+        case AllianceBoss: return pictureOfMonster(rowFor(ownAlliance().bossId));
         default: return CCCommonUtils::getVillageIconByLevel(villageLevel());
     }
 }
@@ -152,16 +152,16 @@ void MoveCityPopUpView::followItems() {
 
 void MoveCityPopUpView::doClick() {
     playSoundEffect("currency");
-    if (world().isCityCanSettle(getTileIndex(), m_footprint.side) && checkOpenToNewcomer()) confirmMove();
+    if (world().isCityCanSettle(getTileIndex(), m_footprint.side) && !tellIfClosedToNewcomer()) confirmMove();
 }
 
-bool MoveCityPopUpView::checkOpenToNewcomer() const {
-    if (!PlacementRules::isCastleYoung() || (player().isInSelfServer() && isAllianceMove())) return true;
+bool MoveCityPopUpView::tellIfClosedToNewcomer() const {
+    if (!PlacementRules::isCastleYoung() || (player().isInSelfServer() && isAllianceMove())) return false;
     auto tiles = PlacementRules::judge(getTilePoint(), m_type == City ? 2 : 1, m_footprint.rule);
     bool isClosed = std::ranges::any_of(
         tiles, [](auto& place) { return world().isInFresherForbidenArea(world().getIndexByPoint(place.tile)); });
     if (isClosed) CCCommonUtils::tellInDialog(textFor(Text::youngCityNearThrone));
-    return !isClosed;
+    return isClosed;
 }
 
 void MoveCityPopUpView::confirmMove() {

@@ -69,8 +69,8 @@ private:
     bool canPayWithFreeMove() const;
     /// What the player holds that pays for this.
     int getItemNum() const;
-    /// Whether a young castle may stand there. If not, the player is told.
-    bool checkOpenToNewcomer() const;
+    /// Whether no young castle may stand there, which the player is told then.
+    bool tellIfClosedToNewcomer() const;
     void confirmMove();
     void confirmCityMove();
     void confirmBuy();

@@ -74,7 +74,7 @@ void AllianceBossCheckTile::bindLayout(LayoutBinder& layout) {
 }
 
 void AllianceBossCheckTile::setBoss() {
-    auto& boss = *itemFor(ownAlliance().bossId);
+    auto& boss = *rowFor(ownAlliance().bossId);
     m_name->setString(textFor(boss.text("name")));
     m_price->setString(CC_CMDITOA(ownAlliance().bossPrice));
     showIcon(m_picture, "icon_" + boss.text("monster") + ".png", 130);

@@ -48,7 +48,7 @@ void FishingInfo::showPrice() {
 
 void FishingInfo::onClickButtonFish() {
     playSoundEffect("attack");
-    if (!checkPrice(m_gold)) return showPrice();
+    if (tellIfPriceHasRisen(m_gold)) return showPrice();
     sendMarch(MethodFishing);
     closeThis();
 }

@@ -79,7 +79,7 @@ void ScoutInfo::onDetailCallback(NetResult* result) {
 
 void ScoutInfo::onClickButtonScout() {
     playSoundEffect("attack");
-    if (!checkFreeMarch()) return closeThis();
+    if (tellIfNoMarchIsFree()) return closeThis();
     if (!CCCommonUtils::isEnoughResourceByType(Resource::Wood, m_scoutCost))
         CCCommonUtils::flyText(textFor(Text::noWoodForScouts));
     else sendScouts();

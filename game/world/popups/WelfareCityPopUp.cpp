@@ -40,5 +40,5 @@ void WelfareCityPopUp::onAttackButton() {
 
 void WelfareCityPopUp::onAggClick() {
     closeSelf();
-    if (TileActions::mayRally()) alliances().openAllianceMassView(m_target);
+    if (!TileActions::tellIfNoRallyIsPossible()) alliances().openAllianceMassView(m_target);
 }

@@ -34,7 +34,7 @@ void leaveTile(MarchInfo& march) {
     std::erase_if(world().marchAtTile, [&](auto& held) { return held.second == march.uuid; });
 }
 
-void tellOfChange(const MarchInfo& march) {
+void handOnChange(const MarchInfo& march) {
     if (!march.isOwn()) return;
     auto uuid = march.uuid;
     queues().addMarchQueueInfo(uuid);
@@ -148,7 +148,7 @@ void WorldMarchPush::handleResponse(Dictionary* message) {
     if (march.isOwn()) {
         if (isNew) troops().retSaveBattle();
         if (march.stateType == MarchState::Outbound && isOrdinary(march) && isShieldDrawn()) refetchMap();
-        tellOfChange(march);
+        handOnChange(march);
     }
 }
 
@@ -187,7 +187,7 @@ void WorldMarchCancelPush::handleResponse(Dictionary* message) {
         showBuildingLeft(march->startIndex, target);
     }
     forgetFindings(*march);
-    tellOfChange(*march);
+    handOnChange(*march);
 }
 
 void WorldMarchSpeedUpPush::handleResponse(Dictionary* message) {
@@ -197,7 +197,7 @@ void WorldMarchSpeedUpPush::handleResponse(Dictionary* message) {
     march->endTime = params->number("et");
     march->needRedraw = true;
     march->parseMarchTime(params->array("mt2"));
-    tellOfChange(*march);
+    handOnChange(*march);
 }
 
 void WorldTowerPush::handleResponse(Dictionary* message) {

@@ -149,7 +149,7 @@ private:
             bool isOrdinary = m_march.targetType == ActivityBoss ||
                               MonsterType(m_params->text("mId")).kind() == MonsterType::Ordinary;
             int& best = isOrdinary ? world().monsterLevel : world().bossLevel;
-            best = std::max(best, itemFor(m_params->text("mId"))->integer("level"));
+            best = std::max(best, rowFor(m_params->text("mId"))->integer("level"));
         }
         goHome();
         woundMonster(m_tile, m_params);

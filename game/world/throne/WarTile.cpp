@@ -51,7 +51,7 @@ bool WarTile::onClickButton(TileButtonState action) {
         case Attack: onClickOccupy(march()); return false;
         case Reinforce: onClickSurpport(march()); return false;
         case Rally:
-            if (!TileActions::mayRally()) return true;
+            if (TileActions::tellIfNoRallyIsPossible()) return true;
             onClickRally(thenClose([seat = target()] { alliances().openAllianceMassView(seat); }));
             return false;
         default:

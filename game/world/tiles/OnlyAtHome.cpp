@@ -26,7 +26,8 @@ void offerAtHome(const WorldCityInfo& tile, std::initializer_list<engine::Contro
     for (auto* button : orders) offer(button, obstacle);
 }
 
-bool checkAtHome() {
-    if (!player().isInSelfServer()) CCCommonUtils::flyText(textFor(Text::onlyInOwnKingdom));
-    return player().isInSelfServer();
+bool tellIfAbroad() {
+    if (player().isInSelfServer()) return false;
+    CCCommonUtils::flyText(textFor(Text::onlyInOwnKingdom));
+    return true;
 }

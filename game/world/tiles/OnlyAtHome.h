@@ -15,5 +15,5 @@ enum class TileButtonState : int;
 bool worksAbroad(TileButtonState action);
 /// Offers the orders of a popup about a tile, by their buttons. In another kingdom these are grey and say why.
 void offerAtHome(const WorldCityInfo& tile, std::initializer_list<engine::ControlButton*> orders);
-/// Whether the map shows the player's own kingdom. If not, he is told why nothing happens.
-bool checkAtHome();
+/// Whether the map shows another kingdom than the player's own. He is told then why nothing happens.
+bool tellIfAbroad();

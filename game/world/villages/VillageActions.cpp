@@ -55,7 +55,7 @@ void askToPutOutFire(int tile) {
     int price = int(toolOf(ItemId::VillageFireFighters).price);
     auto* putOut = Callback::create(nullptr, [=](Object*) {
         if (hadBucket && !hasBucket()) return askToPutOutFire(tile);  // another fire has taken it: this one would cost gold
-        if (hasBucket() || checkGold(price)) sendAndWait(new WorldVillageOUTFIRECommand(tile));
+        if (hasBucket() || !tellIfTooLittleGold(price)) sendAndWait(new WorldVillageOUTFIRECommand(tile));
     });
     auto* dialog = hadBucket
                        ? YesNoDialog::show(textFor(Text::askToUseBucket), putOut)

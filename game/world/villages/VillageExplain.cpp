@@ -149,7 +149,7 @@ public:
                                         textFor(Text::garrisonFallen), CC_CMDITOA(soldiers.dead)));
         showIcon(m_iconNode, CCCommonUtils::getIcon(id), 104);
         m_levelNode->removeAllChildren();
-        m_levelNode->addChild(CCCommonUtils::getRomanSprite(itemFor(id)->integer("rank")));
+        m_levelNode->addChild(CCCommonUtils::getRomanSprite(rowFor(id)->integer("rank")));
     }
 
 private:

@@ -151,7 +151,7 @@ void VillageUp::onLastUp(const Village& village) {
 
 void VillageUp::onInstantClick(const Village& village) {
     auto& building = village.building(m_type);
-    if (checkGold(BuildingStep(building).instantGold))
+    if (!tellIfTooLittleGold(BuildingStep(building).instantGold))
         BuildingOrder{.building = building}.placeAtOnce(upgradeOf(building.itemId, true));
 }
 

@@ -169,7 +169,7 @@ void finishResearch(PracticeServer& server) {
     Ref<Dictionary> running = alliance ? alliance->as<Dictionary>("running") : nullptr;
     if (!running || running->integer64("ends") > now()) return;
     alliance->remove("running");
-    auto* row = itemFor(running->text("id"));
+    auto* row = rowFor(running->text("id"));
     auto& state = stateOf(*alliance, *row);
     update(state, *recordOf({{"level", state.integer("level") + 1}, {"star", 1}, {"currentPro", 0}}));
     server.push("push.al.science", describeAllianceResearch(*alliance, *row));

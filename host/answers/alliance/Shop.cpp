@@ -20,7 +20,7 @@ void showStock(PracticeServer&, Dictionary& alliance, const Dictionary&, Reply& 
 
 /// What a request's goods cost, in funds or in contribution; it refuses those that this alliance's shop does not deal in.
 int64_t priceOf(const Dictionary& alliance, const Dictionary& request, Reply& reply) {
-    auto* item = itemFor(request.text("goodsId"));
+    auto* item = rowFor(request.text("goodsId"));
     int64_t each = item->integer("price_all"), count = request.integer("num");
     if (each <= 0 || count <= 0 || item->integer("al_lv") > alliance.integer("allianceLevel")) reply.refuse(Refusal::BadRequest);
     return each * count;

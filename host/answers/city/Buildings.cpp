@@ -44,7 +44,7 @@ void upgrade(PracticeServer& server, const Dictionary& request, Reply& reply) {
 void demolish(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* building = idleBuilding(server, request, reply);
     if (!building) return;
-    if (itemFor(building->integer("itemId"))->integer("num") <= 1) return reply.refuse(Refusal::BuildingNeeded);
+    if (rowFor(building->integer("itemId"))->integer("num") <= 1) return reply.refuse(Refusal::BuildingNeeded);
     beginDemolition(server, *building, reply);
 }
 

@@ -12,7 +12,7 @@ using namespace engine;
 namespace {
 
 bool hasPlaceFor(const Array& village, int type, int pos) {
-    int most = itemFor(type)->integer("num");
+    int most = rowFor(type)->integer("num");
     auto built = std::ranges::count(recordsIn(village), type, [](auto& building) { return building->integer("itemId"); });
     auto allowed = numbersIn<int>(KeptBuildings::ofDragons().typesAt(pos), ";");
     return !findRecord(village, "pos", pos) && std::ranges::count(allowed, type) && (most < 1 || built < most);

@@ -126,7 +126,7 @@ void boost(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (!building) return reply.refuse(Refusal::BuildingMissing);
     if (!request.has("goods") && !request.has("itemId")) return boostForGold(server, *building, reply);
     auto* item = request.has("goods") ? city.itemCalled(request.text("goods")) : city.item(request.integer("itemId"));
-    auto* kind = itemFor(item ? item->integer("itemId") : 0);
+    auto* kind = rowFor(item ? item->integer("itemId") : 0);
     if (kind->integer("type") == ToolType::Artifact) return setUpArtifact(server, *building, *item, reply);
     if (!useUp(server, kind->integer("type") == ToolType::Boost ? item : nullptr, reply)) return;
     boostFor(server, *building, integerOf(CCCommonUtils::splitString(kind->text("para"), ";").back()), reply);

@@ -33,7 +33,7 @@ bool fits(const Dictionary* building, int pos) { return !building || mayStandAt(
 /// An item pays for a move, else its price in gold. False when the answer is a refusal.
 bool payForMove(PracticeServer& server, int64_t goldOffered, Reply& reply) {
     ServerCity city(server);
-    int64_t price = itemFor(+ItemId::BuildingMove)->integer64("price");
+    int64_t price = rowFor(+ItemId::BuildingMove)->integer64("price");
     if (auto* item = city.spendItem(ItemId::BuildingMove)) reply.set("count", item->integer("count"));
     else if (goldOffered < price) reply.refuse(Refusal::NoItems);
     else if (!city.takeGold(price)) reply.refuse(Refusal::NoGold);

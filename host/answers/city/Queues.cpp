@@ -53,7 +53,7 @@ int speedUpFor(int queueType) {
 
 /// The seconds that some items save a queue's work; 0 for items that are not made for it.
 int64_t secondsSaved(const Dictionary& item, int count, int queueType) {
-    ToolInfo kind(itemFor(item.integer("itemId")));
+    ToolInfo kind(rowFor(item.integer("itemId")));
     return SpeedUp::fits(kind, speedUpFor(queueType)) ? kind.getSpeedUpSeconds() * count : 0;
 }
 

@@ -15,7 +15,7 @@ namespace {
 
 /// Brings what an artifact has yielded to the castle, when it is taken away, or its time is over.
 void takeAway(PracticeServer& server, Dictionary& village) {
-    auto* artifact = itemFor(village.integer("goodsId"));
+    auto* artifact = rowFor(village.integer("goodsId"));
     int64_t worked = std::min(now(), village.integer64("effectTime")) - village.integer64("updateTime");
     ServerCity(server).give(artifact->integer("kind"), artifact->integer64("speed") * worked / ServerTime::hour);
     for (auto* key : {"goodsId", "effectTime", "updateTime"}) village.set(key, 0);
@@ -45,7 +45,7 @@ void setUpArtifact(PracticeServer& server, Dictionary& village, Dictionary& item
     if (village.integer("goodsId") > 0) takeAway(server, village);
 
     auto extraTime = int64_t(figureOfPart(server, village, BuildingType::VillageHouses)) * ServerTime::second;
-    int64_t end = now() + itemFor(itemId)->integer64("time") * ServerTime::minute + extraTime;
+    int64_t end = now() + rowFor(itemId)->integer64("time") * ServerTime::minute + extraTime;
     update(village, *recordOf({{"goodsId", itemId}, {"updateTime", now()}, {"effectTime", end}}));
     reply.params = recordOf({{"goodsId", itemId}, {"artifactTime", now()}, {"effectTime", end}, {"goods", copyOf(item)}});
 }

@@ -32,7 +32,7 @@ enum ForgeNews { Forged = 0, Crafted = 1 };
 void broadcast(PracticeServer& server, ForgeNews news, int itemId) {
     constexpr int rare = 3;
     constexpr size_t linesKept = 12;
-    if (itemFor(itemId)->integer("color") < rare || !choicesOf(server).flag("scrollEquip")) return;
+    if (rowFor(itemId)->integer("color") < rare || !choicesOf(server).flag("scrollEquip")) return;
     auto line = fmt::format("{}|{}|{}", userOf(server).text("name"), int(news), itemId);
     addNewest(listAt(server.world("broadcast"), "lines"), boxed(line), linesKept);
     server.push("push.ep.bc", recordOf({{"msg", line}}));
@@ -78,7 +78,7 @@ void begin(PracticeServer& server, const Dictionary& request, Reply& reply) {
 
 int drawColour(PracticeServer& server, const std::vector<int>& materials) {
     ForgingOdds::Counts counts{};
-    for (int id : materials) ++counts.at(size_t(itemFor(id)->integer("color")));
+    for (int id : materials) ++counts.at(size_t(rowFor(id)->integer("color")));
     ForgingOdds::Shares fixed{}, rankWeights{};
     ForgingOdds::read(server.settings().dictionary("equip")->text("k2"), fixed);
     ForgingOdds::read(server.settings().dictionary("equip")->text("k9"), rankWeights);
@@ -100,7 +100,7 @@ void refund(PracticeServer& server, const Dictionary& work, Reply& reply) {
 }
 
 bool hasNextColour(int itemId) {
-    auto *item = itemFor(itemId), *next = itemFor(int64_t(itemId) + 1);
+    auto *item = rowFor(itemId), *next = rowFor(int64_t(itemId) + 1);
     return item->has("color") && next->integer("color") == item->integer("color") + 1 &&
            next->text("description") == item->text("description");
 }
@@ -108,7 +108,7 @@ bool hasNextColour(int itemId) {
 void combineMaterials(PracticeServer& server, int itemId, Reply& reply) {
     ServerCity city(server);
     if (!groupFor("goods")->has(itemId) || !hasNextColour(itemId)) return reply.refuse(Refusal::BadRequest);
-    int needed = itemFor(itemId)->integer("type") == ToolType::Artifact ? neededForNextArtifact : neededForNextColour;
+    int needed = rowFor(itemId)->integer("type") == ToolType::Artifact ? neededForNextArtifact : neededForNextColour;
     auto* material = city.spendItem(itemId, needed);
     if (!material) return reply.refuse(Refusal::NoItems);
     reply.set("dec", copyOf(*material));

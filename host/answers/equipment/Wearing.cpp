@@ -108,7 +108,7 @@ void growCrystal(PracticeServer& server, Dictionary& granted) {
 
 /// Sells a crystal. The store's item names its kind in its "para".
 void buyCrystal(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* item = itemFor(request.text("itemId"));
+    auto* item = rowFor(request.text("itemId"));
     auto kind = equipmentKind(item->integer("para"));
     if (kind.site != EquipmentInfo::longSite || request.integer("num") != 1) return reply.refuse(Refusal::BadRequest);
     if (auto* refusal = pay(server, Resource::Crystal, item->integer64("price_crystal"))) return reply.refuse(refusal);

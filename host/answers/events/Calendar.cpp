@@ -56,7 +56,7 @@ const Answers answers([](PracticeServer& server) {
 }  // namespace
 
 EventRun runOf(PracticeServer& server, int eventId) {
-    auto* row = itemFor(eventId);
+    auto* row = rowFor(eventId);
     int64_t period = row->integer64("every") * hour, length = row->integer64("lasts") * hour;
     if (period <= 0) {  // the war for the palaces keeps its own times
         auto* war = warTimesOf(server, WorldCityType::ZodiacBuilding);
@@ -90,7 +90,7 @@ Dictionary& keptDuring(PracticeServer& server, const EventRun& run) {
 }
 
 void mailPrize(PracticeServer& server, int eventId, std::string_view rewards, const std::string& reason) {
-    auto event = textFor(itemFor(eventId)->text("name"));
+    auto event = textFor(rowFor(eventId)->text("name"));
     mailRewards(server, textFor("event_prize", event), textFor("event_prize_text", reason, event), *rewardsOf(rewards));
 }
 
@@ -98,12 +98,12 @@ Dictionary* prizeForRanks(int from, int to, std::string_view rewards) {
     return recordOf({{"from", from}, {"to", to}, {"reward", rewardsOf(rewards)}});
 }
 
-Dictionary* prizeForTheBest(int eventId) { return prizeForRanks(1, bestRanks, itemFor(eventId)->text("prize")); }
+Dictionary* prizeForTheBest(int eventId) { return prizeForRanks(1, bestRanks, rowFor(eventId)->text("prize")); }
 
 void rewardTheBest(PracticeServer& server, const EventRun& contest, int64_t ownScore) {
     int rank = ownRankIn(server, contest, ownScore);
     if (rank > 0 && rank <= bestRanks)
-        mailPrize(server, contest.id, itemFor(contest.id)->text("prize"), textFor("event_prize_rank", CC_ITOA(rank)));
+        mailPrize(server, contest.id, rowFor(contest.id)->text("prize"), textFor("event_prize_rank", CC_ITOA(rank)));
 }
 
 void noteScore(PracticeServer& server, const EventRun& contest, int64_t score) {

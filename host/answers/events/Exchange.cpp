@@ -29,7 +29,7 @@ Dictionary& stall(PracticeServer& server) { return keptDuring(server, runOf(serv
 bool isOpen(PracticeServer& server, int eventId) { return eventId == EventId::Exchange && runOf(server, eventId).isOn(); }
 
 std::string anyToken(PracticeServer& server) {
-    auto tokens = CCCommonUtils::splitString(itemFor(int(EventId::Exchange))->text("goods"), ";");
+    auto tokens = CCCommonUtils::splitString(rowFor(int(EventId::Exchange))->text("goods"), ";");
     return drawAnyOf(server, tokens);
 }
 
@@ -47,7 +47,7 @@ Dictionary* describeOffers(PracticeServer& server) {
     auto& offers = listAt(stall(server), "offers");
     while (offers.size() < std::size(offerKinds)) offers.add(newOffer(server, int(offers.size()) + 1));
     return recordOf({{"actId", int(EventId::Exchange)},
-                     {"exchangeId", itemFor(int(EventId::Exchange))->text("goods")},
+                     {"exchangeId", rowFor(int(EventId::Exchange))->text("goods")},
                      {"freeNum", freeRefreshes},
                      {"refresh", stall(server).integer("refresh")},
                      {"refreshCost", refreshCost},

@@ -61,7 +61,7 @@ int waveNow(const Dictionary& siege) {
 }
 
 Army armyOfWave(PracticeServer& server, int wave) {
-    return armyOf(itemFor(monsterOf(wave))->text("arm"), ownLord(server).castleLevel * (1 + (wave - 1) / 3.0));
+    return armyOf(rowFor(monsterOf(wave))->text("arm"), ownLord(server).castleLevel * (1 + (wave - 1) / 3.0));
 }
 
 // The rankings
@@ -158,7 +158,7 @@ void sendWave(PracticeServer& server, int wave) {
     auto id = std::to_string(monsterOf(wave));
     auto* city = Realm(server).at(ownLord(server).point);
     if (!city || !takesPart(server) || isSpared(server)) return;
-    Lord monster{.uid = id, .name = textFor(itemFor(id)->text("name")), .point = findLair(server)};
+    Lord monster{.uid = id, .name = textFor(rowFor(id)->text("name")), .point = findLair(server)};
     March march(server, monster, MethodType8, *city, armyOfWave(server, wave));
     update(*march, *recordOf({{"foe", server.uid()}, {"lair", monster.point}, {"monsterLevel", wave}, {"monsterCount", 1}}));
     march.setOut();

@@ -99,8 +99,8 @@ void beginNextPhase(PracticeServer& server) {
 void count(PracticeServer& server, const Deed& deed) {
     Contest contest(server);
     if (!deedNames.contains(deed.kind) || !contest.run.isOn()) return;
-    for (auto& id : CCCommonUtils::splitString(itemFor(contest.run.id)->text("scores"), "|")) {
-        auto* way = itemFor(id);
+    for (auto& id : CCCommonUtils::splitString(rowFor(contest.run.id)->text("scores"), "|")) {
+        auto* way = rowFor(id);
         if (way->text("deed") != deedNames.at(deed.kind)) continue;
         int64_t points = deed.amount * way->integer("points") / way->integer("per");
         int64_t score = addTo(recordAt(contest.kept, "scores"), contest.phase, points);
@@ -115,8 +115,8 @@ void count(PracticeServer& server, const Deed& deed) {
 void tellStanding(PracticeServer& server, const Dictionary&, Reply& reply) {
     Contest contest(server);
     int64_t score = contest.scoreIn(contest.phase);
-    reply.set("name", itemFor(contest.run.id)->text("name"));
-    reply.set("event", itemFor(contest.run.id)->text("scores"));
+    reply.set("name", rowFor(contest.run.id)->text("name"));
+    reply.set("event", rowFor(contest.run.id)->text("scores"));
     reply.set("score", score);
     reply.set("rank", ownRankIn(server, contest.runOfPhase(contest.phase), score));
     reply.set("totalRank", ownRankIn(server, contest.run, contest.total()));

@@ -67,7 +67,7 @@ void useItem(PracticeServer& server, const Dictionary& request, Reply& reply) {
 
     int itemId = item->integer("itemId");
     auto* effect = Dictionary::create();
-    ItemUse use{*itemFor(itemId), count, request, *effect, reply};
+    ItemUse use{*rowFor(itemId), count, request, *effect, reply};
     if (!applyItem(server, use)) {
         if (!reply.isRefusal()) reply.refuse(Refusal::ItemOfNoUse);
         return;
@@ -82,7 +82,7 @@ void useItem(PracticeServer& server, const Dictionary& request, Reply& reply) {
 /// it.
 void compose(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
-    auto* kind = itemFor(request.text("itemId"));
+    auto* kind = rowFor(request.text("itemId"));
     auto rule = CCCommonUtils::splitString(kind->text("para"), ";");  // the whole; its pieces; how many of each
     if (kind->integer("type") != ToolType::Piece || rule.size() != 3) return reply.refuse(Refusal::BadRequest);
     std::string needed;

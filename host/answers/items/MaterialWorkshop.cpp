@@ -37,7 +37,7 @@ int placesOf(PracticeServer& server) { return std::max(choicesOf(server).integer
 void begin(PracticeServer& server, const Orders& orders, int64_t start) {
     ServerCity city(server);
     auto* workshop = city.bestBuilding(BuildingType::MaterialWorkshop);
-    int64_t seconds = ToolInfo(itemFor(orders.front())).make2 * 100 / (100 + (workshop ? workshop->integer("para1") : 0));
+    int64_t seconds = ToolInfo(rowFor(orders.front())).make2 * 100 / (100 + (workshop ? workshop->integer("para1") : 0));
     int64_t end = start + seconds * ServerTime::second;
     auto* work = recordOf({{"itemId", orders.front()}, {"para", 1}, {"end", end}});
     setOrders(*work, orders);
@@ -50,7 +50,7 @@ void order(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     if (!city.hasBuilding(BuildingType::MaterialWorkshop, 1) && !city.hasBuilding(DragonBuilding::Farm, 1))
         return reply.refuse(Refusal::BuildingMissing);
-    if (ToolInfo(itemFor(itemId)).make1 <= 0) return reply.refuse(Refusal::BadRequest);
+    if (ToolInfo(rowFor(itemId)).make1 <= 0) return reply.refuse(Refusal::BadRequest);
     auto orders = ordersIn(workOf(server));
     if (std::ssize(orders) >= placesOf(server)) return reply.refuse(Refusal::WorkshopFull);
     orders.push_back(itemId);
@@ -102,7 +102,7 @@ void collect(PracticeServer& server, const Dictionary& request, Reply& reply) {
 
 /// The part of the item's price that is still to be made.
 int64_t goldForItem(PracticeServer& server, int64_t seconds) {
-    ToolInfo item(itemFor(workOf(server).text("itemId")));
+    ToolInfo item(rowFor(workOf(server).text("itemId")));
     return std::max<int64_t>(std::llround(double(item.make3) * double(seconds) / std::max(item.make2, 1)), 1);
 }
 

@@ -19,7 +19,7 @@ namespace {
 /// What the store does not list, the material workshop may sell. Packs have prices of their own, unless the player has chosen
 /// the count himself.
 int64_t goldPriceOf(int itemId, int count, bool isChosenCount) {
-    ToolInfo item(itemFor(itemId));
+    ToolInfo item(rowFor(itemId));
     for (auto& pack : packsIn(item.sales))
         if (pack.count == count && !isChosenCount) return pack.price;
     return (item.price > 0 ? int64_t(item.price) : item.make3) * count;
@@ -51,7 +51,7 @@ void payWithGold(PracticeServer& server, int itemId, int count, bool isChosenCou
 
 /// Takes a member's contribution for what his alliance sells.
 void payWithContribution(PracticeServer& server, int itemId, int count, Reply& reply) {
-    auto *alliance = ownAlliance(server), *item = itemFor(itemId);
+    auto *alliance = ownAlliance(server), *item = rowFor(itemId);
     int64_t price = item->integer64("price_all") * count;
     if (count <= 0 || price <= 0) return reply.refuse(Refusal::NotSold);
     if (!alliance || alliance->integer("allianceLevel") < item->integer("al_lv")) return reply.refuse(Refusal::NotAllowed);
@@ -70,7 +70,7 @@ void buy(PracticeServer& server, const Dictionary& request, Reply& reply) {
 /// A few of each hot item are cheaper every day. Null for other items.
 Dictionary* hotOfferOf(PracticeServer& server, int itemId) {
     constexpr int dailyStock = 5, percentOfPrice = 80;
-    auto* item = itemFor(itemId);
+    auto* item = rowFor(itemId);
     if (item->integer("pagehot") <= 0) return nullptr;
     return recordOf({{"itemId", itemId},
                      {"price", item->integer("price") * percentOfPrice / 100},

@@ -22,14 +22,14 @@ int familyOf(const Dictionary& status) { return status.integer("group") / 100; }
 /// they did the same.
 bool useStatus(PracticeServer& server, ItemUse& use) {
     auto id = CCCommonUtils::split(use.kind.text("para"), ";").front();
-    auto* status = itemFor(id);
+    auto* status = rowFor(id);
     if (!status->has("group")) return false;
     auto& running = statusEndsOf(server);
     int64_t begin = std::max(running.integer64(id), now());
     for (auto& other : running.keys()) {
-        bool isReplaced = other != id && running.integer64(other) > now() && familyOf(*itemFor(other)) == familyOf(*status);
+        bool isReplaced = other != id && running.integer64(other) > now() && familyOf(*rowFor(other)) == familyOf(*status);
         if (!isReplaced) continue;
-        if (doTheSame(*itemFor(other), *status)) begin = std::max(begin, running.integer64(other));
+        if (doTheSame(*rowFor(other), *status)) begin = std::max(begin, running.integer64(other));
         running.remove(other);
         use.effect.set("oldStatus", other);
     }
@@ -58,7 +58,7 @@ void listStatuses(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto& ends = statusEndsOf(server);
     auto& inForce = listAt(*reply.params, "statusItems");
     for (auto& id : ends.keys()) {
-        auto* status = itemFor(id);
+        auto* status = rowFor(id);
         int64_t end = ends.integer64(id), start = std::min(end - status->integer64("time") * ServerTime::second, now());
         if (end > now() && status->has("type2"))
             inForce.add(recordOf({{"id", id}, {"type2", status->integer("type2")}, {"startTime", start}, {"endTime", end}}));
@@ -73,7 +73,7 @@ void forgetStatus(PracticeServer& server, const Dictionary& request, Reply&) {
 
 void cancelSkin(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto id = request.text("statusId");
-    if (itemFor(id)->integer("type2") != StatusKind::CitySkin) return reply.refuse(Refusal::NotAllowed);
+    if (rowFor(id)->integer("type2") != StatusKind::CitySkin) return reply.refuse(Refusal::NotAllowed);
     statusEndsOf(server).remove(id);
 }
 

@@ -105,7 +105,7 @@ void decree(PracticeServer& server, const Dictionary& request, Reply& reply) {
 }
 
 double bonusOfOffice(PracticeServer& server, int effect) {
-    auto* office = itemFor(officeOf(server, server.uid()));
+    auto* office = rowFor(officeOf(server, server.uid()));
     for (auto [bonus, value] : pairsIn<int, double>(office->text("para1"), office->text("para2"), ";"))
         if (bonus == effect) return value;
     return 0;

@@ -97,7 +97,7 @@ Dictionary* raiseForts(PracticeServer& server, const Dictionary& skill) {
 
 void useSkill(PracticeServer& server, Dictionary& general, const Dictionary& request, Reply& reply) {
     auto id = request.text("skillId");
-    auto& skill = *itemFor(id);
+    auto& skill = *rowFor(id);
     if (!skillsOf(general).has(id)) return reply.refuse(Refusal::NotAllowed);
     auto& coolDowns = listAt(general, "skill");
     auto* last = findRecord(coolDowns, "skillId", id);
@@ -164,7 +164,7 @@ double bonusOfSkills(PracticeServer& server, int effect) {
     double sum = 0;
     for (auto& general : recordsIn(generalsOf(server))) {
         auto& levels = skillsOf(*general);
-        for (auto& id : levels.keys()) sum += bonusOfSkill(*itemFor(id), levels.integer(id), effect);
+        for (auto& id : levels.keys()) sum += bonusOfSkill(*rowFor(id), levels.integer(id), effect);
     }
     return sum;
 }

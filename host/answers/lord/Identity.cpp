@@ -35,7 +35,7 @@ bool isTaken(PracticeServer& server, const std::string& name) {
 /// answer is a refusal.
 bool payWith(PracticeServer& server, int itemId, bool mayCostGold, Reply& reply) {
     ServerCity city(server);
-    bool isPaid = city.spendItem(itemId) || (mayCostGold && city.takeGold(itemFor(itemId)->integer64("price")));
+    bool isPaid = city.spendItem(itemId) || (mayCostGold && city.takeGold(rowFor(itemId)->integer64("price")));
     if (isPaid) reply.set("gold", city.gold());
     else reply.refuse(mayCostGold ? Refusal::NoGold : Refusal::PriceChanged);
     return isPaid;
@@ -60,7 +60,7 @@ void changeName(PracticeServer& server, const Dictionary& request, Reply& reply)
 
 /// Changes the portrait. A picture that the player has uploaded is set aside; his old portrait comes back for nothing.
 void changePortrait(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto portraits = CCCommonUtils::splitString(itemFor("head_pic")->text("pic"), ",");
+    auto portraits = CCCommonUtils::splitString(rowFor("head_pic")->text("pic"), ",");
     if (std::ranges::count(portraits, request.text("pic")) == 0) return reply.refuse(Refusal::BadRequest);
     auto& user = userOf(server);
     bool showsPhoto = photoStateOf(user.integer("picVer")) == PhotoState::InForce;

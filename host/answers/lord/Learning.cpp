@@ -28,8 +28,8 @@ const char* whyNotLearn(const Dictionary& levels, const Dictionary& old, int poi
         if (levels.integer(id) < old.integer(id)) return Refusal::NotAllowed;  // only a reset takes points back
     for (auto& id : levels.keys()) {
         int level = levels.integer(id);
-        if (level < 1 || level > itemFor(id)->integer(columns.highest)) return Refusal::BadRequest;
-        if (!isOpen(itemFor(id)->text(columns.needs), levels)) return Refusal::SkillLocked;
+        if (level < 1 || level > rowFor(id)->integer(columns.highest)) return Refusal::BadRequest;
+        if (!isOpen(rowFor(id)->text(columns.needs), levels)) return Refusal::SkillLocked;
         points -= level;
     }
     return points < 0 ? Refusal::NoPoints : nullptr;

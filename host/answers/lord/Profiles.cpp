@@ -29,7 +29,7 @@ Dictionary* detailsOf(PracticeServer& server, const Dictionary& player) {
 Array* equipmentOf(const Lord& lord) {
     std::map<int, const Dictionary*> bySite;
     for (auto& id : groupFor("equipment")->keys()) {
-        auto* kind = itemFor(id);
+        auto* kind = rowFor(id);
         int site = kind->integer("site"), level = kind->integer("level");
         if (level > lord.level || kind->integer("color") != (lord.level + site) / 12 || kind->text("show") == "no") continue;
         if (!bySite[site] || level > bySite[site]->integer("level")) bySite[site] = kind;

@@ -39,7 +39,7 @@ void clear(PracticeServer& server, const Dictionary& request, Reply& reply) {
 double bonusOfTalents(PracticeServer& server, int effect) {
     double sum = 0;
     for (auto& talent : recordsIn(*server.player()->array("talent"))) {
-        auto* row = itemFor(talent->text("id"));
+        auto* row = rowFor(talent->text("id"));
         if (row->integer("effect") == effect)
             sum += double(numberAt<int64_t>(row->text("value"), ";", size_t(talent->integer("level") - 1)));
     }

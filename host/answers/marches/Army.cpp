@@ -48,7 +48,7 @@ Army fitted(Army army, int64_t room) {
 
 double sumOf(const Army& army, const char* attribute) {
     double sum = 0;
-    for (auto [id, count] : army) sum += double(count) * itemFor(id)->number(attribute);
+    for (auto [id, count] : army) sum += double(count) * rowFor(id)->number(attribute);
     return sum;
 }
 

@@ -58,7 +58,7 @@ void takeOwnLosses(PracticeServer& server, const Band& band) {
 /// The best get the last beds.
 std::vector<std::pair<int, int64_t>> bestFirst(const Army& army) {
     std::vector<std::pair<int, int64_t>> soldiers(army.begin(), army.end());
-    std::ranges::stable_sort(soldiers, std::greater(), [](auto& type) { return itemFor(type.first)->number("power"); });
+    std::ranges::stable_sort(soldiers, std::greater(), [](auto& type) { return rowFor(type.first)->number("power"); });
     return soldiers;
 }
 

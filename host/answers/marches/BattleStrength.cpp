@@ -13,7 +13,7 @@ enum Kind { Nobody, Infantry, Cavalry, Archers, SiegeEngines, Defences, kindCoun
 constexpr Kind preyOf[kindCount] = {Nobody, Cavalry, Archers, Infantry, Defences, Nobody};  // whom each is strong against
 using Mix = std::array<double, kindCount>;
 
-int kindOf(int unit) { return std::clamp<int>(itemFor(unit)->integer("position"), Nobody, Defences); }
+int kindOf(int unit) { return std::clamp<int>(rowFor(unit)->integer("position"), Nobody, Defences); }
 
 /// Which share of a side's strength each kind has, whatever bonuses it enjoys.
 Mix mixOf(const std::vector<Band>& side) {

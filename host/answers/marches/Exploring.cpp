@@ -86,7 +86,7 @@ Dictionary* findSupplies(March& march) {
 Dictionary* fightGuardians(March& march) {
     auto& server = march.server;
     int depth = march->integer("depth"), goblins = Monster::goblins + 2 * depth - 1;
-    Battle battle(march, *newTile(Relic), armyOf(itemFor(goblins)->text("arm")));
+    Battle battle(march, *newTile(Relic), armyOf(rowFor(goblins)->text("arm")));
     auto& explorers = battle.attackers().front();
     auto& losses = recordAt(*march, "trap");
     for (auto [id, count] : explorers.soldiers)
@@ -138,7 +138,7 @@ void acceptFishermen(March& march, const Dictionary& pond, const Dictionary&, Re
     if (typeOf(pond) != FishingGround) return reply.refuse(Refusal::WrongTarget);
     if (hasAnotherLike(march)) return reply.refuse(Refusal::LimitReached);
     if (auto* bait = city.spendItem(ItemId::Bait)) return pushItem(server, *bait);
-    if (!city.takeGold(itemFor(+ItemId::Bait)->integer64("price"))) return reply.refuse(Refusal::NoGold);
+    if (!city.takeGold(rowFor(+ItemId::Bait)->integer64("price"))) return reply.refuse(Refusal::NoGold);
     pushGold(server);
 }
 

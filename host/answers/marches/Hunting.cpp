@@ -71,7 +71,7 @@ bool isGoblin(int id) { return id > Monster::goblins && id < Monster::bosses; }
 void accept(March& march, const Dictionary& tile, const Dictionary&, Reply& reply) {
     auto& server = march.server;
     int id = tile.integer("t1");
-    int64_t price = typeOf(tile) == ActivityBoss ? server.settings().integer64("boss_decr") : itemFor(id)->integer64("usePower");
+    int64_t price = typeOf(tile) == ActivityBoss ? server.settings().integer64("boss_decr") : rowFor(id)->integer64("usePower");
     if (isGoblin(id) && !mayAttackToday(server, "attm", reply)) return;
     if (!takeStamina(server, price)) return reply.refuse(Refusal::NoStamina);
     if (isGoblin(id)) addTo(server.kept("attacks"), "attm", 1);
@@ -83,7 +83,7 @@ void accept(March& march, const Dictionary& tile, const Dictionary&, Reply& repl
 void callOff(March& leader) {
     int id = leader->integer("monsterId");
     if (leader.targetType() == ActivityBoss) return;
-    returnStamina(leader.server, itemFor(id)->integer64("usePower"));
+    returnStamina(leader.server, rowFor(id)->integer64("usePower"));
     bool countsToday = isGoblin(id) && leader->integer64("tct") >= beginningOf(Span::Today);
     if (countsToday) addTo(leader.server.kept("attacks"), "attm", -1);
 }
@@ -103,7 +103,7 @@ void miss(March& march) {
 }
 
 int drawPrize(PracticeServer& server, int monsterId) {
-    auto prizes = CCCommonUtils::split(itemFor(monsterId)->text("reward"), ",");
+    auto prizes = CCCommonUtils::split(rowFor(monsterId)->text("reward"), ",");
     return intOf(drawAnyOf(server, prizes));
 }
 
@@ -111,7 +111,7 @@ int drawPrize(PracticeServer& server, int monsterId) {
 /// with the goblins, as they do in the game.
 bool noteKill(PracticeServer& server, int monsterId) {
     auto& lord = lordRecordOf(server);
-    int level = itemFor(monsterId)->integer("level");
+    int level = rowFor(monsterId)->integer("level");
     const char* best = monsterId < Monster::goblins ? "pveLevel" : "pvGblLevel";
     tellDeed(server, {Deed::MonsterBeaten, level});
     if (level <= lord.integer(best)) return false;
@@ -132,7 +132,7 @@ Array* settleHunt(const March& march, const Battle& battle, const Dictionary& mo
 
     auto* rewards = Array::create();
     if (battle.isWon()) {
-        int experience = experiencePerLevel * itemFor(id)->integer("level");
+        int experience = experiencePerLevel * rowFor(id)->integer("level");
         rewards = grant(server, *listOf({rewardOf(Resource::Item, 1, drawPrize(server, id))}));
         report->set("rateReward", rewards->clone());
         report->set("firstKill", int(noteKill(server, id)));
@@ -148,7 +148,7 @@ void reportOnBoss(const March& march, const Battle& battle, const Dictionary& bo
     auto& server = march.server;
     auto* detail = recordOf({{"xy", march.targetIndex()}, {"def", copyOf(boss, {"mmhp", "mchp"})}});
     int id = boss.integer("t1");
-    update(*detail->dictionary("def"), *recordOf({{"id", id}, {"mLevel", itemFor(id)->integer("level")}}));
+    update(*detail->dictionary("def"), *recordOf({{"id", id}, {"mLevel", rowFor(id)->integer("level")}}));
     double allKills = 0;
     for (auto& band : battle.attackers()) allKills += band.totals()->number("kill");
     for (auto& band : battle.attackers()) {
@@ -170,7 +170,7 @@ void reportOnBoss(const March& march, const Battle& battle, const Dictionary& bo
 void arrive(March& march, Dictionary& monster) {
     double life = monster.number("mchp");
     Battle battle(march, monster,
-                  armyOf(itemFor(monster.integer("t1"))->text("arm"), life / std::max(monster.number("mmhp"), 1.0)));
+                  armyOf(rowFor(monster.integer("t1"))->text("arm"), life / std::max(monster.number("mmhp"), 1.0)));
     monster.set("mchp", battle.isWon() ? 0 : std::max(int(life * (1 - battle.odds())), 1));
     Realm realm(march.server);
     if (battle.isWon()) realm.remove(march.targetIndex());

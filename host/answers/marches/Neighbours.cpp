@@ -114,7 +114,7 @@ void callRally(PracticeServer& server, const Lord& ally) {
     Realm realm(server);
     double power = sumOf(armyOf(ally, shareOnMarch), "power");
     auto* monster = wildNear(realm, realm.place(ally.point), [&](const Dictionary& thing) {
-        return typeOf(thing) == WildMonster && sumOf(armyOf(itemFor(thing.integer("t1"))->text("arm")), "power") < power;
+        return typeOf(thing) == WildMonster && sumOf(armyOf(rowFor(thing.integer("t1"))->text("arm")), "power") < power;
     });
     if (!monster) return;
     auto rally = marchOf(server, ally, MethodRallyStart, *monster);

@@ -133,7 +133,7 @@ std::optional<March> marchToSpeedUp(PracticeServer& server, const Dictionary& re
 
 /// The milliseconds that an item saves a march; 0 for one that does not speed up marches.
 int64_t timeSavedBy(int itemId) {
-    ToolInfo kind(itemFor(itemId));
+    ToolInfo kind(rowFor(itemId));
     return SpeedUp::fits(kind, SpeedUp::Marches) ? kind.getSpeedUpSeconds() * ServerTime::second : 0;
 }
 
@@ -146,7 +146,7 @@ void speedUp(PracticeServer& server, const Dictionary& request, Reply& reply) {
 
 void speedUpByWinPoints(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (auto march = marchToSpeedUp(server, request, reply))
-        march->speedUp(timeSavedBy(itemFor(WinPointSkill::SpeedUp)->integer("item_id")));
+        march->speedUp(timeSavedBy(rowFor(WinPointSkill::SpeedUp)->integer("item_id")));
 }
 
 const Answers answers([](PracticeServer& server) {

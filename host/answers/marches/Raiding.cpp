@@ -64,7 +64,7 @@ void raid(March& march, Dictionary& city) {
 
 /// Raids a welfare town, whose guards are those of a village twice its level. The game does not turn the winners by itself.
 void raidTown(March& march, Dictionary& town) {
-    Battle battle(march, town, armyOf(itemFor(Monster::villages + 2 * town.integer("l"))->text("arm")));
+    Battle battle(march, town, armyOf(rowFor(Monster::villages + 2 * town.integer("l"))->text("arm")));
     if (battle.isWon()) {
         Realm realm(march.server);
         int64_t taken = battle.plunder({{Resource::Silver, town.integer64("v")}})[Resource::Silver];

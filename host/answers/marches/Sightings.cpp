@@ -30,14 +30,14 @@ void addLearning(const Lord& lord, Dictionary& seen) {
     if (!lord.isMadeUp) return;
     auto& research = listAt(seen, "science");
     for (auto& id : groupFor("science")->keys()) {
-        auto* row = itemFor(id);
+        auto* row = rowFor(id);
         auto academy = NeededLevel::ofBuilding(row->integer("building_condition"));
         int level = std::min(1 + lord.castleLevel - academy.level, row->integer("max_lv"));
         if (level > 0 && research.size() < mostResearch) research.add(recordOf({{"id", id}, {"level", level}}));
     }
     auto root = CCCommonUtils::splitString(groupFor("ability")->dictionary(treeOfWar)->text("skill"), "|").front();
     auto* tree = recordOf({{"id", treeOfWar}});
-    tree->set(root, std::min(lord.level, itemFor(root)->integer("max_lv")));
+    tree->set(root, std::min(lord.level, rowFor(root)->integer("max_lv")));
     listAt(seen, "ability").add(tree);
 }
 

@@ -89,7 +89,7 @@ bool isInFog(const March& march, const Dictionary& tile) {
     if (tile.text("oid") != march.server.uid() || typeOf(tile) != PlayerCity) return false;
     auto& ends = statusEndsOf(march.server);
     return std::ranges::any_of(ends.keys(), [&](auto& status) {
-        return itemFor(status)->integer("type2") == StatusKind::Fog && ends.integer64(status) > ServerTime::now();
+        return rowFor(status)->integer("type2") == StatusKind::Fog && ends.integer64(status) > ServerTime::now();
     });
 }
 

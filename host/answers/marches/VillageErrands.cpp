@@ -31,7 +31,7 @@ double hoursWorked(PracticeServer& server, const Dictionary& village) {
     if (village.integer("properDegree") < server.settings().dictionary("village_properDegree")->integer("k5")) return 0;
     int64_t start = village.integer64("startOccupyTime"), end = std::max(now(), start);
     int64_t feastEnd = std::clamp(worldOf(server).integer64(feastEndKey), start, end);
-    double more = itemFor(int(ItemId::VillageBoost))->number("para") / 100;
+    double more = rowFor(int(ItemId::VillageBoost))->number("para") / 100;
     return (double(end - start) + more * double(feastEnd - start)) / ServerTime::hour;
 }
 
@@ -78,7 +78,7 @@ void acceptAttack(March& march, const Dictionary& tile, const Dictionary&, Reply
 void conquer(March& march, const Dictionary& tile) {
     auto& server = march.server;
     if (!mayFoundVillage(server)) return turnBackInVain(march);
-    Battle battle(march, tile, armyOf(itemFor(Monster::villages + tile.integer("l"))->text("arm")));
+    Battle battle(march, tile, armyOf(rowFor(Monster::villages + tile.integer("l"))->text("arm")));
     if (!battle.isWon()) {
         battle.report();
         return battle.withdraw();

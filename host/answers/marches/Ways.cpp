@@ -15,7 +15,7 @@ constexpr double leisure = 4;  // made-up lords take so many times as long, whic
 
 double speedOfSlowest(const Army& army) {
     double speed = INFINITY;
-    for (auto [id, count] : army) speed = std::min(speed, itemFor(id)->number("speed"));
+    for (auto [id, count] : army) speed = std::min(speed, rowFor(id)->number("speed"));
     return std::max(speed, 1.0);
 }
 

@@ -108,7 +108,7 @@ Array* describeMedals(const Dictionary& claimed) {
 void claim(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto id = request.text("id");
     if (claimed(server).has(id)) return reply.refuse(Refusal::AlreadyDone);
-    auto* row = currentOfSeries(server, itemFor(id)->integer("series"));
+    auto* row = currentOfSeries(server, rowFor(id)->integer("series"));
     if (!row || row->text("id") != id) return reply.refuse(Refusal::NotFound);
     if (stateOf(server, *row) != QuestState::Finished) return reply.refuse(Refusal::NotYet);
 

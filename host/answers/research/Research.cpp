@@ -56,7 +56,7 @@ const char* obstacleTo(PracticeServer& server, const Dictionary* research) {
 /// Gives the player a type of soldier or trap; `kind` is its research's "para1".
 void openType(PracticeServer& server, const std::string& kind, const std::string& id) {
     auto list = kind == "army" ? "army" : "fort";
-    auto* type = copyOf(*itemFor(id));
+    auto* type = copyOf(*rowFor(id));
     listAt(*server.player(), list).add(type);
     server.push(fmt::format("{}.open", list), copyOf(*type));
 }
@@ -64,7 +64,7 @@ void openType(PracticeServer& server, const std::string& kind, const std::string
 void reach(PracticeServer& server, const Dictionary& work, Reply& reply) {
     auto* research = researchOf(server, work.integer("itemId"));
     if (!research) return;
-    auto* row = itemFor(research->integer("itemId"));
+    auto* row = rowFor(research->integer("itemId"));
     auto* next = nextLevelOf(*research);
     int64_t growth = next->integer64("para2") - research->integer64("para2");
     update(*research, *next);

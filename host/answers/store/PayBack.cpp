@@ -34,7 +34,7 @@ void count(PracticeServer& server, const Deed& deed) {
             mailPrize(server, run.id, rewards, textFor("event_prize_gold", CC_CMDITOA(points)));
 }
 
-void tellPoints(PracticeServer& server, Dictionary& verdict) {
+void addPoints(PracticeServer& server, Dictionary& verdict) {
     if (auto run = runOf(server, EventId::PayBack); run.isOn())
         verdict.set("repay_add", keptDuring(server, run).integer("points"));
 }
@@ -42,7 +42,7 @@ void tellPoints(PracticeServer& server, Dictionary& verdict) {
 const Answers answers([](PracticeServer& server) {
     server.onLogIn(describe);
     onDeed(server, count);
-    addToVerdicts(server, tellPoints);
+    addToVerdicts(server, addPoints);
 });
 
 }  // namespace

@@ -34,7 +34,7 @@ std::vector<Dictionary*> clearedStages(PracticeServer& server) {
     for (int count = 0;; ++count) {
         CampaignStage stage{count / CampaignStage::perChapter + 1, count % CampaignStage::perChapter + 1};
         if (!isQuestClaimed(server, std::to_string(stage.questId()))) return rows;
-        rows.push_back(itemFor(stage.questId()));
+        rows.push_back(rowFor(stage.questId()));
     }
 }
 
@@ -61,8 +61,8 @@ void fight(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (stage < CampaignStage::firstId || stage >= CampaignStage::endId) return reply.refuse(Refusal::BadRequest);
     bool isOpen = isQuestOpen(server, id);
     if (!isOpen && !isQuestClaimed(server, id)) return reply.refuse(Refusal::StageLocked);
-    if (!isOpen && itemFor("game_carbon")->integer("on") <= 0) return reply.refuse(Refusal::StageCleared);
-    Band own{server.uid(), chosenSoldiers(server, *request.dictionary("soldiers"))}, wild{"", armyOf(itemFor(id)->text("arm"))};
+    if (!isOpen && rowFor("game_carbon")->integer("on") <= 0) return reply.refuse(Refusal::StageCleared);
+    Band own{server.uid(), chosenSoldiers(server, *request.dictionary("soldiers"))}, wild{"", armyOf(rowFor(id)->text("arm"))};
     if (own.soldiers.empty()) return reply.refuse(Refusal::SoldiersMissing);
 
     double odds = strengthOf(server, own, {wild}) / std::max(strengthOf(server, wild, {own}), 1.0);

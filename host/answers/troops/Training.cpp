@@ -41,7 +41,7 @@ std::tuple<int, int64_t> gearOf(const Dictionary& type) {
     return fieldsIn<int, int64_t>(type.text("item"), ";", rows::OrMore).value_or(std::tuple(0, 0));
 }
 
-double goldPriceOf(int itemId) { return itemFor(itemId)->number("price_hot"); }
+double goldPriceOf(int itemId) { return rowFor(itemId)->number("price_hot"); }
 
 Bill billFor(const Dictionary& type, int64_t count) {
     Bill bill;
@@ -125,7 +125,7 @@ void strengthen(PracticeServer& server, const Dictionary& request, Reply& reply)
     Bill bill{recordOf({{"stone", prices[size_t(type->integer("level"))]}})};
     if (!settle(server, bill, false, reply)) return;
 
-    int64_t level = addTo(*type, "level", 1), step = itemFor(type->text("id"))->integer64("next_attack_add");
+    int64_t level = addTo(*type, "level", 1), step = rowFor(type->text("id"))->integer64("next_attack_add");
     for (auto* bonus : {"attack_add", "defence_add", "health_add", "curr_attack_add"}) type->set(bonus, level * step);
     type->set("next_attack_add", (level + 1) * step);
     reply.set("army", copyOf(*type));

@@ -108,7 +108,7 @@ void switchAutomatic(PracticeServer& server, const Dictionary& request, Reply& r
 }
 
 /// Some screens read the most that the wall can hold from the settings, others work it out.
-void tellMostDefence(PracticeServer& server, Dictionary& data) {
+void addMostDefence(PracticeServer& server, Dictionary& data) {
     auto *settings = copyOf(*data.dictionary("dataConfig")), *fire = settings->dictionary("world_fire2");
     fire->set("k4", mostDefence(server));
     data.set("dataConfig", settings);
@@ -116,7 +116,7 @@ void tellMostDefence(PracticeServer& server, Dictionary& data) {
 
 const Answers answers([](PracticeServer& server) {
     server.onDue(nextLoss, burn);
-    server.onLogIn(tellMostDefence);
+    server.onLogIn(addMostDefence);
     server.on("world.user.rcd", repair);
     defineItemUse(server, {.id = ItemId::WallRepair}, repairWithItem);
     server.on("buy.citydef", putFireOut);

@@ -102,7 +102,7 @@ void moveByGold(PracticeServer& server, const Dictionary& request, Reply& reply)
     ServerCity city(server);
     auto move = planMove(server, Realm(server), request, reply);
     if (!move) return;
-    if (!city.takeGold(itemFor(int(move->isOfVillage ? ItemId::VillageMove : ItemId::Move))->integer64("price"))) {
+    if (!city.takeGold(rowFor(int(move->isOfVillage ? ItemId::VillageMove : ItemId::Move))->integer64("price"))) {
         reply.refuse(Refusal::NoGold);
         return reply.set("gold", city.gold());
     }

@@ -26,7 +26,7 @@ void placeItem(PracticeServer& server, const Dictionary& request, Reply& reply) 
     Place place = realm.place(request.integer("point"));
     reply.set("pointId", request.integer("point"));
     auto* item = ServerCity(server).itemCalled(request.text("itemUUid"));
-    auto* tile = item ? tileFrom(*itemFor(item->integer("itemId"))) : nullptr;
+    auto* tile = item ? tileFrom(*rowFor(item->integer("itemId"))) : nullptr;
     if (!maySettleOn(server, realm, place, 1)) return reply.refuse(Refusal::PlaceTaken);
     if (!useUp(server, tile ? item : nullptr, reply)) return;
     realm.put(place.index(), *tile);

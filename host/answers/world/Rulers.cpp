@@ -91,7 +91,7 @@ void fillVacancies(PracticeServer& server) {
             enthrone(server, Seat(vacancy->integer("number")), lordOf(server, vacancy->text("holder")).value_or(Lord{}));
 }
 
-void tellVacancies(PracticeServer& server, Dictionary& data) {
+void addVacancies(PracticeServer& server, Dictionary& data) {
     auto& user = recordAt(data, "user");
     for (auto& vacancy : recordsIn(vacancies(server))) {
         if (vacancy->text("allianceId") != ownLord(server).allianceId) continue;
@@ -104,7 +104,7 @@ void tellVacancies(PracticeServer& server, Dictionary& data) {
 
 const Answers answers([](PracticeServer& server) {
     server.onDue(nextDeadline, fillVacancies);
-    server.onLogIn(tellVacancies);
+    server.onLogIn(addVacancies);
     onAlliance(server, "kingdom.king.choose", "transfer", chooseKing);
     onAlliance(server, "zodiac.guardian.choose", "transfer", chooseGuardian);
 });

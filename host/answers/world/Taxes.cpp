@@ -29,7 +29,7 @@ Dictionary* describeTaxes(PracticeServer& server) {
                                 {"villageImposeNum", ofVillages},
                                 {"allianceImposeNum", alliance ? ofAllianceLevel * alliance->integer("allianceLevel") : 0},
                                 {"accMaxCount", mostPiledUp},
-                                {"needGold", itemFor(decreeItem)->integer("price")}}));
+                                {"needGold", rowFor(decreeItem)->integer("price")}}));
     return figures;
 }
 
@@ -46,7 +46,7 @@ bool takeReadyLevy(Dictionary& treasury) {
 bool payForEarlyLevy(PracticeServer& server, bool withGold, Reply& reply) {
     ServerCity city(server);
     if (withGold) {
-        if (!city.takeGold(itemFor(decreeItem)->integer64("price"))) reply.refuse(Refusal::NoGold);
+        if (!city.takeGold(rowFor(decreeItem)->integer64("price"))) reply.refuse(Refusal::NoGold);
     } else if (auto* decree = city.spendItem(decreeItem)) {
         server.push("push.item.del", copyOf(*decree));
     } else {

@@ -67,7 +67,7 @@ void showPalaces(PracticeServer& server, const Dictionary& request, Reply& reply
     addWindowOfWar(*reply.params);
     int row = palaceRows;
     for (auto* state : statesOfPalaces(server, Realm::askedFor(server, request))) {
-        state->set("zodiacName", textFor(itemFor(++row)->text("name")));
+        state->set("zodiacName", textFor(rowFor(++row)->text("name")));
         listAt(*reply.params, "zodiacArr").add(state);
     }
 }

@@ -37,7 +37,7 @@ void unroll(PracticeServer& server, const Dictionary& request, Reply& reply) {
                               {"originalOwner", server.uid()},
                               {"targetId", place->index()},
                               {"time", ServerTime::now() / ServerTime::second},
-                              {"colour", itemFor(itemId)->integer("color")},
+                              {"colour", rowFor(itemId)->integer("color")},
                               {"state", 0}});
         treasureMapsOf(server).add(map);
         told.add(map->clone());

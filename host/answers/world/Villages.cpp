@@ -49,7 +49,7 @@ void putOutFire(PracticeServer& server, const Dictionary& request, Reply& reply)
     if (!village) return;
     if (village->integer64("stopFireTime") <= now()) return reply.refuse(Refusal::AlreadyDone);
     if (request.flag("useDiamond")) {
-        if (!city.takeGold(itemFor(+ItemId::VillageFireFighters)->integer64("price"))) return reply.refuse(Refusal::NoGold);
+        if (!city.takeGold(rowFor(+ItemId::VillageFireFighters)->integer64("price"))) return reply.refuse(Refusal::NoGold);
         reply.set("gold", city.gold());
     } else if (!useUp(server, city.item(ItemId::VillageFireFighters), reply)) {
         return;

@@ -45,7 +45,7 @@ void rewardWinners(PracticeServer& server) {
     auto player = ownLord(server);
     bool hasWon = std::ranges::any_of(palacesWon(server).keys(), [&](auto& uid) { return isFriend(server, player, uid); });
     if (!hasWon) return;
-    mailPrize(server, EventId::PalaceWar, itemFor(int(EventId::PalaceWar))->text("prize"), textFor("event_prize_palace"));
+    mailPrize(server, EventId::PalaceWar, rowFor(int(EventId::PalaceWar))->text("prize"), textFor("event_prize_palace"));
 }
 
 /// Tells the player that a war is over, and when the next one is. What is known of the winners is that of the last.

@@ -15,19 +15,19 @@ namespace {
 void useSkill(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto& skills = server.part<WinPointSkills>();
     auto& assets = recordAt(*server.player(), "assets");
-    int id = request.integer("skillId"), price = itemFor(id)->integer("skill_point");
+    int id = request.integer("skillId"), price = rowFor(id)->integer("skill_point");
     if (!skills.contains(id)) return reply.refuse(Refusal::NotFound);
     if (assets.integer("winPoint") < price) return reply.refuse(Refusal::NoWinPoints);
     skills.at(id)(server, request, reply);
     if (reply.isRefusal()) return;
-    reply.set("itemId", itemFor(id)->integer("item_id"));
+    reply.set("itemId", rowFor(id)->integer("item_id"));
     reply.set("remainPoints", addTo(assets, "winPoint", -price));
 }
 
 /// Does what the skill's item does.
 void protectCity(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    ItemUse use{*itemFor(itemFor(WinPointSkill::Protection)->text("item_id")), 1, request,
-                recordAt(*reply.params, "itemEffectObj"), reply};
+    ItemUse use{*rowFor(rowFor(WinPointSkill::Protection)->text("item_id")), 1, request, recordAt(*reply.params, "itemEffectObj"),
+                reply};
     if (!applyItem(server, use) && !reply.isRefusal()) reply.refuse(Refusal::NotAllowed);
 }
 

@@ -51,7 +51,7 @@ Dictionary& membership(PracticeServer& server) { return recordAt(*server.player(
 
 Dictionary* allianceWithRight(PracticeServer& server, Reply& reply, std::string_view right) {
     auto* alliance = ownAlliance(server);
-    if (alliance && (right.empty() || itemFor(rowBeforeRanks + membership(server).integer("rank"))->integer(right) == 1))
+    if (alliance && (right.empty() || rowFor(rowBeforeRanks + membership(server).integer("rank"))->integer(right) == 1))
         return alliance;
     return reply.refuse<Dictionary*>(alliance ? Refusal::NotAllowed : Refusal::NoAlliance);
 }
@@ -125,7 +125,7 @@ double groundBonusOf(const Dictionary& alliance, int effect) {
 double allianceBonusOf(const Dictionary& alliance, int effect) {
     double sum = 0;
     for (auto& research : recordsIn(*alliance.dictionary("science"))) {
-        auto* row = itemFor(research->text("scienceId"));
+        auto* row = rowFor(research->text("scienceId"));
         for (int number : numbersIn<int>(row->text("para1"), ";"))
             if (number == effect) sum += research->integer("level") * row->number("para2");
     }

@@ -6,7 +6,7 @@
 #include "host/server/PracticeServer.h"
 
 const engine::Dictionary& vipLevelOf(PracticeServer& server) {
-    return *itemFor(VipConstants::VIP_DATA_ID_OFFSET + vipOf(server).integer("vipLevel") - 1);
+    return *rowFor(VipConstants::VIP_DATA_ID_OFFSET + vipOf(server).integer("vipLevel") - 1);
 }
 
 const engine::Dictionary& vipPrivilegesOf(PracticeServer& server) {

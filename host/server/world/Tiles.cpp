@@ -25,7 +25,7 @@ Dictionary* newResourcePoint(int resource, int level) { return newStock(Resource
 Dictionary* newVillage(int resource, int level) { return newStock(Village, resource, level, 1000 * level); }
 
 Dictionary* newMonster(int monsterId, WorldCityType type) {
-    int hitPoints = itemFor(monsterId)->integer("hp");
+    int hitPoints = rowFor(monsterId)->integer("hp");
     return recordOf({{"t", int(type)}, {"t1", std::to_string(monsterId)}, {"mmhp", hitPoints}, {"mchp", hitPoints}});
 }
 

@@ -96,7 +96,7 @@ Dictionary* wildOn(Place place) {
 }
 
 Place lairOfBoss(int kingdom) { return {kingdom, 566, 622}; }
-Place placeOfPalace(int kingdom, int number) { return Place::of(kingdom, itemFor(palaceRows + number)->integer("index")); }
+Place placeOfPalace(int kingdom, int number) { return Place::of(kingdom, rowFor(palaceRows + number)->integer("index")); }
 
 bool isFishingWater(Place place) {
     constexpr int pondsApart = 60, firstPond = 27;

@@ -214,7 +214,7 @@ TEST_F(AllianceSettings, OnlyTheTitlesThatWereTypedChange) {
 }
 
 TEST_F(AllianceSettings, ARankWithTheRightChangesFlagAndEmblem) {
-    auto& leadersRights = *itemFor(7105);
+    auto& leadersRights = *rowFor(7105);
     leadersRights.set("flag", 1);  // no screen leads there: the table grants it to nobody
     for (int rank : {4, 5}) {
         takeRank(server, rank);

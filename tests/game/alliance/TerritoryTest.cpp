@@ -350,7 +350,7 @@ TEST_F(TerritoryStory, APlaceThatIsFoundLateCallsNobodyAwayFromWhatHeHasGoneOnTo
 }
 
 TEST_F(TerritoryStory, AnEffectTellsItsValueNowAndNext) {
-    auto& effect = *itemFor(6106);
+    auto& effect = *rowFor(6106);
     auto usual = effect.text("k2");
     const std::tuple<const char*, int, const char*, const char*> cases[] = {
         {"0;0;5;10;15;20", 3, "+5% health", "Next level +10% health"},

@@ -105,7 +105,7 @@ PlayedGame::Surroundings::~Surroundings() {
 
 PlayedGame::PlayedGame(Size window) : m_surroundings(window) {
     game.applicationDidFinishLaunching();
-    itemFor("game_guide")->set("on", 0);  // tests of the tutorial switch it on again
+    rowFor("game_guide")->set("on", 0);  // tests of the tutorial switch it on again
     keepPictures();
     pass(0.1f);
 }

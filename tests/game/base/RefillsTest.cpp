@@ -37,7 +37,7 @@ struct RefillsTest : RunningGame {
 };
 
 TEST_F(RefillsTest, AScreenIsFilledOnceForAllThatAFrameBrings) {
-    tellOfItemChange();
+    postItemChange();
     for (auto* news : {"armyNumChange", "msg_troops_change", "msg_queue_add"}) post(news);
     EXPECT_EQ(takeFills(), 1);
     post("msg_queue_add");
@@ -56,7 +56,7 @@ TEST_F(RefillsTest, WhatAnotherViewHasCoveredIsFilledOnItsReturn) {
     openFullView(make<PopupBaseView>());
     pass(0.5f);
     for (int item = 0; item < 2; ++item) {
-        tellOfItemChange();
+        postItemChange();
         pass(0.1f);
     }
     EXPECT_EQ(covered->counts, 0);
@@ -68,13 +68,13 @@ TEST_F(RefillsTest, WhatAnotherViewHasCoveredIsFilledOnItsReturn) {
 TEST_F(RefillsTest, NothingChangesUnderAFingerOrAWheel) {
     EventDispatcher::shared().touchDown(0, {320, 400});
     pass(0.1f);
-    tellOfItemChange();
+    postItemChange();
     EXPECT_EQ(takeFills(), 0);
     EventDispatcher::shared().touchUp(0, {320, 400});
     EXPECT_EQ(takeFills(), 1);
 
     auto* wheel = WaitInterface::showOver(view);
-    tellOfItemChange();
+    postItemChange();
     EXPECT_EQ(takeFills(), 0);
     wheel->remove();
     EXPECT_EQ(takeFills(), 1);

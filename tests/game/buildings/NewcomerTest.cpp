@@ -49,7 +49,7 @@ struct NewcomerTest : RunningGame {
     }
     bool addLevel(int type) {
         int key = city().getMaxLvBuildByType(type);
-        FunBuildInfo next = key == 0 ? FunBuildInfo(itemFor(type)) : city().getFunbuildById(key);
+        FunBuildInfo next = key == 0 ? FunBuildInfo(rowFor(type)) : city().getFunbuildById(key);
         for (auto& need : next.neededBuildings())
             if (!raise(need.id, need.amount)) return false;
         gather(next);

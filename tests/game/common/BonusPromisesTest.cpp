@@ -178,7 +178,7 @@ std::set<int> grantedEffects() {
         for (auto& entry : splitString(row->text("effect"), "|")) add(splitString(entry, ";").front());
     for (auto& tree : recordsIn(*groupFor("ability")))
         for (auto& skill : splitString(tree->text("skill"), "|"))
-            if (itemFor(skill)->integer("type") == 0) add(itemFor(skill)->text("para1"));
+            if (rowFor(skill)->integer("type") == 0) add(rowFor(skill)->text("para1"));
     for (auto& status : recordsIn(*groupFor("status")))
         if (status->integer("effNum") > 0) add(status->text("effNum"));
     std::map<int, float> worn;

@@ -319,7 +319,7 @@ TEST_F(HudTest, AnIdleBuilderLeadsToTheCastleWhenTheQuestAsksForNoBuilding) {
     queues().startCancelQueue(1101);
     auto& quest = *quests().getRecommendQuest();
     for (auto [id, questState] : {std::pair<int, int>(toGather, QuestState::Open), {toUpgradeBarracks, QuestState::Finished}}) {
-        quest.parse(itemFor(id));
+        quest.parse(rowFor(id));
         quest.state = questState;
         quest.order = 1;  // before all others
         pass(0.4f);
@@ -334,7 +334,7 @@ TEST_F(HudTest, AnIdleBuilderLeadsToTheCastleWhenTheQuestAsksForNoBuilding) {
 TEST_F(HudTest, AnIdleBuilderLeadsToNothingThatIsBuiltOrCannotGrow) {
     queues().startCancelQueue(1101);
     auto& quest = *quests().getRecommendQuest();
-    quest.parse(itemFor(2100116));  // to upgrade the castle
+    quest.parse(rowFor(2100116));  // to upgrade the castle
     quest.order = 1;
     pass(0.4f);
     auto& castle = *city().findHighest(BuildingType::Main);

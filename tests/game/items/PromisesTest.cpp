@@ -256,7 +256,7 @@ const Use* useOf(const Dictionary& item) {
 
 TEST_F(PromisesTest, WhatCanBeBoughtOrWonIsUsedAndDoesSomething) {
     for (int id : itemsOnOffer(server)) {
-        auto& item = *itemFor(id);
+        auto& item = *rowFor(id);
         if (item.integer("type") == ToolType::Equipment) continue;  // materials are for the forge
         SCOPED_TRACE(fmt::format("{} {}", id, textFor(item.text("name"))));
         auto* use = useOf(item);

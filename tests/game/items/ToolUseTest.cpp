@@ -188,7 +188,7 @@ TEST_F(ToolUseTest, ABoostLetsAProducerYieldMoreForADay) {
 
 TEST_F(ToolUseTest, AQuestionIsAboutTheItemAndCountThatWereAsked) {
     constexpr int asked = 200611, other = 200401;
-    auto* status = itemFor(500200);
+    auto* status = rowFor(500200);
     status->set("overlap", 2);
     status->set("group", 210);
     tools().m_statusGroups[2] = {500200, 500201};

@@ -55,7 +55,7 @@ TEST_F(Court, TheKingAppointsAndDismissesAnOfficer) {
     ASSERT_NE(office, 0);
 
     open(ManagerKingdomView::create());
-    tapText(textFor(itemFor(office)->text("name")));
+    tapText(textFor(rowFor(office)->text("name")));
     tapText("Dismiss");
     tapText("Confirm");
     EXPECT_EQ(officeOf(server, wulfric), 0);

@@ -24,7 +24,7 @@ void crown(PlayedGame& game) { appoint(game.server, OfficeInfo::king, game.serve
 
 OfficeInfo* office(int id, const char* holder) {
     auto* office = OfficeInfo::create();
-    office->parse(itemFor(id));
+    office->parse(rowFor(id));
     office->playerName = office->uid = holder;
     return office;
 }

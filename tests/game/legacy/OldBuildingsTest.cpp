@@ -147,7 +147,7 @@ TEST_F(OldBuildingsOfNewcomer, OnlyAQuestForBarracksOrASawmillLeadsToItsBuilding
     const std::pair<int, const char*> cases[] = {
         {firstBarracks, Text::chooseBarracksFromList}, {sawmill, Text::chooseSawmillFromList}, {joinAlliance, nullptr}};
     for (auto [id, advice] : cases) {
-        quest->parse(itemFor(id));
+        quest->parse(rowFor(id));
         quest->order = 1;
         auto* list = BuildListView::create(19);
         openFullView(list);

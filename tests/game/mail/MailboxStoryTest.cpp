@@ -323,7 +323,7 @@ TEST_F(MailboxStory, ALongFolderIsReadWholeAndStaysOpenAsLongAsAnythingIsLeft) {
 
     auto& held = state().mailList;
     held.erase(std::next(held.begin()), held.end());
-    MailStore::tellListsChanged();
+    MailStore::postListsChanged();
     pass(0.5f);
     swipe(0, -100);
     tapAndWait("Delete");
@@ -367,7 +367,7 @@ TEST_F(MailboxStory, AFolderIsRefilledWhenItsLastHeldMailGoes) {
     tapText("Battle reports");
     auto& held = state().mailList;
     held.erase(std::next(held.begin()), held.end());
-    MailStore::tellListsChanged();
+    MailStore::postListsChanged();
     pass(0.5f);
     tapAt(inRow(0));
     tapText("Delete");

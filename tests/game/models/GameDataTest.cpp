@@ -51,7 +51,7 @@ TEST_F(GameDataTest, GeneralsHaveTheirTrees) {
         ASSERT_TRUE(general.skills.contains(tree)) << tree;
         for (auto& [id, skill] : general.skills[tree]) {
             SCOPED_TRACE(id);
-            expectTexts(itemFor(id), {"name", "description"});
+            expectTexts(rowFor(id), {"name", "description"});
             EXPECT_GT(skill->maxLv, 0);
             for (auto& next : skill->place.next) EXPECT_TRUE(general.skills[tree].contains(next)) << next;
         }
@@ -63,7 +63,7 @@ TEST_F(GameDataTest, TheKingdomAndItsLordAreComplete) {
     EXPECT_EQ(groupFor("Palace")->size(), 12u);
     for (auto* group : {"office", "Palace", "medal", "playSkill", "LevelupGiftCell", "lordDetails"})
         forEachRow(group, [](Dictionary* row) { expectTexts(row, {"name"}); });
-    for (int level = 1; level <= highestLevel; ++level) EXPECT_FALSE(itemFor(100100 + level)->empty()) << level;
+    for (int level = 1; level <= highestLevel; ++level) EXPECT_FALSE(rowFor(100100 + level)->empty()) << level;
     EXPECT_FALSE(state().headPics.empty());
     EXPECT_EQ(state().cityPics.size(), size_t(highestLevel));
 }
@@ -84,7 +84,7 @@ TEST_F(GameDataTest, SoldiersAndTrapsSayWhatTheyAre) {
     }
     forEachRow("building", [](Dictionary* row) {
         for (auto& entry : CCCommonUtils::splitString(row->text("open_arms"), "|"))
-            EXPECT_FALSE(itemFor(CCCommonUtils::splitString(entry, ";").back())->empty()) << entry;
+            EXPECT_FALSE(rowFor(CCCommonUtils::splitString(entry, ";").back())->empty()) << entry;
     });
 }
 
@@ -95,7 +95,7 @@ TEST_F(GameDataTest, ItemsDoWhatTheySay) {
         EXPECT_EQ(item.getName().find('{'), std::string::npos) << item.getName();
         switch (item.type) {
             case ToolType::SpeedUp: EXPECT_GT(item.getSpeedUpSeconds(), 0); break;
-            case ToolType::Status: EXPECT_FALSE(itemFor(item.para)->empty()) << item.para; break;
+            case ToolType::Status: EXPECT_FALSE(rowFor(item.para)->empty()) << item.para; break;
         }
         bool isComposed = item.type == ToolType::Equipment;
         EXPECT_NE(isComposed ? item.description : textFor(item.description), "");
@@ -106,7 +106,7 @@ TEST_F(GameDataTest, EachPieceOfResearchCanBeReached) {
     auto& science = state().scienceInfo;
     science.initSelf();
     for (auto& [id, info] : science.infos) {
-        info.initItemInfo(itemFor(id));
+        info.initItemInfo(rowFor(id));
         info.level = info.maxLv;
     }
     size_t inTrees = 0;
@@ -128,14 +128,14 @@ TEST_F(GameDataTest, TalentsAndTasksAreComplete) {
         TalentInfo talent(row);
         EXPECT_EQ(talent.values.size(), size_t(talent.levelMax));
         for (auto& needed : CCCommonUtils::splitString(talent.open, "|"))
-            EXPECT_FALSE(itemFor(CCCommonUtils::splitString(needed, ";").front())->empty()) << needed;
+            EXPECT_FALSE(rowFor(CCCommonUtils::splitString(needed, ";").front())->empty()) << needed;
     });
     forEachRow("achievement", [](Dictionary* row) {
         AchievementInfo achievement;
         achievement.setXmlData(row);
         EXPECT_NE(achievement.name, "");
         EXPECT_EQ(achievement.description.find('{'), std::string::npos) << achievement.description;
-        EXPECT_TRUE(achievement.medal.empty() || itemFor(achievement.medal)->has("achievement")) << achievement.medal;
+        EXPECT_TRUE(achievement.medal.empty() || rowFor(achievement.medal)->has("achievement")) << achievement.medal;
     });
     forEachRow("daily_quest", [](Dictionary* row) { expectTexts(row, {"name", "desc"}); });
     forEachRow("activity", [](Dictionary* row) { expectTexts(row, {"name", "desc", "desc_info"}); });
@@ -150,7 +150,7 @@ TEST_F(GameDataTest, QuestsSayWhatTheyWant) {
         EXPECT_NE(quest->targetText, "");
         EXPECT_GT(quest->para2, 0);
         for (auto& enemies : CCCommonUtils::splitString(quest->arm, "|"))
-            EXPECT_FALSE(itemFor(CCCommonUtils::splitString(enemies, ";").front())->empty()) << enemies;
+            EXPECT_FALSE(rowFor(CCCommonUtils::splitString(enemies, ";").front())->empty()) << enemies;
     });
 }
 
@@ -159,7 +159,7 @@ TEST_F(GameDataTest, EquipmentCanBeForged) {
         EquipmentInfo equipment(item);
         expectText(equipment.name);
         expectText(equipment.description);
-        for (auto& [material, count] : equipment.materialCounts) EXPECT_FALSE(itemFor(material)->empty()) << material;
+        for (auto& [material, count] : equipment.materialCounts) EXPECT_FALSE(rowFor(material)->empty()) << material;
         for (auto& [level, keys] : equipment.showByLevel) {
             for (auto& key : CCCommonUtils::splitString(keys, "|")) expectText(key);
         }
@@ -167,7 +167,7 @@ TEST_F(GameDataTest, EquipmentCanBeForged) {
 }
 
 TEST_F(GameDataTest, AlliancesHaveNamesForTheirLevelsAndWhatTheirGroundGives) {
-    auto* levels = itemFor("alliance_level");
+    auto* levels = rowFor("alliance_level");
     auto names = CCCommonUtils::splitString(levels->text("name"), ";");
     EXPECT_EQ(names.size(), CCCommonUtils::splitString(levels->text("icon"), ";").size());
     for (auto& name : names) expectText(name);

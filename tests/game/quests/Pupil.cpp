@@ -9,7 +9,7 @@
 
 using namespace engine;
 
-Pupil::Pupil() : Story(nobody) { itemFor("game_guide")->set("on", 1); }
+Pupil::Pupil() : Story(nobody) { rowFor("game_guide")->set("on", 1); }
 
 void Pupil::begin(std::string_view player) {
     logInWithoutScene(player);

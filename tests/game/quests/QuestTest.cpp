@@ -212,7 +212,7 @@ TEST_F(QuestTest, TheMainLineAsksForNoBuildingBeforeTheCastleAllowsIt) {
         EXPECT_EQ(row->integer("Order"), ++order) << "the server goes by the order of the rows";
         int building = row->integer("type2"), level = row->integer("para2");
         if (building == BuildingType::Main) castleLevel = level;
-        else if (building) EXPECT_LE(std::max(level, itemFor(building)->integer("open")), castleLevel) << row->text("id");
+        else if (building) EXPECT_LE(std::max(level, rowFor(building)->integer("open")), castleLevel) << row->text("id");
     }
 }
 

@@ -243,7 +243,7 @@ TEST_F(RewardStory, TheStageChestIsShownAndOpensWhenItIsFull) {
     tapText("Confirm");
     EXPECT_EQ(sent.count("quest.stage.rd"), 0);
 
-    quests().taskCompleteNum = itemFor(chest)->integer("para1");
+    quests().taskCompleteNum = rowFor(chest)->integer("para1");
     server.player()->set("taskCompleteNum", quests().taskCompleteNum);
     tapPicture("quest_baoxiang.png");
     tapText("Claim");

@@ -157,7 +157,7 @@ TEST_F(TaskGuideTest, TheTaskToScoutPointsAtTheScoutsOfOtherCitiesUntilSomeAreSe
 
 TEST_F(TaskGuideTest, TheTaskToHealPointsAtTheHealing) {
     skip(3 * 3600);
-    auto* task = itemFor("2860013");
+    auto* task = rowFor("2860013");
     guide().goToQuestTarget(task->integer("go"), task->integer("gotype"), task->text("goTaskGuide"));
     hurry(3);
     EXPECT_TRUE(hasHand(shownCity()->getBuildNameById(BuildingType::Hospital, "workBtn")));

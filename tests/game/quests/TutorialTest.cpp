@@ -434,11 +434,11 @@ TEST_F(TutorialTest, AStepCanPointAtTheNearestRuins) {
     dismissGreetings();
     tapText("World");
     hurry(3);
-    itemFor(Step::forest)->set("area", "WL_relic");
+    rowFor(Step::forest)->set("area", "WL_relic");
     guide().setGuide(Step::forest);
     EXPECT_TRUE(doStep());
     EXPECT_TRUE(posted.has("guide_index_change", R"("WL_relic")"));
-    itemFor(Step::forest)->set("area", "WL_wood");
+    rowFor(Step::forest)->set("area", "WL_wood");
 }
 
 /// Asks for two lists again and again, in turn.

@@ -213,7 +213,7 @@ TEST_F(AcademyTest, ResearchThatWaitsForAGreaterAcademyLeadsThere) {
 TEST_F(AcademyTest, TheAcademyNamesOnlyWhatItsNextLevelBrings) {
     state().scienceInfo.infos.clear();
     auto add = [](int id, int level) {
-        auto& item = state().scienceInfo.infos[id] = ScienceItemInfo(itemFor(id));
+        auto& item = state().scienceInfo.infos[id] = ScienceItemInfo(rowFor(id));
         item.scienceId = id;
         item.level = level;
         item.maxLv = 10;

@@ -26,7 +26,7 @@ constexpr int chanceOfEach = 25;
 
 /// What the game's tables describe, unlike a place, a queue, a player or his call for help.
 bool isThing(const Dictionary& record) {
-    auto isKnown = [&](const char* key) { return record.has(key) && !itemFor(record.text(key))->empty(); };
+    auto isKnown = [&](const char* key) { return record.has(key) && !rowFor(record.text(key))->empty(); };
     return (isKnown("itemId") || isKnown("id")) && !record.has("pos") && !record.has("qid") && !record.has("senderId");
 }
 
@@ -86,7 +86,7 @@ void Manners::addUnknownKey(Dictionary& record) {
     auto& [key, value] = *record.begin();
     bool isById = integerOf(key) > 0;
     if (!isById && has(KeysOfLaterVersions)) record.set(unknownId, "1");
-    if (isById && has(ThingsOfLaterVersions) && !itemFor(key)->empty()) record.set(unknownId, Ref<Object>(value).get());
+    if (isById && has(ThingsOfLaterVersions) && !rowFor(key)->empty()) record.set(unknownId, Ref<Object>(value).get());
 }
 
 Array* Manners::worded(const Array& list) {

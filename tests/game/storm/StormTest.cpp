@@ -113,7 +113,7 @@ protected:
         Clock::shared().step(secondsToStart(GetParam()));
         Diary::begin(GetParam());
         auto& start = starts[size_t(GetParam()) % std::size(starts)];
-        itemFor("game_guide")->set("on", int(start.hasTutorial));
+        rowFor("game_guide")->set("on", int(start.hasTutorial));
         server.changePlayer(start.player);
         if (start.endow) start.endow(*this);
         if (GetParam() / int(std::size(starts)) % 2 == 0) enrich(server, Dice(unsigned(GetParam())));

@@ -147,7 +147,7 @@ TEST_F(ArmyRules, TheWallIsMannedAsTheServerAgrees) {
     pass(0.1f);
     EXPECT_EQ(troops().m_autoType, 1);
 
-    itemFor("240010")->set("arms", "107101");
+    rowFor("240010")->set("arms", "107101");
     troops().makeCurDefenceSoldiersType();
     EXPECT_THAT(troops().m_curDefenceSoldiers, ElementsAre(Pair("107101", 0)));
     troops().m_freeSoldiers["107101"] = 1;

@@ -77,12 +77,17 @@ TEST_F(Figures, ShowTheirStates) {
     auto* monster = QoFieldMonsterNode::create();
     EXPECT_FALSE(monster->setSpineState("nobody", QoFieldMonsterNode::Idle, true, nullptr, 0));
     EXPECT_EQ(monster->getChildrenCount(), 0u);
-    for (auto [state, animation] : {std::pair{17, "attack"}, {20, "attack"}, {19, "die"}, {21, "idle"}}) {
+    constexpr int unknown = 20;  // leaves the animation as it is
+    using Monster = QoFieldMonsterNode;
+    for (auto [state, animation] :
+         {std::pair{+Monster::Attack, "attack"}, {unknown, "attack"}, {Monster::Die, "die"}, {Monster::Idle, "idle"}}) {
         monster->setSpineState("soldier", state, true, nullptr, 0);
         EXPECT_EQ(playing(monster), animation);
     }
-    auto* knight = QoHeiqishiNode::create({});
-    for (auto [state, direction, animation] : {std::tuple{17, 3, "gj_3"}, {19, 0, "sw_0"}, {21, 4, "yd_4"}}) {
+    using Knight = QoHeiqishiNode;
+    auto* knight = Knight::create({});
+    for (auto [state, direction, animation] :
+         {std::tuple{+Knight::Attack, 3, "gj_3"}, {Knight::Die, 0, "sw_0"}, {Knight::Ride, 4, "yd_4"}}) {
         knight->setSpineState("heiqishi_1", state, direction, true, nullptr, 0);
         EXPECT_EQ(playing(knight), animation);
     }

@@ -73,7 +73,7 @@ TEST_F(AbroadTest, ALordsBadgeLeadsToTheCourtInWhichHeServes) {
         lord->officer = std::to_string(masterBuilder);
         lord->selfServerId = kingdom;
         open(RoleInfoView::create(lord));
-        tapPicture(itemFor(masterBuilder)->text("icon") + ".png");
+        tapPicture(rowFor(masterBuilder)->text("icon") + ".png");
         settle();
         EXPECT_TRUE(front<CheckKingdomView>());
         EXPECT_TRUE(sent.has("kingdom.officers", fmt::format(R"({{"serverId": {}}})", kingdom)));

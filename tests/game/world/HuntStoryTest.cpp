@@ -433,7 +433,7 @@ TEST_F(MonsterPopupsTest, WhoseBaitIsUsedUpElsewhereReadsWhatFishingCosts) {
     tapTile(pond);
     tapButton(TileButtonState::Fish);
     pass(0.5f);
-    auto price = std::to_string(itemFor(+ItemId::Bait)->integer("price"));
+    auto price = std::to_string(rowFor(+ItemId::Bait)->integer("price"));
     EXPECT_THAT(screen(), Not(Contains(price)));
 
     pushItem(server, *ServerCity(server).spendItem(ItemId::Bait));

@@ -221,7 +221,7 @@ TEST_F(NavigationTest, ASearchRemembersItsLevelForEachKindAndGoesToWhatItFinds) 
 
 TEST_F(NavigationTest, AQuestsSearchLeavesThePlayersLevelAsItWas) {
     constexpr int monsters = 1;
-    for (auto [target, level] : {std::pair{"FieldMonster", 12}, {"9655", itemFor(9655)->integer("level")}}) {
+    for (auto [target, level] : {std::pair{"FieldMonster", 12}, {"9655", rowFor(9655)->integer("level")}}) {
         KeyValueStore::shared().set("search_Moster", "12");
         TaskGuideController::share()->getTypeByEnum(target);
         world().openSearchType = monsters;

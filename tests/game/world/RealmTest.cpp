@@ -88,7 +88,7 @@ TEST_F(RealmTest, TheWildsAreTheSameEachTimeAndGrowAgain) {
     EXPECT_TRUE(ask("world.get", R"("x": 5, "y": 5, "serverId": 9)")->has("errorCode"));
 
     Place monster = realm().place(ask("world.search.point", R"("type": 0, "level": 7)")->integer("worldPoint"));
-    EXPECT_EQ(itemFor(realm().at(monster)->text("t1"))->integer("level"), 7);
+    EXPECT_EQ(rowFor(realm().at(monster)->text("t1"))->integer("level"), 7);
     EXPECT_EQ(askAt("world.get.detail", monster)->integer("mchp"), 100);
     realm().remove(monster.index());
     EXPECT_TRUE(askAt("world.get.detail", monster)->has("errorCode"));

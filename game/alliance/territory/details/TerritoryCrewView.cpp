@@ -34,7 +34,7 @@ int64_t countMarching(const AllianceTeamInfo::Troops& entries) {
 void TerritoryCrewCell::setData(YuanJunInfo* entry, const Setting& setting) {
     m_entry = entry;
     m_building = setting.building;
-    m_checkMayCome = setting.checkMayCome;
+    m_tellIfShutOut = setting.tellIfShutOut;
     switch (entry->index) {
         case FreePlace: return showPlace(setting.invitation);
         case FullPlace: return showPlace(textFor(Text::noRoomForTroops), true);
@@ -58,8 +58,8 @@ void TerritoryCrewCell::onTapped() {
 }
 
 void TerritoryCrewCell::attendRally() const {
-    if (m_checkMayCome && !m_checkMayCome()) return;
-    if (m_entry->canUse || checkFreeMarch()) world().openMarchDeploy({.point = m_building, .ownerFlag = 0});
+    if (m_tellIfShutOut()) return;
+    if (m_entry->canUse || !tellIfNoMarchIsFree()) world().openMarchDeploy({.point = m_building, .ownerFlag = 0});
 }
 
 void TerritoryCrewCell::onQianfanClick() {

@@ -20,8 +20,8 @@ public:
         MarchTarget building;
         std::string status, invitation;  // of those who are there; of a free place
         bool offersSendingHome = false;
-        /// Whether the player may send troops to a free place; tells him why not. Nothing where all may.
-        std::function<bool()> checkMayCome;
+        /// Whether the player may not send troops to a free place; tells him why.
+        std::function<bool()> tellIfShutOut = [] { return false; };
     };
 
     explicit TerritoryCrewCell(TerritoryCrewNews news) : m_news(news) {}
@@ -38,7 +38,7 @@ private:
 
     TerritoryCrewNews m_news;
     MarchTarget m_building;
-    std::function<bool()> m_checkMayCome;
+    std::function<bool()> m_tellIfShutOut;
 };
 
 /// Base of the screens of buildings that troops work at or guard. They follow the clock and the server's news.

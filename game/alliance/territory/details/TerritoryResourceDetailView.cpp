@@ -102,6 +102,6 @@ void TerritoryResourceDetailView::showRows() {
         .invitation = textFor(m_building.isOpenMine() ? Text::sendToGather : Text::sendToBuildSite, m_building.standardName()),
         .offersSendingHome = isOwnOfficer() && state == Rising};
     if (m_building.isOpenMine())
-        setting.checkMayCome = [yield = m_building.tile().superMine.tres] { return checkCastleForMine(yield); };
+        setting.tellIfShutOut = [yield = m_building.tile().superMine.tres] { return tellIfCastleIsTooLow(yield); };
     m_list->show<TerritoryResourceDetailCell>(m_entries, setting);
 }

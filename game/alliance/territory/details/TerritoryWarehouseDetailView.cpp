@@ -44,7 +44,7 @@ public:
 
     void onTapped() override {
         constexpr bool stores = true;
-        if (!checkFreeCaravan(stores) || !checkFreeMarch()) return;
+        if (tellIfCaravanIsOut(stores) || tellIfNoMarchIsFree()) return;
         openFullView(TerritoryWarehouseView::create(m_tileIndex, stores));
     }
 

@@ -117,7 +117,7 @@ void TerritoryWarehouseView::updateTradeData(bool flashes) {
 }
 
 void TerritoryWarehouseView::onBtnTradeClick() {
-    if (!checkFreeMarch()) return;
+    if (tellIfNoMarchIsFree()) return;
     sendCaravan({.point = m_point,
                  .type = MethodWarehouse,
                  .resources = m_transfer.getCargo(),

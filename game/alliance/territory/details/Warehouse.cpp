@@ -33,13 +33,13 @@ PlayerResInfo storeIn(const Dictionary* entry) {
 
 }  // namespace
 
-bool checkFreeCaravan(bool stores) {
+bool tellIfCaravanIsOut(bool stores) {
     bool isCaravanOut = std::ranges::any_of(world().marches, [stores](auto& entry) {
         auto& march = entry.second;
         return march.isOwn() && march.marchType == MethodWarehouse && (stores || march.stateType == MarchState::Outbound);
     });
     if (isCaravanOut) CCCommonUtils::flyWarning(textFor(Text::caravanStillUnderway));
-    return !isCaravanOut;
+    return isCaravanOut;
 }
 
 std::vector<PlayerResInfo> PlayerResInfo::listedIn(const Dictionary& detail) {

@@ -7,9 +7,9 @@
 /// Amounts of wood, stone, iron and food, by `Resource`.
 using WarehouseGoods = std::array<int64_t, 4>;
 
-/// Whether the player may send a caravan to his alliance's warehouse. He may store with one at a time, and fetch when none is on
-/// its way there: it may be going for the same goods. If not, he is told.
-bool checkFreeCaravan(bool stores);
+/// Whether the player's caravan keeps him from sending another to his alliance's warehouse, which he is told then. He may store
+/// with one at a time, and fetch when none is on its way there: it may be going for the same goods.
+bool tellIfCaravanIsOut(bool stores);
 
 /// What one member keeps in the alliance's warehouse.
 struct PlayerResInfo {

@@ -64,7 +64,7 @@ void BuildListView::bindLayout(LayoutBinder& layout) {
 std::string BuildListView::typesAt(int pos) const { return city().orderBuild(city().getBuildByPos(pos)); }
 
 BuildListView::Offer BuildListView::offerOf(int type) const {
-    auto* item = itemFor(type);
+    auto* item = rowFor(type);
     return {type, limitOf(item->integer("num"), item->text("level_control"), city().getMainCityLv()),
             city().getBuildNumByType(type), lockTextOf(type)};
 }
@@ -72,7 +72,7 @@ BuildListView::Offer BuildListView::offerOf(int type) const {
 void BuildListView::openUpgrade(int type, int pos) { openFullView(BuildUpgradeView::create(type, pos)); }
 
 std::string BuildListView::lockTextOf(int wanted) {
-    FunBuildInfo building(itemFor(wanted));
+    FunBuildInfo building(rowFor(wanted));
     if (building.isUnLock()) return {};
     std::vector<std::string> missing;
     for (auto& [type, level] : building.neededBuildings())
@@ -115,7 +115,7 @@ void BuildListView::refeash(int index) {
     }
 
     m_nameLabel->setString(CCCommonUtils::getNameById(id));
-    m_desLabel->setString(textFor(itemFor(id)->text("destip")));
+    m_desLabel->setString(textFor(rowFor(id)->text("destip")));
     m_lockLabel->setString(offer.lockText);
     m_numLabel->setString(offer.limit > 1 && offer.lockText.empty()
                               ? textFor(Text::builtOfPossible, std::to_string(offer.built), std::to_string(offer.limit))

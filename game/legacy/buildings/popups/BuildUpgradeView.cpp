@@ -120,7 +120,7 @@ void BuildUpgradeView::updateParasInfo() {
 
 bool BuildUpgradeView::onShowNextUnlockItem() {
     int level = isNew() ? 1 : building().level + 1;
-    auto unlocks = UpgradeRules::nextUnlocks(itemFor(type())->text("unlock_item"), level);
+    auto unlocks = UpgradeRules::nextUnlocks(rowFor(type())->text("unlock_item"), level);
     if (unlocks.ids.empty()) return false;
     if (unlocks.level == level) m_nextUnlocks = unlocks.ids;
     m_unlockLable->setString(unlocks.level == level ? textFor(Text::nextLevelOpens)

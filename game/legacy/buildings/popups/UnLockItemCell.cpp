@@ -57,5 +57,5 @@ UnLockItemCell::UnLockItemCell(int buildingType, const std::string& id)
 }
 
 void UnLockItemCell::showTip() const {
-    openPopup(UnlockItemInfoView::create(CCCommonUtils::getNameById(m_id), textFor(itemFor(m_id)->text("description")), m_icon));
+    openPopup(UnlockItemInfoView::create(CCCommonUtils::getNameById(m_id), textFor(rowFor(m_id)->text("description")), m_icon));
 }

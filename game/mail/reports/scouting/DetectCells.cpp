@@ -82,7 +82,8 @@ MailItemCell::MailItemCell(const std::string& name, const std::string& icon, con
 void MailItemCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_btn, m_icon, m_nameTxt)); }
 
 void MailItemCell::clickAbilityHandle() {
-    if (GeneralSkillListPopUpView::mayOpen()) openFullView(GeneralSkillListPopUpView::createForStranger(m_general, m_abilityId));
+    if (!GeneralSkillListPopUpView::tellIfNotOpenYet())
+        openFullView(GeneralSkillListPopUpView::createForStranger(m_general, m_abilityId));
 }
 
 DetectSiceneInfoCell::DetectSiceneInfoCell(const Dictionary* entry) {

@@ -182,7 +182,7 @@ void ScoutSections::addAbilityInfo() {
     auto* general = make<GeneralInfo>(&m_seen);
     addSection(textFor(Text::marchTalents))->addTiles(tilesOf(abilities, [&](auto* entry) {
         auto id = entry->text("id");
-        return MailItemCell::create(getNameById(id), itemFor(id)->has("icon") ? getIcon(id) : "quest_tianfu.png", id, general);
+        return MailItemCell::create(getNameById(id), rowFor(id)->has("icon") ? getIcon(id) : "quest_tianfu.png", id, general);
     }));
 }
 

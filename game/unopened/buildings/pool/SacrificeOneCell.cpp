@@ -80,7 +80,7 @@ void SacrificeOneCell::showAdvice() {
 
 void SacrificeOneCell::buyPray(int resource) {
     int gold = presentPriceOf(resource);
-    if (!checkGold(gold)) return;
+    if (tellIfTooLittleGold(gold)) return;
     pool().isReady = false;
     sendAndWait(new SacrificeBuyCommand(resource, gold, int(amountOf(resource))), m_hintBG);
 }

@@ -42,7 +42,7 @@ public:
     }
 
     void onTapped() override {
-        if (!GeneralSkillListPopUpView::mayOpen()) return;
+        if (GeneralSkillListPopUpView::tellIfNotOpenYet()) return;
         openFullView(GeneralSkillListPopUpView::createForStranger(make<GeneralInfo>(m_march.get()), std::to_string(m_abilityId)));
     }
 

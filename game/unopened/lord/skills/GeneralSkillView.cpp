@@ -68,7 +68,7 @@ bool GeneralSkillView::init() {
     constexpr auto treeOfSkills = "3000000";
     std::string latestId;
     int latestLevel = 0;
-    layOutTree(m_container, itemFor(treeOfSkills), "skill", [&](auto& id) {
+    layOutTree(m_container, rowFor(treeOfSkills), "skill", [&](auto& id) {
         auto& skill = *PlayerSkillInfo::create(id);
         if (isReached(skill) && skill.unLockLevel > latestLevel) {
             latestId = id;

@@ -48,7 +48,7 @@ std::string abilityOf(const std::string& skillId) {
 std::vector<std::string> activeSkills() {
     std::vector<std::string> ids;
     for (auto& id : groupFor("sk")->keys())
-        if (itemFor(id)->integer("type") >= SkillType::Recall) ids.push_back(id);
+        if (rowFor(id)->integer("type") >= SkillType::Recall) ids.push_back(id);
     std::ranges::stable_partition(ids, isLearned);
     return ids;
 }
@@ -63,20 +63,20 @@ int64_t wholeCoolDownOf(const std::string& skillId) {
     static const std::map<std::string, int> usualMinutes = {{"601000", 480},   {"602700", 480},  {"610700", 720},
                                                             {secondWind, 720}, {"612000", 1440}, {"622000", 1440},
                                                             {"622100", 1080},  {"622200", 1080}, {"621900", 240}};
-    int64_t minutes = itemFor(skillId)->integer("cd_time");
+    int64_t minutes = rowFor(skillId)->integer("cd_time");
     return 60 * (minutes == 0 && usualMinutes.contains(skillId) ? usualMinutes.at(skillId) : minutes);
 }
 
 std::string descriptionOf(const std::string& skillId) {
-    auto figures = CCCommonUtils::split(itemFor(skillId)->text("base"), "|");
+    auto figures = CCCommonUtils::split(rowFor(skillId)->text("base"), "|");
     figures.resize(2);
-    return textFor(itemFor(skillId)->text("description"), figures[0], figures[1]);
+    return textFor(rowFor(skillId)->text("description"), figures[0], figures[1]);
 }
 
 /// The group of the status in force that a skill's own would take the place of; 0 for none.
 int groupReplacedBy(const Dictionary& status) {
     if (status.integer("group") <= 0 || status.integer("overlap") != 0) return 0;
-    return itemFor(tools().runningStatusLike(status))->integer("group");
+    return rowFor(tools().runningStatusLike(status))->integer("group");
 }
 
 /// Shows a skill's picture in the frame of its tree, grey and locked until it is learned.
@@ -199,7 +199,7 @@ void UseSkillPopUpView::onUseClick() {
     if (!isLearned(m_skillId)) return goToLearn();
     if (m_skillId == secondWind) return restoreStamina();
 
-    auto& status = *itemFor(itemFor(m_skillId)->text("para1"));
+    auto& status = *rowFor(rowFor(m_skillId)->text("para1"));
     int replaced = groupReplacedBy(status);
     if (replaced <= 0) sendUseSkillCommand();
     else if (status.integer("group") < replaced) YesNoDialog::showYesDialog(textFor(Text::strongerEffectInForce));
@@ -207,7 +207,7 @@ void UseSkillPopUpView::onUseClick() {
 }
 
 void UseSkillPopUpView::restoreStamina() {
-    int64_t lost = staminaLostOf(itemFor(m_skillId)->integer64("base"));
+    int64_t lost = staminaLostOf(rowFor(m_skillId)->integer64("base"));
     if (isRested()) CCCommonUtils::flyWarning(textFor(Text::staminaIsFull));
     else if (lost > 0)
         YesNoDialog::show(warningOfLostStamina(lost), Callback::create(this, &UseSkillPopUpView::sendUseSkillCommand));
@@ -216,7 +216,7 @@ void UseSkillPopUpView::restoreStamina() {
 
 void UseSkillPopUpView::goToLearn() {
     auto* lord = GeneralManager::getLord();
-    if (!GeneralSkillListPopUpView::mayOpen() || !lord) return;
+    if (GeneralSkillListPopUpView::tellIfNotOpenYet() || !lord) return;
     auto* tree = GeneralSkillListPopUpView::create(lord->uuid, abilityOf(m_skillId), m_skillId);
     closeSelf();
     openFullView(tree);
@@ -232,7 +232,7 @@ void UseSkillPopUpView::sendUseSkillCommand() {
 }
 
 void UseSkillPopUpView::successCallBack(const std::string& skillId, const Dictionary* params) {
-    auto& skill = *itemFor(skillId);
+    auto& skill = *rowFor(skillId);
     m_strip->refresh();
     updateCDTime();
     logDebug("type={}", skill.text("type"));

@@ -45,7 +45,7 @@ public:
     SocialBtnCell() { setLayout("SocialBtnCell"); }
 
     void setData(const Link& link) {
-        m_address = itemFor("social_links")->text(link.service);
+        m_address = rowFor("social_links")->text(link.service);
         m_descTxt->setString(link.description);
         showIcon(m_icon, link.icon, 60);
         CCCommonUtils::setButtonTitle(m_goBtn, state().isChinaPlatForm() ? chineseLike : textFor(Text::communityVisit));

@@ -6,5 +6,5 @@ using namespace engine;
 
 void InviteRewardCommand::handleSuccess(Dictionary* params) {
     callSuccess(NetResult::createWithSuccess(params));  // its sender puts the reward into the bag
-    tellOfItemUse();
+    postItemUse();
 }

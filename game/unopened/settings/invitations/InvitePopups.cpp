@@ -31,7 +31,7 @@ bool InvitationMethodView::sharesLinks() {
 
 void InvitationMethodView::onGoTwitterClick() {
     closeSelf();
-    theGame().goTurntoUrl(itemFor("social_links")->text("twitter"));
+    theGame().goTurntoUrl(rowFor("social_links")->text("twitter"));
 }
 
 bool InviteRewardInfoView::init() {

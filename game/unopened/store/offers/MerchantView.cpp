@@ -50,7 +50,7 @@ bool isBest(const MerchantToolInfo& good) {
 /// What a good costs elsewhere; 0 when nobody knows.
 int64_t usualPriceOf(const MerchantToolInfo& good) {
     if (good.priceHot > 0 || good.type != MerchantToolInfo::ItemGood || good.priceType != Resource::Gold) return good.priceHot;
-    return itemFor(good.itemId)->integer64("price_hot") * good.itemNum;
+    return rowFor(good.itemId)->integer64("price_hot") * good.itemNum;
 }
 
 std::string priceTextOf(const MerchantToolInfo& good) {
@@ -262,7 +262,7 @@ void MerchantView::onRefreshClick() {
 
 void MerchantView::onOkRefresh() {
     int cost = tools().m_merchantRefreshCost;
-    if (!checkGold(cost)) return;
+    if (tellIfTooLittleGold(cost)) return;
     if (deviceStore().text(dayKey) != today()) deviceStore().set(warningsKey, 0);
     deviceStore().set(dayKey, today());
     deviceStore().set(costKey, cost);

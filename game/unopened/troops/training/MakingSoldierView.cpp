@@ -60,7 +60,7 @@ void MakingSoldierView::countDown() {
 
 void MakingSoldierView::killCDClick() {
     int gold = getGoldByTime(QueueProgress(QueueController::findQueue(m_qid)).secondsLeft);
-    if (!checkGold(gold)) return;
+    if (tellIfTooLittleGold(gold)) return;
     if (gold > 0) queues().finishForGold(m_qid, gold, SpeedUpFor::Army);
     returnToTraining();
 }

@@ -38,7 +38,7 @@ public:
     void setData(const Dictionary* soldiers) {
         constexpr int tierTag = 1;
         TroopArmyCell::setData(soldiers->text("armyId"), soldiers->integer64("count"));
-        auto* tier = CCCommonUtils::getRomanSprite(itemFor(soldiers->text("armyId"))->integer("rank"));
+        auto* tier = CCCommonUtils::getRomanSprite(rowFor(soldiers->text("armyId"))->integer("rank"));
         tier->setPosition(86, 26);
         removeChildByTag(tierTag);
         addChild(tier, 1, tierTag);

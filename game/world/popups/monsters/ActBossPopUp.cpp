@@ -60,7 +60,7 @@ void ActBossPopUp::onAttackButton() {
         if (closeIfGone()) return;
         if (int cost = state().worldConfig.bossDecr; cost > 0 && world().stamina < cost)
             return CCCommonUtils::flyWarning(textFor(Text::notEnoughStamina));
-        if (!monster().checkLordLevel("allianceBoss")) return;
+        if (monster().tellIfLordIsTooLow("allianceBoss")) return;
         alliances().openAllianceMassView(m_tile.getMainIndex());
     } else {
         openFullView(JoinAllianceView::create());

@@ -30,7 +30,7 @@ constexpr std::array levelNames{Text::ruinsGatehouse, Text::ruinsHalls, Text::ru
 
 /// What the march screen should show at least: the guards are as strong as the table says, soldier against soldier.
 std::string recommendedPower(int level) {
-    auto ofSoldiers = itemFor(recommendedPowers)->text(fmt::format("fouces{}", level));
+    auto ofSoldiers = rowFor(recommendedPowers)->text(fmt::format("fouces{}", level));
     std::erase(ofSoldiers, ',');
     return CC_CMDITOA(integerOf(ofSoldiers) + TroopsController::powerWithoutSoldiers());
 }

@@ -29,7 +29,7 @@ auto anyOf(const Choices& choices) {
     return choices[size_t(state().getRand(0, int(choices.size())))];
 }
 
-const char* nextHint() {
+const char* takeNextHint() {
     constexpr std::array first{Text::shakeToFindMonsters, Text::shakeSomethingStirs, Text::shakeInsteadOfSearching};
     constexpr std::array later{Text::shakeToFindMonsters,     Text::shakeSoldiersAreIdle, Text::shakeForTreasure,
                                Text::shakeInsteadOfSearching, Text::shakeSomethingStirs,  Text::shakeAgainAndAgain};
@@ -53,7 +53,7 @@ bool QoShakeGuideLayer::init() {
     if (!setLayout("shakeGuideLayer")) return false;
     setAnchorPoint({});
     setVisible(false);
-    m_hintText->setString(textFor(nextHint()));
+    m_hintText->setString(textFor(takeNextHint()));
     m_strip = CCClipNode::create(closedStrip);
     m_bgNode->getParent()->addChild(m_strip, -1);
     m_bgNode->removeFromParent();

@@ -22,8 +22,8 @@
 #include "game/world/WorldController.h"
 
 using namespace engine;
-using TileActions::mayRally;
 using TileActions::refuse;
+using TileActions::tellIfNoRallyIsPossible;
 
 bool WildMonsterPopUp::init(const WorldCityInfo& tile) {
     if (!MonsterPopUp::init(tile, "MonsterAttackCCB")) return false;
@@ -83,7 +83,7 @@ std::string WildMonsterPopUp::lockText() const {
 
 void WildMonsterPopUp::onAttackButton() {
     playSoundEffect("attack");
-    if (closeIfGone() || !canPay(monster().kind() != MonsterType::Ordinary)) return;
+    if (closeIfGone() || tellIfUnableToPay(monster().kind() != MonsterType::Ordinary)) return;
     world().openMarchDeploy({.point = m_tile.getMainIndex(), .ownerFlag = 0});
     closeSelf();
     tellGuide("WildMonster_attack");
@@ -91,20 +91,20 @@ void WildMonsterPopUp::onAttackButton() {
 
 void WildMonsterPopUp::onJijieButton() {
     playSoundEffect("currency");
-    if (!closeIfGone() && canPay(monster().countsRallies())) onClickButton();
+    if (!closeIfGone() && !tellIfUnableToPay(monster().countsRallies())) onClickButton();
 }
 
-/// Whether the player can pay with one of today's attacks, or with stamina. If not, he is told.
-bool WildMonsterPopUp::canPay(bool withDailyAttack) const {
-    if (withDailyAttack ? !DailyAttempts::atHoarders().areUsedUp() : world().canAttackMonster(monster().id())) return true;
+/// Whether the player lacks one of today's attacks, or the stamina, which he is told then.
+bool WildMonsterPopUp::tellIfUnableToPay(bool withDailyAttack) const {
+    if (withDailyAttack ? !DailyAttempts::atHoarders().areUsedUp() : world().canAttackMonster(monster().id())) return false;
     if (withDailyAttack) YesNoDialog::showYesDialog(textFor(Text::noAttemptsLeftToday));
     else refuse(Text::notEnoughStamina);
-    return false;
+    return true;
 }
 
 void WildMonsterPopUp::onClickButton() {
-    if (!mayRally()) return closeSelf();
-    if (monster().kind() == MonsterType::OfAlliance && !monster().checkLordLevel("allianceMonster")) return;
+    if (tellIfNoRallyIsPossible()) return closeSelf();
+    if (monster().kind() == MonsterType::OfAlliance && monster().tellIfLordIsTooLow("allianceMonster")) return;
     CityAttack attack{.cityLevel = world().holderOf(m_tile.playerName).level, .registerTime = m_registerTime};
     if (!attack.isOnNewcomer()) return openAllianceMassView();
     YesNoDialog::marchAlertShow(textFor(Text::askToAttackNewcomer),
@@ -118,7 +118,7 @@ void WildMonsterPopUp::openAllianceMassView() {
 }
 
 void WildMonsterPopUp::onSearch() {
-    if (!checkAtHome()) return;
+    if (tellIfAbroad()) return;
     int kind = monster().kind() == MonsterType::Ordinary ? SearchInfoView::Monster : SearchInfoView::Goblin;
     (new WorldSearchPointCommand(kind, monster().levelInReach()))->sendAndRelease();
     playSoundEffect("currency");

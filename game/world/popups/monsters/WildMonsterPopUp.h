@@ -21,7 +21,7 @@ private:
 
     void onAttackButton();
     void onJijieButton();
-    bool canPay(bool withDailyAttack) const;
+    bool tellIfUnableToPay(bool withDailyAttack) const;
     void onClickButton();
     void openAllianceMassView();
     void onSearch();

@@ -124,13 +124,13 @@ void StrongholdTile::showLiveValue() {
 bool StrongholdTile::onClickButton(TileButtonState action) {
     if (action != Attack && action != Scout && action != Rally) return AllianceBuildingTile::onClickButton(action);
     if (action == Rally) {
-        if (mayRally()) atCostOfShield([at = target()] { alliances().openAllianceMassView(at); });
+        if (!tellIfNoRallyIsPossible()) atCostOfShield([at = target()] { alliances().openAllianceMassView(at); });
     } else if (!player().isInAlliance()) {
         refuse(action == Attack ? Text::attackNeedsAlliance : Text::scoutingNeedsAlliance);
     } else if (action == Attack) {
         atCostOfShield([at = target()] { world().openMarchDeploy({.point = at}); });
     } else {
-        if (!mayScout()) return false;
+        if (tellIfNoWatchtower()) return false;
         TileActions::scout(target());
     }
     return true;

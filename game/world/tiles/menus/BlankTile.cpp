@@ -120,7 +120,7 @@ bool BlankTile::onClickOccupy() {
 }
 
 bool BlankTile::onClickBuilding() {
-    if (!mayTakeVillage()) return false;
+    if (tellIfNoFurtherVillage()) return false;
     int built = city().getBuildNumByType(BuildingType::Village);
     openFullView(RoomBuild::create(FunBuildInfo::firstVillagePos + built, getTileIndex()));
     tellGuide("WR_build");

@@ -51,7 +51,8 @@ int secondsToDig(int index) {
 void onCostGoldBack(int index) {
     auto* diggers = world().findDiggers(index);
     if (!diggers) return;
-    if (checkGold(CCCommonUtils::getGoldByTime(secondsToDig(index)))) WorldController::speedupTreasureMap(diggers->uuid);
+    if (!tellIfTooLittleGold(CCCommonUtils::getGoldByTime(secondsToDig(index))))
+        WorldController::speedupTreasureMap(diggers->uuid);
 }
 
 void askToFinishDigging(int index) {
@@ -181,7 +182,7 @@ bool PlayerTile::onClickButton(TileButtonState action) {
     switch (action) {
         case Profile: showHolder(); break;
         case Scout:
-            if (!mayScout()) return false;
+            if (tellIfNoWatchtower()) return false;
             if (isInProtect()) refuseProtected();
             else scout(target());
             break;
@@ -216,12 +217,12 @@ bool PlayerTile::onClickButton(TileButtonState action) {
 
 void PlayerTile::attack() {
     if (isInProtect()) refuseProtected();
-    else if (checkFreeMarch()) fight([attack = m_attack] { attack.march(); });
+    else if (!tellIfNoMarchIsFree()) fight([attack = m_attack] { attack.march(); });
 }
 
 void PlayerTile::rally() {
     if (isInProtect()) refuseProtected();
-    else if (mayRally() && checkFreeMarch()) fight([attack = m_attack] { attack.rally(); });
+    else if (!tellIfNoRallyIsPossible() && !tellIfNoMarchIsFree()) fight([attack = m_attack] { attack.rally(); });
 }
 
 /// Warns a player who would give up his own protection for nothing, and goes on.

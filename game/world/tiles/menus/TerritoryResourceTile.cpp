@@ -44,6 +44,6 @@ bool TerritoryResourceTile::needsDetail(TileButtonState action) const {
 bool TerritoryResourceTile::onClickButton(TileButtonState action) {
     playSoundEffect("currency");
     if (action != GatherSuperMine) return AllianceBuildingTile::onClickButton(action);
-    if (checkCastleForMine(place().superMine.tres)) world().openMarchDeploy({.point = target(), .ownerFlag = 0});
+    if (!tellIfCastleIsTooLow(place().superMine.tres)) world().openMarchDeploy({.point = target(), .ownerFlag = 0});
     return true;
 }

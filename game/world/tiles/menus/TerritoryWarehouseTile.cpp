@@ -25,6 +25,6 @@ bool TerritoryWarehouseTile::onClickButton(TileButtonState action) {
     if (action != Store && action != Withdraw) return AllianceBuildingTile::onClickButton(action);
     bool stores = action == Store;
     if (!stores && state().territoryStorageTotal == 0) refuse(Text::warehouseHoldsNothing);
-    else if (checkFreeCaravan(stores)) openFullView(TerritoryWarehouseView::create(index(), stores));
+    else if (!tellIfCaravanIsOut(stores)) openFullView(TerritoryWarehouseView::create(index(), stores));
     return true;
 }

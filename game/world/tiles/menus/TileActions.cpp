@@ -71,7 +71,7 @@ std::string marchAt(int index) {
 
 void atCostOfShield(std::function<void()> act) {
     if (player().protectEndTime <= mapTime()) act();
-    else if (checkFreeMarch()) YesNoDialog::show(textFor(Text::askToEndProtection), std::move(act));
+    else if (!tellIfNoMarchIsFree()) YesNoDialog::show(textFor(Text::askToEndProtection), std::move(act));
 }
 
 void atCostOfShield(WorldCityType target, std::function<void()> act) {
@@ -91,22 +91,22 @@ void marchAgainstHolder(const MarchTarget& target) {
     world().openMarchDeploy({.point = target, .mode = MarchMode::WantsToFight});
 }
 
-bool mayScout() {
+bool tellIfNoWatchtower() {
     bool hasTower = city().getMaxLvByType(BuildingType::Watchtower) > 0;
     if (!hasTower) CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(Text::noWatchtowerForScouts));
-    return hasTower;
+    return !hasTower;
 }
 
-bool mayTakeVillage() {
+bool tellIfNoFurtherVillage() {
     bool hasRoom = GlobalData::getVillageCurrentNum() < GlobalData::getVillageMaxSize();
     if (!hasRoom) YesNoDialog::showYesDialog(whyNoFurtherVillage());
-    return hasRoom;
+    return !hasRoom;
 }
 
-bool mayRally() {
-    if (player().isInAlliance()) return alliances().checkWarHall();
+bool tellIfNoRallyIsPossible() {
+    if (player().isInAlliance()) return alliances().tellIfNoWarHall();
     refuse(Text::rallyNeedsAlliance);
-    return false;
+    return true;
 }
 
 void scout(const MarchTarget& target) {

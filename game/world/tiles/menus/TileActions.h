@@ -35,13 +35,13 @@ void atCostOfShield(WorldCityType target, std::function<void()> act);
 /// Opens the screen that sends soldiers to a tile that nobody holds.
 void marchToFreeTile(const MarchTarget& target);
 void marchAgainstHolder(const MarchTarget& target);
-/// Whether the player may scout. Without a watchtower he may not, and is told.
-bool mayScout();
-/// Whether the player's castle allows one more village. If not, he is told.
-bool mayTakeVillage();
-/// Whether the player has what a rally takes, an alliance and a war hall. If not, he is told. Call it before he is asked anything
-/// else.
-bool mayRally();
+/// Whether the player has no watchtower, and so no scouts, which he is told then.
+bool tellIfNoWatchtower();
+/// Whether the player's castle allows no further village, which he is told then.
+bool tellIfNoFurtherVillage();
+/// Whether the player lacks what a rally takes, an alliance or a war hall, which he is told then. Call it before he is asked
+/// anything else.
+bool tellIfNoRallyIsPossible();
 void scout(const MarchTarget& target);
 /// Shows the player's armies that stay on a tile, or else one that is bound for it. False when he has none there.
 bool viewTroopInfo(int index);

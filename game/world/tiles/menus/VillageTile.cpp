@@ -146,7 +146,7 @@ bool VillageTile::onClickButton(TileButtonState action) {
         case Attack: return march();
         case Profile: showHolder(); break;
         case Scout:
-            if (!mayScout()) return false;
+            if (tellIfNoWatchtower()) return false;
             scout(target());
             break;
         case Recall:
@@ -176,7 +176,7 @@ bool VillageTile::march() {
     int index = getTileIndex();
     auto areGuardsOnWay = [](auto& march) { return march.marchType == MethodType11 && march.stateType == MarchState::Outbound; };
     if (tile().playerName.empty()) {
-        if (!mayTakeVillage()) return false;
+        if (tellIfNoFurtherVillage()) return false;
         marchToFreeTile(target());
     } else if (ownMarchTo(index, areGuardsOnWay)) {
         refuse(Text::alreadyMarchingToVillage);

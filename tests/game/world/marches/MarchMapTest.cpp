@@ -425,7 +425,7 @@ TEST_F(MarchMapTest, WinPointsSpeedUpOnlyWhileTheySuffice) {
     auto* row = BuildQueueView::create(queues().getMarchQueueQid("a"), 5, BuildQueueView::Pays::WinPoints);
     row->setPosition(20, 500);
     layers().m_guiNode->addChild(row);
-    auto* skill = itemFor("610003");
+    auto* skill = rowFor("610003");
     tools().addTool(skill->integer("item_id"), 1, "boots");
     server.delay = 0.3f;
     for (int lacking : {0, 1}) {

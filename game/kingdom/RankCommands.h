@@ -17,7 +17,7 @@ protected:
 
 private:
     std::function<void(const engine::Dictionary&)> m_refill;
-    const char* m_news;
+    std::optional<NewsName> m_news;
 };
 
 class PlayerRankListCommand : public RankListCommand {

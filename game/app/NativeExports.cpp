@@ -50,13 +50,13 @@ void Java_org_vantor_cpp_AppActivity_nativeInitPlugins(JNIEnv*, jclass) {
 void Java_org_vantor_ext_Native_nativePostNotification(JNIEnv* environment, jclass, jstring name) {
     auto news = textFromJava(environment, name);
     logInfo("Native_nativePostNotification::{}", news);
-    (isOfLine(news) ? ifLaunched : onceLaunched)([news] { post(news); });
+    (isOfLine(news) ? ifLaunched : onceLaunched)([news] { post(NewsName(news)); });
 }
 
 void Java_org_vantor_ext_Native_nativePostNotificationArgs(JNIEnv* environment, jclass, jstring name, jstring text) {
     auto news = textFromJava(environment, name);
     logInfo("Native_nativePostNotificationArgs::msgId:{}", news);
-    onceLaunched([news, text = textFromJava(environment, text)] { post(news, TextValue::create(text)); });
+    onceLaunched([news, text = textFromJava(environment, text)] { post(NewsName(news), TextValue::create(text)); });
 }
 
 void Java_org_vantor_ext_Native_nativeSetConfig(JNIEnv* environment, jclass, jstring key, jstring value) {

@@ -5,7 +5,6 @@
 #include "engine/scene/Node.h"
 #include "engine/scene/Scheduler.h"
 #include "game/base/CCSafeNotificationCenter.h"
-#include "game/base/News.h"
 #include "game/base/Refills.h"
 #include "game/base/Unasked.h"
 
@@ -34,7 +33,7 @@ Handler nowOrOnReturn(Node* node, MethodId id, std::function<void()> refresh) {
     };
 }
 
-void listenForNews(Object* observer, std::string_view news, Handler handler) {
+void listenForNews(Object* observer, NewsName news, Handler handler) {
     CCSafeNotificationCenter::sharedNotificationCenter()->add(observer, std::move(handler), news, nullptr);
 }
 
@@ -45,7 +44,7 @@ void listenForEvent(Object* observer, std::string_view event, Handler handler) {
 
 }  // namespace
 
-void addForNews(Object* observer, std::string_view news, Handler handler) {
+void addForNews(Object* observer, NewsName news, Handler handler) {
     listenForNews(observer, news, whileShown(observer, std::move(handler)));
 }
 
@@ -53,7 +52,7 @@ void addForEvent(Object* observer, std::string_view event, Handler handler) {
     listenForEvent(observer, event, whileShown(observer, std::move(handler)));
 }
 
-void followNews(Node* node, std::string_view news, MethodId id, std::function<void()> refresh) {
+void followNews(Node* node, NewsName news, MethodId id, std::function<void()> refresh) {
     listenForNews(node, news, nowOrOnReturn(node, id, std::move(refresh)));
 }
 
@@ -87,6 +86,6 @@ void stopTicking(Object* target, MethodId id) {
 
 }  // namespace observing
 
-void stopObserving(const Object* observer, std::string_view news) {
+void stopObserving(const Object* observer, NewsName news) {
     CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(observer, news);
 }

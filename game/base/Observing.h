@@ -2,6 +2,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/base/Values.h"
+#include "game/base/News.h"
 
 #include <functional>
 #include <string_view>
@@ -24,9 +25,9 @@ namespace observing {
 
 using Handler = std::function<void(engine::Object* posted)>;
 
-void addForNews(engine::Object* observer, std::string_view news, Handler handler);
+void addForNews(engine::Object* observer, NewsName news, Handler handler);
 void addForEvent(engine::Object* observer, std::string_view event, Handler handler);
-void followNews(engine::Node* node, std::string_view news, engine::MethodId id, std::function<void()> refresh);
+void followNews(engine::Node* node, NewsName news, engine::MethodId id, std::function<void()> refresh);
 void followEvent(engine::Node* node, std::string_view event, engine::MethodId id, std::function<void()> refresh);
 void fillOnEntering(engine::Node* node, engine::MethodId id, std::function<void()> fill);
 void startTicking(engine::Object* target, engine::MethodId id, std::function<void()> tick);
@@ -68,10 +69,10 @@ auto functionOf(const engine::Object*, Lambda lambda) {
 
 /// Hears what is posted under a name. An observer has one handler for a name: the first.
 template <class Observer, class Handler>
-void observe(Observer* observer, std::string_view news, Handler handler) {
+void observe(Observer* observer, NewsName news, Handler handler) {
     observing::addForNews(observer, news, observing::handlerOf(functionOf(observer, handler)));
 }
-void stopObserving(const engine::Object* observer, std::string_view news);
+void stopObserving(const engine::Object* observer, NewsName news);
 
 /// Hears the engine's events of a name, such as "msg.tool.change".
 template <class Observer, class Handler>
@@ -82,7 +83,7 @@ void observeEvent(Observer* observer, std::string_view event, Handler handler) {
 /// Observes news that say no more than that something has changed. A node that was away meanwhile, such as a full view behind
 /// another, is called once on its return.
 template <class Target, class Class>
-void follow(Target* node, std::string_view news, void (Class::*refresh)()) {
+void follow(Target* node, NewsName news, void (Class::*refresh)()) {
     observing::followNews(node, news, engine::MethodId(refresh), functionOf(node, refresh));
 }
 template <class Target, class Class>

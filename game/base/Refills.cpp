@@ -11,7 +11,7 @@ using enum StateKind;
 
 namespace {
 
-constexpr std::pair<std::string_view, StateKind> newsOfChanges[] = {
+constexpr std::pair<NewsName, StateKind> newsOfChanges[] = {
     {"city_resources_update", Resources},
     {"msg_currentMilitiaMan", Resources},
     {"msg_currentStamine", Resources},

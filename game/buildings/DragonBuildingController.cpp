@@ -22,15 +22,15 @@ namespace {
 std::map<int, FunBuildInfo>& buildings() { return state().dragonBuildings; }
 std::map<int, FunBuildInfo>& nextLevels() { return state().dragonBuildingsInSetUp; }
 
-void postAbout(const FunBuildInfo& building, std::string_view news) { post(news, IntValue::create(building.itemId)); }
+void postAbout(const FunBuildInfo& building, NewsName news) { post(news, IntValue::create(building.itemId)); }
 
-/// The news that work on a building has come to nothing; null for a state that does not say so.
-const char* newsOfWorkInVain(int state) {
+/// The news that work on a building has come to nothing; none for a state that does not say so.
+std::optional<NewsName> newsOfWorkInVain(int state) {
     switch (state) {
         case UpgradeError: return "DS_FUN_BUILD_UPING_ERROR_END";
         case DragonBuilding::demolitionError: return "DS_FUN_BUILD_NORMAL_ERROR_END";
         case Cancelled: return "DS_FUN_BUILD_CANCEL_OTH_END";
-        default: return nullptr;
+        default: return std::nullopt;
     }
 }
 
@@ -168,7 +168,7 @@ void DragonBuildingController::advance(FunBuildInfo& building) {
         building.state = Constructing;
         postAbout(building, "DS_FUN_BUILD_INIT_END");
     } else if (building.state == ConstructionDone || building.state == UpgradeDone) {
-        auto* news = building.state == ConstructionDone ? "DS_FUN_BUILD_CHANGE_END" : "DS_FUN_BUILD_UPING_END_END";
+        NewsName news = building.state == ConstructionDone ? "DS_FUN_BUILD_CHANGE_END" : "DS_FUN_BUILD_UPING_END_END";
         auto qid = QueueController::idOf(queues().findWorkOn(building.itemId));
         completeUpOrCreate(building);
         postAbout(building, news);
@@ -186,9 +186,9 @@ bool DragonBuildingController::postOutcome(FunBuildInfo& building) {
         buildings().erase(key);
         return false;
     }
-    if (auto* news = newsOfWorkInVain(building.state)) {
+    if (auto news = newsOfWorkInVain(building.state)) {
         building.state = Idle;
-        postAbout(building, news);
+        postAbout(building, *news);
     }
     return true;
 }

@@ -95,7 +95,7 @@ bool CastleLayer::init(MainLayer* city) {
     auto* throneRoom = getMainRoom();
     updateCastleLevel(throneRoom ? throneRoom->level : 1);
     observe(this, "msg_update_castle_level", &CastleLayer::ChangeCastleLevel);
-    for (auto news : {std::string_view("msg_finish_move_build"), freshState}) observe(this, news, &CastleLayer::clearLeftRooms);
+    for (auto news : {NewsName("msg_finish_move_build"), freshState}) observe(this, news, &CastleLayer::clearLeftRooms);
     observe(this, "msg_move_build", &CastleLayer::highlightMoving);
     observe(this, "msg_cancel_build", &CastleLayer::cancelChoseStatus);
     scheduleUpdate();

@@ -39,7 +39,7 @@ void visitBuilding(int buildingKey) {
     else scenes().gotoScene({.id = SceneController::City, .target = buildingKey});
 }
 
-void seekInWorkshop(std::string_view news, engine::Object* need) {
+void seekInWorkshop(NewsName news, engine::Object* need) {
     int workshop = city().getMaxLvBuildByType(BuildingType::MaterialWorkshop);
     if (workshop == 0 || !isInCity()) return openPopup(PromoteInfoView::create(PromoteInfoView::Materials));
     visitWorkshop(workshop);

@@ -16,19 +16,19 @@ namespace {
 constexpr auto network = "org/jor/drel/halvend/sns/FBUtil";
 
 /// Keeps what the network sent, then tells those who wait for it.
-void keep(const char* key, const std::string& text, const char* news) {
+void keep(const char* key, const std::string& text, NewsName news) {
     onceLaunched([=] {
         remember(key, text);
         post(news);
     });
 }
 
-void keepFriends(std::string GlobalData::*copy, const char* key, const std::string& friends, const char* news) {
+void keepFriends(std::string GlobalData::*copy, const char* key, const std::string& friends, NewsName news) {
     onceLaunched([=] { state().*copy = friends; });
     keep(key, friends, news);
 }
 
-void tell(const char* news, const std::string& text) {
+void tell(NewsName news, const std::string& text) {
     onceLaunched([=] { post(news, TextValue::create(text)); });
 }
 

@@ -161,7 +161,7 @@ void UIComponent::onExit() {
 
 /// Has a part hear news while the HUD is shown.
 template <class Part, class Handler>
-void UIComponent::observe(std::string_view news, Part* part, Handler handler) {
+void UIComponent::observe(NewsName news, Part* part, Handler handler) {
     ::observe(this, news, functionOf(part, handler));
 }
 

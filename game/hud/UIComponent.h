@@ -175,7 +175,7 @@ private:
 
     void listenToNews();
     template <class Part, class Handler>
-    void observe(std::string_view news, Part* part, Handler handler);
+    void observe(NewsName news, Part* part, Handler handler);
     bool onBackKey();
     bool closeInScene();
     void onSceneChanged();

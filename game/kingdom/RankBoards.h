@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/base/Lists.h"
+#include "game/base/News.h"
 #include "game/models/State.h"
 #include "game/models/world/RankInfo.h"
 #include "game/models/world/RankLists.h"
@@ -11,7 +12,7 @@ struct RankBoard {
     std::vector<CCSafeObject<Entry>> RankLists::*places;
     int RankLists::*ownPlace = nullptr;  // null for a board that the player has no place in
     const char* key = "rankArr";
-    const char* news = "alliance.rank";  // null for a board whose command gives its own name
+    NewsName news = "alliance.rank";  // tells that the board is filled
 
     const auto& entries() const { return state().*places; }
     int placeOfPlayer() const { return ownPlace ? state().*ownPlace : 0; }
@@ -41,8 +42,8 @@ inline constexpr RankBoard enemyKills{&RankLists::enemyKillRankWeek};
 inline constexpr RankBoard enemyPlunder{&RankLists::enemyPlunderRankWeek};
 inline constexpr RankBoard throne{&RankLists::throneRankWeek, &RankLists::throneRankSelf};
 
-inline constexpr RankBoard donatedEver{&RankLists::donateRankAll, nullptr, "donateRank", nullptr};
-inline constexpr RankBoard donatedToday{&RankLists::donateRankToday, nullptr, "donateRank", nullptr};
-inline constexpr RankBoard donatedThisWeek{&RankLists::donateRankWeek, nullptr, "donateRank", nullptr};
+inline constexpr RankBoard donatedEver{&RankLists::donateRankAll, nullptr, "donateRank", "al.donate.rank.all"};
+inline constexpr RankBoard donatedToday{&RankLists::donateRankToday, nullptr, "donateRank", "al.donate.rank.today"};
+inline constexpr RankBoard donatedThisWeek{&RankLists::donateRankWeek, nullptr, "donateRank", "al.donate.rank.week"};
 
 }  // namespace RankBoards

@@ -6,6 +6,5 @@ using namespace engine;
 
 void RankListCommand::handleSuccess(Dictionary* params) {
     m_refill(*params);
-    if (m_news) post(m_news, boxed(getCommand()));
-    else post(getCommand());
+    post(m_news, boxed(getCommand()));
 }

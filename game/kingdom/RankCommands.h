@@ -6,8 +6,7 @@
 
 #include <functional>
 
-/// Fetches a leaderboard. "server.rank" is posted for those of players and "alliance.rank" for the others, both with the
-/// command's name; for donations the command's name is itself what is posted.
+/// Fetches a leaderboard. Its news are then posted with the command's name, for commands may share a board.
 class RankListCommand : public DialogCommand, public Query {
 protected:
     template <class Entry>
@@ -17,7 +16,7 @@ protected:
 
 private:
     std::function<void(const engine::Dictionary&)> m_refill;
-    const char* m_news;
+    NewsName m_news;
 };
 
 class PlayerRankListCommand : public RankListCommand {

@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-void takeLevels(const Dictionary* params, const char* news) {
+void takeLevels(const Dictionary* params, NewsName news) {
     auto& research = state().scienceInfo;
     research.initSelf();
     auto* entries = params->as<Array>("science");

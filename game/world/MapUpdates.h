@@ -16,9 +16,6 @@ inline WorldCityInfo* findTileAtHome(int index) { return findTileOf(ownKingdom()
 /// The open map, if it shows the player's own kingdom.
 WorldMapView* openMapOfHome();
 
-/// Posted with the `WorldCityType` of an alliance's building of which the server has told news.
-constexpr auto territoryNews = "msg_territory_update";
-
 /// A village of the player's kingdom burns up to a time of the map's clock; 0 for a fire that was put out.
 void burnVillage(int index, double until);
 

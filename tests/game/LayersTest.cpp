@@ -45,8 +45,12 @@ bool isCalledFromBelow(const fs::path& header, const std::string& file) {
     return name.ends_with("Controller") || name.ends_with("Manager") || calledFromBelow.contains(name);
 }
 
+/// Whoever tells of a change or observes one may know its name, whichever feature it belongs to.
+bool holdsNamesOfNews(const fs::path& header) { return header.filename() == "News.h"; }
+
 bool mayInclude(const std::string& file, const std::string& header) {
     auto from = layerOf(file), to = layerOf(header);
+    if (holdsNamesOfNews(header) && file.ends_with(".cpp") && from > Engine) return true;
     return to <= from || (file.ends_with(".cpp") && from > Base && to < Host && isCalledFromBelow(header, file));
 }
 
@@ -80,6 +84,12 @@ Sources sourcesIn(std::initializer_list<const char*> folders) {
 TEST(LayersTest, NothingIncludesWhatStandsAboveIt) {
     for (auto& [file, headers] : sourcesIn({"engine", "game"}))
         for (auto& header : headers) EXPECT_TRUE(mayInclude(file, header)) << file << " includes " << header;
+}
+
+TEST(LayersTest, HeadersOfNewsHoldOnlyNames) {
+    const std::string names = "game/base/News.h";
+    for (auto& [file, headers] : sourcesIn({"game"}))
+        if (holdsNamesOfNews(file) && file != names) EXPECT_EQ(headers, std::vector{names}) << file;
 }
 
 /// The header of the class that a source implements or continues: the longest name that its own begins with. Empty for sources

@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-void takeStanding(std::string_view news, Dictionary* params) {
+void takeStanding(NewsName news, Dictionary* params) {
     readPresent(params, {{"honor", ownAlliance().accPoint}, {"alliancePoint", ownAlliance().alliancepoint}});
     if (params->readIfPresent("remainNum", player().remainNum)) post("msg_alliance_help_num_change");
     post(news, params);

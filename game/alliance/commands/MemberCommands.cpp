@@ -26,7 +26,7 @@ PlayerInfo& addPlayer(AllianceManager::ById<PlayerInfo>& players, const Dictiona
     return *player;
 }
 
-void postRank(std::string_view news, const std::string& playerId, int rank) {
+void postRank(NewsName news, const std::string& playerId, int rank) {
     auto* change = Dictionary::create();
     change->set("rank", std::to_string(rank));
     change->set("playerId", playerId);

@@ -40,7 +40,7 @@ private:
     void confirm(const std::string& question, Step onYes);
     void send(CommandBase* command, std::function<void(engine::Dictionary* reply)> onSuccess);
     void helpWithResources();
-    void answerApplicant(CommandBase* answer, const char* news);
+    void answerApplicant(CommandBase* answer, NewsName news);
     void showApplyMessage();
     void invite();
     void inviteTeleport();

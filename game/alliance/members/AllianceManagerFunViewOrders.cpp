@@ -87,7 +87,7 @@ void AllianceManagerFunView::helpWithResources() {
     else alliances().openAllianceTradeView(m_member->uid, m_member->mainCityLv, m_member->pointId);
 }
 
-void AllianceManagerFunView::answerApplicant(CommandBase* answer, const char* news) {
+void AllianceManagerFunView::answerApplicant(CommandBase* answer, NewsName news) {
     closeSelf();
     send(answer, [this, news](Dictionary*) { post(news, TextValue::create(m_member->uid)); });
 }

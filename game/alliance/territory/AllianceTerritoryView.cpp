@@ -55,7 +55,7 @@ bool AllianceTerritoryView::init(int tileIndex, bool fromBlankTile) {
     fillBy(&AllianceTerritoryView::fill);
     observe("al.territory.data.back", &AllianceTerritoryView::updateInfo);
     observe("al.data.back", &AllianceTerritoryView::updateAllianceInfo);
-    observe(AllianceTerritoryInfoCell::tapped, &AllianceTerritoryView::refresh);
+    observe("territory_info_cell_click", &AllianceTerritoryView::refresh);
     return true;
 }
 

@@ -151,7 +151,7 @@ void AllianceTerritoryInfoCell::bindLayout(LayoutBinder& layout) {
 
 void AllianceTerritoryInfoCell::onTapped() {
     int unfolded = state().territorySelectedIndex = m_isUnfolded ? TerritoryKind::None : m_kind;
-    post(tapped, boxed(unfolded));
+    post("territory_info_cell_click", boxed(unfolded));
     playSoundEffect("currency");
 }
 

@@ -11,8 +11,6 @@
 class AllianceTerritoryInfoCell : public ListRow {
 public:
     static constexpr bool variesInHeight = true;
-    /// Posted with the kind that is now unfolded.
-    static constexpr auto tapped = "territory_info_cell_click";
 
     AllianceTerritoryInfoCell() { setLayout("AllianceTerritoryInfoCell"); }
     /// Fills the heading of a kind of building. `isReady`: nothing but rank and funds keeps the player from placing one.

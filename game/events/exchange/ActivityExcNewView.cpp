@@ -196,7 +196,7 @@ void ActivityExcNewView::onExchanged(int row) {
 }
 
 /// The screen itself knows when the icons have settled: a row that is out of sight can't tell.
-void ActivityExcNewView::endAfter(float seconds, const char* news, int row) {
+void ActivityExcNewView::endAfter(float seconds, NewsName news, int row) {
     auto end = [=, this] {
         setBusy(false);
         refreshTopIcons();

@@ -44,7 +44,7 @@ private:
     void confirmFun();
     void onRefreshed();
     void onExchanged(int row);
-    void endAfter(float seconds, const char* news, int row);
+    void endAfter(float seconds, NewsName news, int row);
 
     void onClickRefreshBtn();
     void askToPayForOffers();

@@ -32,8 +32,6 @@ using namespace actions;
 
 namespace {
 
-constexpr auto bought = "buy.confirm.ok", boughtPlainly = "buy.confirm.ok.without.tween";
-
 std::string iconOfPrice(int kind) {
     if (kind == StoreBuyConfirmDialog::alliancePoints) return "Contribution_icon1.png";
     return isItemKind(kind) ? CCCommonUtils::getIcon(kind) : CCCommonUtils::getResourceIconByType(kind);
@@ -66,8 +64,8 @@ StoreBuyConfirmDialog* StoreBuyConfirmDialog::show(const Article& article, Price
     dialog->showArticle(article);
     dialog->showTerms();
     dialog->closeOnTapOutside(dialog->m_touchNode, &StoreBuyConfirmDialog::flyOut);
-    dialog->observe(bought, &StoreBuyConfirmDialog::onBought);
-    dialog->observe(boughtPlainly, &StoreBuyConfirmDialog::onBoughtPlainly);
+    dialog->observe("buy.confirm.ok", &StoreBuyConfirmDialog::onBought);
+    dialog->observe("buy.confirm.ok.without.tween", &StoreBuyConfirmDialog::onBoughtPlainly);
     dialog->observe("msg.alliance.buy.fail", &StoreBuyConfirmDialog::onRefused);
     dialog->observe(freshState, &StoreBuyConfirmDialog::onFreshState);
     openPopup(dialog);
@@ -225,7 +223,7 @@ void StoreBuyConfirmDialog::onBoughtPlainly(Object* order) {
 }
 
 void StoreBuyConfirmDialog::celebrate() {
-    for (auto* news : {bought, boughtPlainly}) stopObserving(news);
+    for (auto* news : {"buy.confirm.ok", "buy.confirm.ok.without.tween"}) stopObserving(news);
     m_order = nullptr;
     m_sprBG->setVisible(false);
     m_nodeIcon->stopAllActions();

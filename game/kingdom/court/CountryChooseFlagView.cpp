@@ -46,7 +46,7 @@ void CountryChooseFlagView::takeCurrent(NetResult* result) {
 void CountryChooseFlagView::choose(const std::string& banner) {
     m_selected = banner;
     m_changeBtn->setEnabled(!m_selected.empty() && m_selected != m_current);
-    m_list->show<CountryFlagCell>(CountryFlagCell::countries(), m_selected, std::string(bannerTapped));
+    m_list->show<CountryFlagCell>(CountryFlagCell::countries(), m_selected, bannerTapped);
 }
 
 void CountryChooseFlagView::onChangeClick() {

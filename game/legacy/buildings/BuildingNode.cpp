@@ -63,7 +63,7 @@ BuildingNode::BuildingNode(const BuildingGround& ground) : m_ground(ground) {
 }
 
 void BuildingNode::observeNews() {
-    auto observeOwn = [this](std::string_view news, void (BuildingNode::*handler)()) {
+    auto observeOwn = [this](NewsName news, void (BuildingNode::*handler)()) {
         observe(news, [=, this](int key) {
             if (key == m_buildKey && !isTile()) (this->*handler)();
         });

@@ -114,7 +114,7 @@ protected:
     virtual void showRing();
     /// The pictures that are tinted.
     virtual std::vector<engine::Sprite*> tinted() const;
-    virtual void onTinted(std::string_view news) {}
+    virtual void onTinted(NewsName news) {}
     virtual void showUping();
     virtual void onStopUpEffect(float);
     virtual void addBuildState();

@@ -105,7 +105,7 @@ std::vector<Sprite*> FunBuild::tinted() const {
 }
 
 /// The wall is tinted with the building in its gate.
-void FunBuild::onTinted(std::string_view news) {
+void FunBuild::onTinted(NewsName news) {
     if (m_buildKey == WallBuild::buildingKey) post(news);
 }
 

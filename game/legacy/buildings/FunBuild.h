@@ -33,7 +33,7 @@ private:
     void clickBuilding() override;
     void showRing() override;
     std::vector<engine::Sprite*> tinted() const override;
-    void onTinted(std::string_view news) override;
+    void onTinted(NewsName news) override;
     void showUping() override;
     void onStopUpEffect(float) override;
     void addBuildState() override;

@@ -27,7 +27,7 @@ void DragonVillage::bindLayout(LayoutBinder& layout) {
 }
 
 void DragonVillage::followBuildings() {
-    auto forward = [this](std::string_view news, std::function<void(DragonBuild&)> tell) {
+    auto forward = [this](NewsName news, std::function<void(DragonBuild&)> tell) {
         observe(this, news, [=, this](int key) {
             if (auto* node = find(key)) tell(*node);
         });

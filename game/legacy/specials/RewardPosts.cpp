@@ -26,7 +26,7 @@ int64_t secondsToCargo() { return port().cargoTime - unixTime(); }
 
 }  // namespace
 
-RewardPost::RewardPost(SpeBuild& building, std::string_view icon, std::string_view taken) : SpeBuildRole(building) {
+RewardPost::RewardPost(SpeBuild& building, std::string_view icon, NewsName taken) : SpeBuildRole(building) {
     m_button = CCBLoadFile("SpeBuildReward", building.stateNode(), this);
     m_icon->setFrame(CCLoadSprite::getSF(icon));
     playShakeState(m_button, 2);

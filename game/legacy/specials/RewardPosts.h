@@ -6,7 +6,7 @@
 class RewardPost : public SpeBuildRole {
 protected:
     /// `taken` is the news that the reward was taken.
-    RewardPost(SpeBuild& building, std::string_view icon, std::string_view taken);
+    RewardPost(SpeBuild& building, std::string_view icon, NewsName taken);
     void showReward(bool waits) { m_button->setVisible(waits); }
 
 private:

@@ -16,7 +16,7 @@ public:
     static TalkNoticeCell* create(int kind) { return engine::makeInitialised<TalkNoticeCell>(kind); }
     bool init(int kind);
     /// The news by which a speaker asks for a bubble.
-    static const char* requestOf(int kind) { return kind == KingdomFight ? "msg_talk_cross_server_activity" : "msg_talk_act"; }
+    static NewsName requestOf(int kind) { return kind == KingdomFight ? "msg_talk_cross_server_activity" : "msg_talk_act"; }
 
     bool onTouchBegan(const engine::Touch* touch) const;
     void onTouchEnded(const engine::Touch*) { onClickThis(); }

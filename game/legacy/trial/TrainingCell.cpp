@@ -52,7 +52,7 @@ void TrainingCell::followBoard() {
     observe("msg.start.atk", &TrainingCell::onAttack);
 }
 
-void TrainingCell::feel(const Touch* touch, std::string_view news) {
+void TrainingCell::feel(const Touch* touch, NewsName news) {
     setScale(1);  // what counts as inside must not shrink with the tile
     if (!m_enabled || !isTouchInside(m_touchNode, touch)) return;
     setScale(0.8f);

@@ -15,7 +15,7 @@ private:
     void followFinger();
     void followBoard();
     /// Shrinks under a finger, and says so with this news.
-    void feel(const engine::Touch* touch, std::string_view news);
+    void feel(const engine::Touch* touch, NewsName news);
     void setCellState(bool enabled);
     void setPlace(int place);
     void setStrong(bool isStrong);

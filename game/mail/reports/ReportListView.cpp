@@ -29,7 +29,7 @@ bool ReportListView::initList(MailInfo* group, const Kind& kind) {
     m_tabView->setDelegate(this);
     m_tabView->onPullAtEnd([this] { sendReloadMoreMail(); });
     fillBy(&ReportListView::fill);
-    for (auto* news : {kind.news, "mailListDelete"}) observe(news, &ReportListView::refresh);
+    for (auto* news : {kind.news, NewsName("mailListDelete")}) observe(news, &ReportListView::refresh);
     observe("mailListAdd", &ReportListView::refreshAddList);
     return true;
 }

@@ -11,7 +11,8 @@ protected:
     /// What tells one such list from another.
     struct Kind {
         int serverList;  // a `MailList`
-        const char *titleKey, *picture, *news;
+        const char *titleKey, *picture;
+        NewsName news;
     };
 
     bool initList(MailInfo* group, const Kind& kind);

@@ -27,7 +27,7 @@ bool appendReport(Group& group, const Dictionary* report) {
     return group.folderList.size() > held;
 }
 
-const char* newsOf(int type) { return type == MailType::MonsterFolder ? "mailMonster_List_Change" : "mailResource_List_Change"; }
+NewsName newsOf(int type) { return type == MailType::MonsterFolder ? "mailMonster_List_Change" : "mailResource_List_Change"; }
 
 /// The server forgets a group with its last report: the next begins another.
 bool isForgotten(const MailInfo& group) { return group.isEmpty() && group.totalNum == 0 && group.deletedEntries.empty(); }

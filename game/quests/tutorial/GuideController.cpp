@@ -273,7 +273,7 @@ void GuideController::createGuideView() {
 void GuideController::playCartoon(const std::string& cue) {
     if (cue == "begin1" || cue == "begin2") {
         lockFor(longestCartoon);
-        post("guide_" + cue);
+        post(cue == "begin1" ? "guide_begin1" : "guide_begin2");
     } else if (cue == "songbing1") {
         world().addGuideData();
         m_gView->setModelLayerOpacity(0);

@@ -29,7 +29,7 @@ protected:
 
     // News and taps; see Observing.h and Taps.h.
     template <class Handler>
-    void observe(std::string_view news, Handler handler) {
+    void observe(NewsName news, Handler handler) {
         ::observe(this, news, handler);
     }
     template <class Handler>
@@ -37,14 +37,14 @@ protected:
         ::observeEvent(this, event, handler);
     }
     template <class Class>
-    void follow(std::string_view news, void (Class::*refresh)()) {
+    void follow(NewsName news, void (Class::*refresh)()) {
         ::follow(this, news, refresh);
     }
     template <class Class>
     void followEvent(std::string_view event, void (Class::*refresh)()) {
         ::followEvent(this, event, refresh);
     }
-    void stopObserving(std::string_view news) { ::stopObserving(this, news); }
+    void stopObserving(NewsName news) { ::stopObserving(this, news); }
     template <class Class>
     void fillBy(void (Class::*fill)()) {
         ::fillBy(this, fill);

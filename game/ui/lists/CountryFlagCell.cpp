@@ -28,4 +28,4 @@ void CountryFlagCell::setData(const std::string& country, const std::string& cho
     m_selectNode->setVisible(country == chosen);
 }
 
-void CountryFlagCell::onTapped() { post(m_news, boxed(m_country)); }
+void CountryFlagCell::onTapped() { post(NewsName(m_news), boxed(m_country)); }

@@ -57,7 +57,7 @@ void update(WorldCityType kind, const Dictionary* message) {
     auto* params = message->dictionary("params");
     updateMarch(kind, params);
     if (auto* tile = findTileAtHome(params->integer("pointId"))) updateTile(*tile, kind, params);
-    post(territoryNews, boxed(int(kind)));
+    post("msg_territory_update", boxed(int(kind)));
 }
 
 void countStrongholds(const Dictionary* params) {

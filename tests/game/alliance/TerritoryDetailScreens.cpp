@@ -27,7 +27,7 @@ ScreenEntry detailOf(const char* name, int index, const char* news = "", const c
              .then =
                  [=](PlayedGame& game) {
                      game.pass(0.3f);
-                     post(news, engine::boxed(row));
+                     post(NewsName(news), engine::boxed(row));
                  }}};
 }
 

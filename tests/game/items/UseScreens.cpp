@@ -24,7 +24,7 @@ void openOnConstruction() {
 
 void openWithChoice(PopupBaseView* view, const char* news, const char* skillId) {
     openPopup(view);
-    post(news, boxed(std::string(skillId)));
+    post(NewsName(news), boxed(std::string(skillId)));
 }
 
 const Screens screens{

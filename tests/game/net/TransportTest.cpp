@@ -92,7 +92,7 @@ protected:
     static void pass(float seconds) {
         for (float step = 0.05f; seconds > 0; seconds -= step) Director::shared().step(step);
     }
-    static void post(const char* news) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news); }
+    static void post(NewsName news) { CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news); }
     void logIn() {
         transport().connect();
         pass(1);

@@ -72,7 +72,7 @@ bool TerritoryCrewView::init(TerritoryCrewNews news, size_t rowsBehindFreedPlace
     m_rowsBehindFreedPlace = rowsBehindFreedPlace;
     observe(news.fold, &TerritoryCrewView::onCellClick);
     observe(news.sendHome, &TerritoryCrewView::qianFanCallBack);
-    follow(territoryNews, &TerritoryCrewView::refreshOnce);
+    follow("msg_territory_update", &TerritoryCrewView::refreshOnce);
     everySecond(&TerritoryCrewView::tick);
     return true;
 }

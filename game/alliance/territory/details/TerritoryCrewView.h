@@ -7,7 +7,7 @@
 
 /// What the rows of a screen post, with the uuid of their march.
 struct TerritoryCrewNews {
-    const char *fold, *sendHome;
+    NewsName fold, sendHome;
 };
 
 /// Base of the rows of a `TerritoryCrewView`: a march, which opens at a tap, or a place, to which a tap sends one.

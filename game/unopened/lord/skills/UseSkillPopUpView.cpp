@@ -94,7 +94,7 @@ void showSkill(Node* holder, const std::string& skillId, float size) {
 }
 
 /// The city shows what a skill has brought, once the player is there.
-void showInCity(std::string_view news) {
+void showInCity(NewsName news) {
     if (isInCity()) post(news);
     else scenes().gotoScene(SceneController::City);
 }

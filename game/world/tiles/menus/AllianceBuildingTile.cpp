@@ -22,7 +22,7 @@ bool AllianceBuildingTile::init() {
     if (!tile().getAllianceBuilding(m_building.kind()) || !NewBaseTileInfo::init()) return false;
     updateView();
     addToParent();
-    observe(territoryNews, &AllianceBuildingTile::onNews);
+    observe("msg_territory_update", &AllianceBuildingTile::onNews);
     requestDetail();
     scheduleUpdate();
     return true;

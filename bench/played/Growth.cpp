@@ -2,6 +2,7 @@
 #include "bench/played/Player.h"
 #include "bench/RicherPlayer.h"
 #include "game/alliance/members/AllianceInfoMembersView.h"
+#include "game/alliance/News.h"
 #include "game/base/News.h"
 #include "game/chat/window/ChatView.h"
 #include "game/equipment/EquipmentController.h"
@@ -81,7 +82,7 @@ public:
         return [] {
             auto* news = AllianceEventInfo::create();
             news->type = AllianceEventType::Joined;
-            post("msg_add_alliance_event", news);
+            post(News::allianceEventCame, news);
         };
     }
 

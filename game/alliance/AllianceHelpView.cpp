@@ -4,6 +4,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/HelpCommands.h"
 #include "game/alliance/HelpCalls.h"
+#include "game/alliance/News.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
@@ -66,9 +67,9 @@ bool AllianceHelpView::init() {
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_tipTxt);
     fillBy(&AllianceHelpView::fetchHelps);
-    observe("msg_alliance_new_help", &AllianceHelpView::addOneHelp);
-    observe("msg_update_alliance_help_data", &AllianceHelpView::removeOneHelp);
-    observe("msg_alliance_help_one_num", &AllianceHelpView::updateHelpData);
+    observe(News::helpCalled, &AllianceHelpView::addOneHelp);
+    observe(News::helpCallEnded, &AllianceHelpView::removeOneHelp);
+    observe(News::helpGiven, &AllianceHelpView::updateHelpData);
     return true;
 }
 
@@ -88,7 +89,7 @@ void AllianceHelpView::help(const std::string& helpId) {
         // What has left the list meanwhile was counted by the news of its end.
         bool isListed = std::ranges::count(m_helps, helpId, &AllianceHelp::helpId) > 0;
         if (isListed && !transport().isCounted("helpcount")) setHelpCount(ownAlliance().helpcount - 1);
-        post("msg_update_alliance_help_data", TextValue::create(helpId));
+        post(News::helpCallEnded, TextValue::create(helpId));
     });
 }
 

@@ -10,9 +10,11 @@
 #include "game/alliance/HelpCalls.h"
 #include "game/alliance/home/AllianceInfoView.h"
 #include "game/alliance/members/AllianceInfoMembersView.h"
+#include "game/alliance/News.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/alliance/war/AllianceMassTeamView.h"
 #include "game/alliance/war/YuanJunTipView.h"
+#include "game/app/News.h"
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/Lists.h"
@@ -22,6 +24,7 @@
 #include "game/base/PlayerObjects.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/chat/ChatController.h"
+#include "game/chat/News.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/Display.h"
 #include "game/common/PlayerPictures.h"
@@ -83,7 +86,7 @@ AllianceManager* AllianceManager::getInstance() { return PlayerObjects::get<Alli
 
 AllianceManager::AllianceManager() {
     addAnnounceEvent();
-    observe(this, "msg_day_change", &AllianceManager::askForDonationsLeft);
+    observe(this, News::dayChanged, &AllianceManager::askForDonationsLeft);
     everySecond(this, &AllianceManager::countDownToTip);
 }
 AllianceManager::~AllianceManager() = default;
@@ -103,7 +106,7 @@ void AllianceManager::takeNews(const Dictionary* alliance) {
     auto& own = ownAlliance();
     int formerLevel = own.allianceLevel;
     own.updateAllianceInfo(alliance);
-    if (alliance->has("territoryNum")) post("al.data.back");
+    if (alliance->has("territoryNum")) post(News::allianceGrew);
     if (formerLevel > 0 && own.allianceLevel != formerLevel) tellOfLevel(own.allianceLevel);
     if (auto* research = alliance->as<Array>("allianceScience")) academy().initAllianceScienceData(research);
 }
@@ -126,9 +129,9 @@ void AllianceManager::exitAlliance() {
     helpCalls().forgetOpen();
     endMembership();
     deviceStore().set("alliance_member_btn_status", "");
-    post("msg_alliance_help_num_change");
-    post("msg_mark_line_al");
-    post("chat_update");
+    post(News::helpCallsCounted);
+    post(News::allianceGroundChanged);
+    post(News::chatChanged);
     closeOutdatedScreens();
 }
 
@@ -214,7 +217,7 @@ void AllianceManager::startInviteTeleport(const std::string& targetUid, const st
 
 void AllianceManager::endInviteTeleport() {
     CCCommonUtils::flyWarning(textFor(Text::moveInvitationSent));
-    post("msg.invite.teleport.send.success");
+    post(News::invitedToMove);
 }
 
 void AllianceManager::endTeleport(const std::string& mailUid) {
@@ -233,7 +236,7 @@ void AllianceManager::endGetAllianceUrl(const Dictionary* params) {
         allianceHeadUrls[params->text("uuid")] = picture;
         allianceHeadNames[params->text("uuid")] = params->text("name");
     }
-    post("msg.alliance.head.update", TextValue::create(picture));
+    post(News::leaderPortraitCame, TextValue::create(picture));
 }
 
 void AllianceManager::showRecAlliance() {

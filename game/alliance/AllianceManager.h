@@ -75,7 +75,7 @@ public:
     /// Marks a mail's invitation as accepted: the player has followed it.
     void endTeleport(const std::string& mailUid);
 
-    /// Asks for the portrait that stands for an alliance: "msg.alliance.head.update" tells its address or its name.
+    /// Asks for the portrait that stands for an alliance: `News::leaderPortraitCame` tells its address or its name.
     void startGetAllianceUrl(const std::string& allianceUid);
     void endGetAllianceUrl(const engine::Dictionary* params);
 

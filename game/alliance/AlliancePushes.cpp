@@ -2,10 +2,12 @@
 
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/HelpCalls.h"
+#include "game/alliance/News.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Refills.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
@@ -54,7 +56,7 @@ void shortenWork(const std::string& queueUuid, int64_t end) {
     auto* queue = queues().findByUuid(queueUuid);
     if (!queue || queue->key.empty()) return;
     queues().moveEnd(*queue, double(end));
-    post("msg_check_time", IntValue::create(intOf(queue->key)));
+    post(News::buildingTimeChanged, IntValue::create(intOf(queue->key)));
 }
 
 }  // namespace
@@ -69,7 +71,7 @@ void AllianceJoinPush::handleResponse(Dictionary* message) {
         name->add(ownAlliance().name);
         events().facebookPostMethod("join_alliance", name);
     }
-    post("msg_mark_line_al");
+    post(News::allianceGroundChanged);
     AllianceManager::connectChat();
 }
 
@@ -104,9 +106,9 @@ void PushAllianceUpdate::handleResponse(Dictionary* message) {
     auto* news = message->dictionary("params")->dictionary("alliance");
     AllianceManager::takeNews(news);
     if (news->has("helpcount")) transport().noteTotal("helpcount");
-    if (alliance.helpcount != calls) post("msg_alliance_help_num_change");
-    if (alliance.militaryNum != wars) post("msg_change_alliance_military_num");
-    if (alliance.applyCount != applicants) post("msg_change_alliance_apply_num");
+    if (alliance.helpcount != calls) post(News::helpCallsCounted);
+    if (alliance.militaryNum != wars) post(News::warsCounted);
+    if (alliance.applyCount != applicants) post(News::applicantsCounted);
     if (nameWithAlliance(alliance.abbr, alliance.name) != name) refetchMap();
     showAllianceAnew();
 }
@@ -116,11 +118,11 @@ void PushAllianceNum::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     if (!params->has("t") || params->integer("t") != wars) return;
     ownAlliance().militaryNum = params->integer("n");
-    post("msg_change_alliance_military_num");
+    post(News::warsCounted);
 }
 
 void AllianceApplyNumPush::handleResponse(Dictionary* message) {
-    if (message->dictionary("params")->readIfPresent("num", ownAlliance().applyCount)) post("msg_change_alliance_apply_num");
+    if (message->dictionary("params")->readIfPresent("num", ownAlliance().applyCount)) post(News::applicantsCounted);
 }
 
 void AlliacnePushHelpNew::handleResponse(Dictionary* message) {
@@ -129,7 +131,7 @@ void AlliacnePushHelpNew::handleResponse(Dictionary* message) {
         setHelpCount(ownAlliance().helpcount + 1);
         helpCalls().add(call->text("helpId"));
     }
-    post("msg_alliance_new_help", call);
+    post(News::helpCalled, call);
 }
 
 void AlliacnePushHelpUpdate::handleResponse(Dictionary* message) {
@@ -141,8 +143,8 @@ void AlliacnePushHelpUpdate::handleResponse(Dictionary* message) {
     } else if (help->integer("nowCount") >= help->integer("maxCount") && helpCalls().end(help->text("helpId"))) {
         ownAlliance().helpcount = std::max(ownAlliance().helpcount - 1, 0);
     }
-    post("msg_alliance_help_one_num", help);
-    post("msg_alliance_help_num_change");
+    post(News::helpGiven, help);
+    post(News::helpCallsCounted);
 }
 
 void AlliacneMarkLinePush::handleResponse(Dictionary* message) {
@@ -150,14 +152,14 @@ void AlliacneMarkLinePush::handleResponse(Dictionary* message) {
         ownAlliance().rallyPoint = message->dictionary("params")->integer("rallyPoint");
         ownAlliance().leaderPoint = message->dictionary("params")->integer("leaderPoint");
     }
-    post("msg_mark_line_al");
+    post(News::allianceGroundChanged);
 }
 
 void AllianceEventPush::handleResponse(Dictionary* message) {
     auto& event = alliances().addEvent(message->dictionary("params"));
     alliances().hasNewEvent = true;
-    post("msg_alliance_help_num_change");
-    post("msg_add_alliance_event", &event);
+    post(News::helpCallsCounted);
+    post(News::allianceEventCame, &event);
 }
 
 void AllianceShopPush::handleResponse(Dictionary* message) {
@@ -165,7 +167,7 @@ void AllianceShopPush::handleResponse(Dictionary* message) {
     if (params->text("allianceId") != ownAlliance().uid) return;
     toolOf(params->integer("goodsId")).allianceShopValue = params->integer("num");
     ownAlliance().alliancepoint = params->integer64("alliancePoint");
-    post("al.shop.show");
+    post(News::allianceShopChanged);
 }
 
 void AlliancePointPush::handleResponse(Dictionary* message) {
@@ -177,16 +179,14 @@ void PushAllianceScience::handleResponse(Dictionary* message) { academy().pushUp
 
 void PushAllianceFightBulletin::handleResponse(Dictionary*) {}
 
-void PushAllianceMarchSpd::handleResponse(Dictionary* message) {
-    post("msg_change_alliance_team_arrive_time", message->dictionary("params"));
-}
+void PushAllianceMarchSpd::handleResponse(Dictionary* message) { post(News::rallyHastened, message->dictionary("params")); }
 
 // Nothing in the game calls these: the table of pushes does not name them.
 
 void AlliacnePushHelpRemove::handleResponse(Dictionary* message) {
     auto* call = message->dictionary("params");
     if (isAllys(call) && helpCalls().end(call->text("helpId"))) setHelpCount(ownAlliance().helpcount - 1);
-    post("msg_update_alliance_help_data", call);
+    post(News::helpCallEnded, call);
 }
 
 void PushAllianceActivityMsg::handleResponse(Dictionary* message) {

@@ -8,7 +8,7 @@
 
 HelpCalls* HelpCalls::getInstance() { return PlayerObjects::get<HelpCalls>(); }
 
-HelpCalls::HelpCalls() { observe(this, freshState, &HelpCalls::compareNumber); }
+HelpCalls::HelpCalls() { observe(this, News::freshState, &HelpCalls::compareNumber); }
 
 void HelpCalls::answer(const std::string& id) {
     m_open.erase(id);

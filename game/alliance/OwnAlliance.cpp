@@ -3,6 +3,7 @@
 #include "game/alliance/AllianceRights.h"
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/commands/MembershipCommands.h"
+#include "game/alliance/News.h"
 #include "game/alliance/settings/AllianceEditAnnounceView.h"
 #include "game/alliance/territory/AllianceTerritoryView.h"
 #include "game/base/LocalController.h"
@@ -74,7 +75,7 @@ void writeToAllies() {
 
 void setHelpCount(int calls) {
     ownAlliance().helpcount = std::max(calls, 0);
-    post("msg_alliance_help_num_change");
+    post(News::helpCallsCounted);
 }
 
 void openOwnTerritory() { openFullView(AllianceTerritoryView::create(world().getOwnCityIndex(), false)); }
@@ -111,6 +112,6 @@ void kickMember(const std::string& uid, const std::string& name) {
     sendAndThen(command, [uid, name, before = ownAlliance().curMember](Dictionary*) {
         ownAlliance().curMember = std::max(before - 1, 1);
         tellAllies(Text::memberRemoved, name);
-        post("msg_alliance_data_change", TextValue::create(uid));
+        post(News::memberChanged, TextValue::create(uid));
     });
 }

@@ -5,6 +5,7 @@
 #include "engine/system/Clock.h"
 #include "engine/system/HttpClient.h"
 #include "game/app/DeviceCommands.h"
+#include "game/app/News.h"
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
@@ -14,13 +15,17 @@
 #include "game/base/Settings.h"
 #include "game/base/WindowSize.h"
 #include "game/channel/Analytics.h"
+#include "game/channel/News.h"
 #include "game/channel/PluginChannel.h"
+#include "game/lord/News.h"
 #include "game/lord/UserUpgradeView.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/net/News.h"
 #include "game/purchase/OrderChecks.h"
 #include "game/purchase/PayController.h"
 #include "game/push/PushBase.h"
+#include "game/quests/News.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/DownLoadInterface.h"
@@ -55,16 +60,16 @@ void GameController::purgeData() { shared() = nullptr; }
 
 GameController::GameController() : m_loadingLogTime(Clock::shared().wallTime()) {
     Scheduler::shared().schedule(this, &GameController::onTime, 1);
-    observe(this, "PlayerLevelup", &GameController::doUserLevelUp);
-    observe(this, "msg_command_connection_lost", &GameController::doCmdConnectionLost);
-    observe(this, "msg_fly_text", &GameController::doFlyText);
-    observe(this, "applicationWillEnterForeground", &GameController::doAppForegroundEvent);
-    observe(this, "sfs_connect_error", &GameController::onConnectError);
-    observe(this, "xiaomiChangeAccount", &GameController::changeAccount);
-    observe(this, freshState, [] {
+    observe(this, News::levelRose, &GameController::doUserLevelUp);
+    observe(this, News::commandLostConnection, &GameController::doCmdConnectionLost);
+    observe(this, News::silverGained, &GameController::doFlyText);
+    observe(this, News::appReturned, &GameController::doAppForegroundEvent);
+    observe(this, News::connectingFailed, &GameController::onConnectError);
+    observe(this, News::accountChanged, &GameController::changeAccount);
+    observe(this, News::freshState, [] {
         if (!orderChecks().isResting()) payments().checkLostOrders();
     });
-    observe(this, "msgSceneChangeFinish", [] { homeWatch().onNewScene(); });
+    observe(this, News::sceneEntered, [] { homeWatch().onNewScene(); });
     if (!state().pendingPayPushes.empty()) Scheduler::shared().schedule(this, &GameController::redoPushData, 5);
 }
 

@@ -2,6 +2,7 @@
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Clock.h"
 #include "game/app/GameController.h"
+#include "game/app/News.h"
 #include "game/base/LocalTime.h"
 #include "game/base/News.h"
 #include "game/base/Unasked.h"
@@ -85,8 +86,8 @@ void GameController::announceNewDay() {
     int64_t lastAnswer = now - transport().secondsSinceAnswer();
     bool mayBeNewDays = std::abs(lastAnswer - end) < differenceOfClocks;
     if (mayBeNewDays || transport().countUnderWay() > 0) transport().doubtState();
-    post("msg_day_change");
-    post(freshState);  // open screens still show yesterday's counts
+    post(News::dayChanged);
+    post(News::freshState);  // open screens still show yesterday's counts
 }
 
 void GameController::tickTimeStamp(TimeStampType type, int64_t remaining) {

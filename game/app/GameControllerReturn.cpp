@@ -1,6 +1,7 @@
 // The side of `GameController` that brings the player back: after a lost connection, a while in the background, or as another.
 #include "engine/scene/Scheduler.h"
 #include "game/app/GameController.h"
+#include "game/app/News.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -30,7 +31,7 @@ int64_t secondsAway() { return state().pauseTime == 0 ? 0 : gameTime() - state()
 
 /// Tells the loading scene of the second failure. The transport goes on by itself, at the next address.
 void GameController::onConnectError() {
-    if (m_connectRetries++ == 1) post("msg_show_loadings_fqa");
+    if (m_connectRetries++ == 1) post(News::connectingFailedAgain);
 }
 
 void GameController::reConnect() {
@@ -46,7 +47,7 @@ void GameController::doCmdConnectionLost() {
 void GameController::doAppForegroundEvent() {
     takeClockJump();  // nobody is away for longer because he sets his clock
     logInfo("GameController::doAppForegroundEvent after {} seconds", secondsAway());
-    post("msg_player_is_back", boxed(secondsAway() > nap));
+    post(News::playerReturned, boxed(secondsAway() > nap));
     if (wasAwayTooLong()) LogoutCommand::logOut(textFor(Text::loggedOutWhileAway));
     else if (state().isInitRunning || state().isInitFinish) refreshAfterPause();
     transport().hurry();

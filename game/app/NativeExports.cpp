@@ -11,6 +11,7 @@
 #include "game/channel/PluginChannel.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/State.h"
+#include "game/net/News.h"
 #include "game/quests/tutorial/GuideController.h"
 
 using namespace engine;
@@ -33,7 +34,9 @@ void keep(std::string GlobalData::*member, std::string text) {
 }
 
 /// Whether news come from the socket client, and are about its line.
-bool isOfLine(std::string_view news) { return news == "NConnected" || news == "NConnectionLost" || news == "LoginKick"; }
+bool isOfLine(std::string_view news) {
+    return news == News::connected || news == News::connectionLost || news == News::kickedOut;
+}
 
 void setGaid(const std::string& id) {
     state().gaidFromDevice = id;

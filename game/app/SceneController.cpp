@@ -3,6 +3,7 @@
 #include "engine/draw/text/Fonts.h"
 #include "engine/draw/TextureCache.h"
 #include "engine/scene/Director.h"
+#include "game/app/News.h"
 #include "game/app/SceneTransition.h"
 #include "game/base/News.h"
 #include "game/base/Observing.h"
@@ -11,11 +12,13 @@
 #include "game/battle/RoleConfig.h"
 #include "game/castle/MainLayer.h"
 #include "game/hud/UIComponent.h"
+#include "game/items/News.h"
 #include "game/legacy/BattlefieldScene.h"
 #include "game/legacy/DragonScene.h"
 #include "game/legacy/ImperialScene.h"
 #include "game/login/LoadingScene.h"
 #include "game/models/State.h"
+#include "game/ui/News.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sheets/SharedSheets.h"
@@ -113,7 +116,7 @@ void SceneController::doLastSceneClear(int nextId) {
     if (isReplay) popups().keepAll();
     if (nextId == Loading) popups().forgetKept();
     popups().removeAllPopupView();
-    post("city_gcmreward_update");
+    post(News::noticeRewardsChanged);
     Fonts::shared().compact();
     auto* level = getLevelNode(SceneLevel);
     if (!level || level->getChildren().empty()) return;
@@ -126,10 +129,10 @@ void SceneController::doLastSceneClear(int nextId) {
 }
 
 void SceneController::loadScene(const SceneRequest& request) {
-    stopObserving(this, "spriteLoadComplete");  // whatever scene was to come is not wanted any more
+    stopObserving(this, News::sheetsLoaded);  // whatever scene was to come is not wanted any more
     if (state().asyncSceneResources == 1) {
         m_waiting = request;
-        observe(this, "spriteLoadComplete", &SceneController::loadSceneResourceBack);
+        observe(this, News::sheetsLoaded, &SceneController::loadSceneResourceBack);
         CCLoadSprite::loadResourceBySceneId(request.id);
     } else {
         CCLoadSprite::loadResourceBySceneId(request.id);
@@ -138,7 +141,7 @@ void SceneController::loadScene(const SceneRequest& request) {
 }
 
 void SceneController::loadSceneResourceBack(Object*) {
-    stopObserving(this, "spriteLoadComplete");
+    stopObserving(this, News::sheetsLoaded);
     doSceneInit(m_waiting);
 }
 
@@ -150,11 +153,11 @@ void SceneController::doSceneInit(const SceneRequest& request) {
         level->addChild(layer);
     }
     currentSceneId = request.id;
-    post("msgSceneChangeFinish");
+    post(News::sceneEntered);
     if (request.id != Loading && state().isHudCreated) hud().updateBuildState(true);
     if (request.id == City || request.id == World) readSharedSheets();
     bool keepsTitle = std::exchange(state().isCarbonBattle, false) && popups().getCurrViewCount() > 0;
-    if (!keepsTitle) post("scene_changed");  // else the view that the replay has led to does, when it closes
+    if (!keepsTitle) post(News::sceneChanged);  // else the view that the replay has led to does, when it closes
 }
 
 Node* SceneController::getLevelNode(int level) const {

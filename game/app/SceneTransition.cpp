@@ -2,6 +2,7 @@
 
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Director.h"
+#include "game/app/News.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/Observing.h"
@@ -63,7 +64,7 @@ SceneTransition::SceneTransition(const SceneRequest& request, bool animated) : m
         CCBLoadFile("Cloud", this, this);
         keepFingersFromBehind(this);
     }
-    observe("msgSceneChangeFinish", &SceneTransition::handleFinishMsg);
+    observe(News::sceneEntered, &SceneTransition::handleFinishMsg);
     moveHud(false);
 }
 
@@ -106,7 +107,7 @@ void SceneTransition::changeScene() {
 }
 
 void SceneTransition::handleFinishMsg() {
-    stopObserving("msgSceneChangeFinish");
+    stopObserving(News::sceneEntered);
     moveHud(true);
     // The new scene appears on the screen before the clouds part.
     if (m_animated) scheduleOnce(&SceneTransition::playTransitionEnd, 0);

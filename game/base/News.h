@@ -10,7 +10,6 @@
 /// What comes by name at run time, from Java or a script, makes its name there. The text must live as long as the name.
 class NewsName {
 public:
-    constexpr NewsName(const char* text) : m_text(text) {}
     constexpr explicit NewsName(std::string_view text) : m_text(text) {}
     constexpr operator std::string_view() const { return m_text; }
 
@@ -21,5 +20,8 @@ private:
 /// Tells everybody who observes this name. What goes with it is the observers' to read.
 void post(NewsName news, engine::Object* object = nullptr);
 
-/// The game has fetched its data anew, or a new day has begun: whatever a screen has shown until now may be over.
-constexpr NewsName freshState = "msg_fresh_state";
+namespace News {
+
+constexpr NewsName freshState{"msg_fresh_state"};  // all data anew, or a new day
+
+}  // namespace News

@@ -5,6 +5,7 @@
 #include "engine/scene/Node.h"
 #include "engine/scene/Scheduler.h"
 #include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/News.h"
 #include "game/base/Refills.h"
 #include "game/base/Unasked.h"
 
@@ -63,7 +64,7 @@ void followEvent(Node* node, std::string_view event, MethodId id, std::function<
 void fillOnEntering(Node* node, MethodId id, std::function<void()> fill) {
     Refills::getInstance()->setFill(node, fill);
     EntrySteps::shared().add(node, id, fill);
-    listenForNews(node, freshState, whileShown(node, [=](Object*) { fill(); }));
+    listenForNews(node, News::freshState, whileShown(node, [=](Object*) { fill(); }));
 }
 
 void startTicking(Object* target, MethodId id, std::function<void()> tick) {

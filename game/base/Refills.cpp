@@ -3,8 +3,16 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/EntrySteps.h"
 #include "engine/scene/Scheduler.h"
+#include "game/alliance/News.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
+#include "game/buildings/News.h"
+#include "game/equipment/News.h"
+#include "game/lord/News.h"
+#include "game/models/News.h"
+#include "game/research/News.h"
+#include "game/troops/News.h"
+#include "game/world/News.h"
 
 using namespace engine;
 using enum StateKind;
@@ -12,27 +20,27 @@ using enum StateKind;
 namespace {
 
 constexpr std::pair<NewsName, StateKind> newsOfChanges[] = {
-    {"city_resources_update", Resources},
-    {"msg_currentMilitiaMan", Resources},
-    {"msg_currentStamine", Resources},
-    {"armyNumChange", Army},
-    {"msg_update_army_data", Army},
-    {"msg_troops_change", Army},
-    {"msg_troops_back", Army},
-    {"msg_refreash_build_upgrade", Buildings},
-    {"msg_update_castle_level", Buildings},
-    {"msg_queue_add", Queues},
-    {"msg_queue_remove", Queues},
-    {"msg_queue_time_update", Queues},
-    {"_science_research_finish", Research},
-    {"PlayerLevelup", Lord},
-    {"vip.refresh", Lord},
-    {"msg_mark_line_al", Alliance},
-    {"msg_al_science_push", Alliance},
-    {"msg_al_science_point", Alliance},
-    {"al.shop.show", Alliance},
-    {"update_head_tips", Equipment},
-    {"showEquipTips", Equipment},
+    {News::resourcesChanged, Resources},
+    {News::militiaChanged, Resources},
+    {News::staminaChanged, Resources},
+    {News::armyCounted, Army},
+    {News::trainingChanged, Army},
+    {News::soldiersChanged, Army},
+    {News::troopsCameHome, Army},
+    {News::buildingsChanged, Buildings},
+    {News::castleLevelChanged, Buildings},
+    {News::workBegan, Queues},
+    {News::workEnded, Queues},
+    {News::workTimeChanged, Queues},
+    {News::researchEnded, Research},
+    {News::levelRose, Lord},
+    {News::vipChanged, Lord},
+    {News::allianceGroundChanged, Alliance},
+    {News::allianceResearchChanged, Alliance},
+    {News::donatedPointsChanged, Alliance},
+    {News::allianceShopChanged, Alliance},
+    {News::belongingsChanged, Equipment},
+    {News::newMaterialCame, Equipment},
 };
 
 }  // namespace
@@ -42,7 +50,7 @@ Refills* Refills::getInstance() { return PlayerObjects::get<Refills>(); }
 Refills::Refills() : m_touches(TouchListener::create()) {
     for (auto [news, kind] : newsOfChanges) observe(this, news, [this, kind = kind] { note(kind); });
     observeEvent(this, "msg.tool.change", [this] { note(Goods); });
-    observe(this, freshState, [this] { note(StateKind(~0u)); });  // whatever news the game has missed
+    observe(this, News::freshState, [this] { note(StateKind(~0u)); });  // whatever news the game has missed
 
     m_touches->takesQuickTaps = true;
     m_touches->onBegan = [this](Touch*) { return ++m_fingers > 0; };

@@ -6,6 +6,7 @@
 #include "engine/draw/TextureCache.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Scheduler.h"
+#include "game/app/News.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -305,7 +306,7 @@ void BattleScene::quit() {
     Scheduler::shared().setTimeScale(1);
     scenes().leaveBattle();
     tellGuide(returnsToCampaign ? "Battle_carbon" : "Battle_quit");
-    post("scene_changed");
+    post(News::sceneChanged);
 }
 
 Node* BattleScene::getGuideNode(std::string_view key) const {

@@ -4,6 +4,7 @@
 #include "game/buildings/BuildingWork.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/channel/Analytics.h"
 #include "game/common/prices/AdvancePayment.h"
@@ -111,7 +112,7 @@ void BuildingAddOutPutCommand::handleSuccess(Dictionary* params) {
     }
     if (auto* item = params->as<Dictionary>("goods")) tools().addTool(item);
     player().readGold(params, "gold");
-    post("msg_build_function_effect", IntValue::create(m_buildKey));
+    post(News::buildingBoosted, IntValue::create(m_buildKey));
 }
 
 void BuildingAddOutPutCommand::handleFailure() {

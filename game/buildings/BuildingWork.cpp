@@ -16,6 +16,7 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/DragonBuildingTypes.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/models/News.h"
 #include "game/models/State.h"
 #include "game/texts/castle/Buildings.h"
 #include "game/troops/ArmyController.h"
@@ -119,7 +120,7 @@ AdvancePayment* pay(const FunBuildInfo& building) {
         if (need.kind != Requirement::Item) continue;
         tools().takeAhead(*payment, need.id, int(std::min(need.owned(), need.amount)));
     }
-    post("city_resources_update");
+    post(News::resourcesChanged);
     return payment;
 }
 

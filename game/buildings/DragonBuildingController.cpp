@@ -10,6 +10,7 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/BuildingWork.h"
 #include "game/buildings/KeptBuildings.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Bonuses.h"
 #include "game/models/State.h"
@@ -27,9 +28,9 @@ void postAbout(const FunBuildInfo& building, NewsName news) { post(news, IntValu
 /// The news that work on a building has come to nothing; none for a state that does not say so.
 std::optional<NewsName> newsOfWorkInVain(int state) {
     switch (state) {
-        case UpgradeError: return "DS_FUN_BUILD_UPING_ERROR_END";
-        case DragonBuilding::demolitionError: return "DS_FUN_BUILD_NORMAL_ERROR_END";
-        case Cancelled: return "DS_FUN_BUILD_CANCEL_OTH_END";
+        case UpgradeError: return News::dragonUpgradeFailed;
+        case DragonBuilding::demolitionError: return News::dragonDemolitionFailed;
+        case Cancelled: return News::dragonWorkCancelled;
         default: return std::nullopt;
     }
 }
@@ -122,7 +123,7 @@ void DragonBuildingController::retDataFromServer(const Dictionary* data) {
         BuildingWork::resumeWork(building);
     }
     updateLimitNum();
-    post("_msg_transition_finished");
+    post(News::buildingsRead);
 }
 
 void DragonBuildingController::pushBuildQueue(const Dictionary* building) { BuildingWork::keepNextLevel(nextLevels(), building); }
@@ -137,7 +138,7 @@ void DragonBuildingController::cancelBuildState(int key) {
 void DragonBuildingController::SetMoveBuildPos(int pos) {
     if (movePositions.size() == 2) return;
     movePositions.push_back(pos);
-    post("msg_move_build", boxed(std::to_string(pos)));
+    post(News::moveMarked, boxed(std::to_string(pos)));
 }
 
 // The tick
@@ -156,33 +157,33 @@ void DragonBuildingController::advance(FunBuildInfo& building) {
     bool isDue = done != building.state && gameTime() >= building.workEndTime;
     if (isDue && !nextLevels().contains(building.itemId)) return;  // the server has yet to agree to the work
     if (isDue) {
-        if (building.state == ConstructionRequested) postAbout(building, "DS_INIT_DIRECT_CHANGE");
+        if (building.state == ConstructionRequested) postAbout(building, News::dragonBuildingPlaced);
         building.state = done;
     } else if (done != building.state) {
-        postAbout(building, "DS_BUILD_SETTIME");
+        postAbout(building, News::dragonWorkGoesOn);
     }
 
     if (building.state == Idle) {
-        postAbout(building, "DS_FUN_BUILD_NORMAL_ING");
+        postAbout(building, News::dragonBuildingRests);
     } else if (building.state == ConstructionRequested) {
         building.state = Constructing;
-        postAbout(building, "DS_FUN_BUILD_INIT_END");
+        postAbout(building, News::dragonBuildingBegun);
     } else if (building.state == ConstructionDone || building.state == UpgradeDone) {
-        NewsName news = building.state == ConstructionDone ? "DS_FUN_BUILD_CHANGE_END" : "DS_FUN_BUILD_UPING_END_END";
+        NewsName news = building.state == ConstructionDone ? News::dragonBuildingBuilt : News::dragonUpgradeEnded;
         auto qid = QueueController::idOf(queues().findWorkOn(building.itemId));
         completeUpOrCreate(building);
         postAbout(building, news);
         if (qid) queues().startFinishQueue(*qid, isDue);  // by its id, for the scene may have taken the key off the queue
     }
     if (building.state == Idle || (building.state == Upgrading && building.type != DragonBuilding::Farm))
-        postAbout(building, "DS_FUN_BUILD_CANSHOWSTATE");
+        postAbout(building, News::dragonBuildingMayShowState);
 }
 
 bool DragonBuildingController::postOutcome(FunBuildInfo& building) {
     if (isAmong(building.state, {DemolitionDone, ConstructionError, ConstructionCancelled})) {
         int key = building.itemId;
         if (building.state == DemolitionDone) endQueue(key, true);
-        post("DS_CREATE_BUILD_HAS_ERROR", IntValue::create(key));
+        post(News::dragonBuildingRefused, IntValue::create(key));
         buildings().erase(key);
         return false;
     }

@@ -4,6 +4,7 @@
 #include "game/buildings/BuildingWork.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/KeptBuildings.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/models/State.h"
@@ -73,7 +74,7 @@ void DragonBuildingController::send(CommandBase* command, const FunBuildInfo& bu
                                     int stateOnFailure) {
     int key = building.itemId;
     if (queue) queues().updateQueueInfo(queue->qid, building.workEndTime, key);
-    post("msg_show_time_bar", IntValue::create(key));
+    post(News::buildingWorkBegan, IntValue::create(key));
     command->setFailCallback(Callback::create(this, [=, this](Object*) {
         endQueue(key, false);
         if (state().dragonBuildings.contains(key)) getFunbuildById(key).state = stateOnFailure;
@@ -95,7 +96,7 @@ void DragonBuildingController::endDestroyBuild(const Dictionary* params, const s
 
 bool DragonBuildingController::costCD(int key, std::string_view itemId, int64_t gold, int count) {
     bool isAgreedTo = state().dragonBuildingsInSetUp.contains(key);
-    auto* showVillageAnew = Callback::create(this, [](Object*) { post("_msg_transition_finished"); });
+    auto* showVillageAnew = Callback::create(this, [](Object*) { post(News::buildingsRead); });
     return isAgreedTo && KeptBuildings::ofDragons().speedUp(key, itemId, gold, count, showVillageAnew);
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Scheduler.h"
+#include "game/alliance/News.h"
 #include "game/app/GameController.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
@@ -13,6 +14,7 @@
 #include "game/base/Unasked.h"
 #include "game/buildings/BuildingWork.h"
 #include "game/buildings/KeptBuildings.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/buildings/status/CityShield.h"
@@ -69,7 +71,7 @@ FunBuildController::FunBuildController() {
     constexpr int beforeAllViews = -1;
     Scheduler::shared().scheduleUpdate(this, beforeAllViews, [this](float) { leadBuildings(); });
     Scheduler::shared().schedule(this, &FunBuildController::updateResPreSed, 1);
-    observe(this, "msg_mark_line_al", &FunBuildController::onShowMarkLineNotice);
+    observe(this, News::allianceGroundChanged, &FunBuildController::onShowMarkLineNotice);
 }
 
 int FunBuildController::getBuildKey(int64_t type, int64_t pos) { return FunBuildInfo::keyOf(type, pos); }
@@ -197,7 +199,7 @@ bool FunBuildController::completeUpOrCreate(int key, bool keepCollectTime) {
         rememberCastleLevel(building);
         updateDataAboutBuild(key);
     }
-    post("msg_refreash_build_upgrade");
+    post(News::buildingsChanged);
     return true;
 }
 
@@ -233,13 +235,13 @@ void FunBuildController::updateDataAboutBuild(int key) {
 /// Shows what the castle's level brings besides buildings.
 void FunBuildController::greetCastle(int level) {
     Unasked unasked;
-    post("msg_funbuild_open");
+    post(News::castleOpensMore);
     hud().showResBar();
     hud().onOpenShowBuildQueue2();
     if (level == 5) hud().checkShowQuestPrc();
     if (level == 3) {
         hud().showFlygold();
-        post("msg_person_talk");
+        post(News::passersByMayTalk);
     }
     dailyTasks().setHasUnlockItem(true);
 }
@@ -257,7 +259,7 @@ void FunBuildController::retDataFromServer(const Dictionary* data) {
     if (!entries) return theGame().removeWaitInterface();
     for (auto* building : recordsOf(entries)) take(building);
     updateAllOutPut();
-    post("_msg_transition_finished");
+    post(News::buildingsRead);
 }
 
 /// Enters a building as the server describes it. Its queue tells whether it is being worked on.
@@ -301,7 +303,7 @@ void FunBuildController::retSetData(const Dictionary* params) {
     }
     std::erase_if(buildings(), [](auto& entry) { return entry.second.pendingUpdate && entry.first > 0; });
     updateAllOutPut();
-    post("msg_refreash_build_upgrade");
+    post(News::buildingsChanged);
 }
 
 void FunBuildController::pushBuildQueue(const Dictionary* building) { keepNextLevel(nextLevels(), building); }

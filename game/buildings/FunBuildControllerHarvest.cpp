@@ -9,6 +9,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/VillageYield.h"
 #include "game/models/Fields.h"
+#include "game/models/News.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/castle/Buildings.h"
@@ -43,7 +44,7 @@ void FunBuildController::addOutPut(float seconds) {
     store.iron += yielded(m_outputPerSecond.iron);
     store.stone += yielded(m_outputPerSecond.stone);
     store.food += yielded(m_outputPerSecond.food);
-    post("city_resources_update");
+    post(News::resourcesChanged);
 }
 
 bool FunBuildController::canShowOutPut(int key) const {

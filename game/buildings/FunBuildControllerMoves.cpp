@@ -1,6 +1,7 @@
 #include "game/base/News.h"
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/places/MoveBuildView.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/hud/UIComponent.h"
@@ -45,27 +46,27 @@ private:
 void FunBuildController::OpenMoveBuild(const std::vector<int>& chosen) {
     m_isMoving = true;
     m_movePositions = chosen;
-    post("msg_move_build", boxed("-1"));
+    post(News::moveMarked, boxed("-1"));
 }
 
 void FunBuildController::SetMoveBuildPos(int pos) {
     if (m_movePositions.size() == 2) return;
     m_movePositions.push_back(pos);
     if (auto* confirmation = m_movePositions.size() == 2 ? MoveBuildView::create() : nullptr) openPopup(confirmation);
-    post("msg_move_build", boxed(std::to_string(pos)));
+    post(News::moveMarked, boxed(std::to_string(pos)));
 }
 
 void FunBuildController::CancelLastSetPos() {
     if (m_movePositions.size() != 2) return;
     int pos = m_movePositions.back();
     m_movePositions.pop_back();
-    post("msg_cancel_last_move_build", boxed(std::to_string(pos)));
+    post(News::lastMoveTakenBack, boxed(std::to_string(pos)));
 }
 
 void FunBuildController::CancelMoveBuild() {
     m_isMoving = false;
     m_movePositions.clear();
-    post("msg_cancel_build");
+    post(News::movingEnded);
 }
 
 void FunBuildController::StartMoveBuild(int gold) {
@@ -91,5 +92,5 @@ void FunBuildController::EndMoveBuild(const Dictionary* params, int pos1, int po
     tell("newBuild2", second.setDown(pos1));
     tell("pos1", pos1);
     tell("pos2", pos2);
-    post("msg_finish_move_build", move);
+    post(News::buildingsMoved, move);
 }

@@ -7,10 +7,12 @@
 #include "game/buildings/BuildingWork.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/KeptBuildings.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/channel/AppLibHelper.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/models/Fields.h"
+#include "game/models/News.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -80,7 +82,7 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     building.properDegree = Village::highestProsperity();
     if (pos >= 0) state().imperialInfo[key] = building;
     if (auto* played = TutorialBuildings::getInstance()->play(type, pos)) {
-        post("msg_show_time_bar", IntValue::create(key));
+        post(News::buildingWorkBegan, IntValue::create(key));
         endOpenFunBuild(played, GoldMode::None);
         return true;
     }
@@ -88,7 +90,7 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     auto* command = new FunBuildCreate(type, pos, pointId, mode);
     endIfFree(command, key, payNow, mode);
     send(command, key, pay(building));
-    if (mode != GoldMode::All) post("msg_show_time_bar", IntValue::create(key));
+    if (mode != GoldMode::All) post(News::buildingWorkBegan, IntValue::create(key));
     return true;
 }
 
@@ -112,7 +114,7 @@ bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int
     send(command, key, payment);
     if (building.type == BuildingType::Main) reportCastle(building);
     building.isTimeBarPending = mode == GoldMode::All;
-    if (!building.isTimeBarPending) post("msg_show_time_bar", IntValue::create(key));
+    if (!building.isTimeBarPending) post(News::buildingWorkBegan, IntValue::create(key));
     return true;
 }
 
@@ -132,10 +134,10 @@ bool FunBuildController::startDestroyBuild(int key) {
     }
     if (building.num <= 1 || building.state != BuildingState::Idle) return false;
     BuildingWork::begin(building, BuildingState::Demolishing, building.destroyTime);
-    post("city_resources_update");
+    post(News::resourcesChanged);
     send(new BuildDestroyCommand(building.uuid), key, AdvancePayment::create());
     queues().updateQueueInfo(queue->qid, building.workEndTime, key);
-    post("msg_show_time_bar", IntValue::create(key));
+    post(News::buildingWorkBegan, IntValue::create(key));
     return true;
 }
 
@@ -177,7 +179,7 @@ void FunBuildController::takeBack(int key) {
     if (queue && building->state == BuildingState::Demolishing) queues().startFinishQueue(queue->qid, false);
     building->isTimeBarPending = false;
     askAnew(*building);
-    post("msg_refreash_build_upgrade");
+    post(News::buildingsChanged);
 }
 
 bool FunBuildController::costCD(int key, std::string_view itemId, int64_t gold, int count) {
@@ -195,7 +197,7 @@ void FunBuildController::takeBack(const SpeedUp& speedUp) {
         state().statusEndTime = speedUp.statusEndTime;
     }
     updateAllOutPut();
-    post("msg_refreash_build_upgrade");
+    post(News::buildingsChanged);
 }
 
 void FunBuildController::retCostCD(const Dictionary* params) { queues().endCCDQueue(params); }

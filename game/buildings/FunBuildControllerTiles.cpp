@@ -4,6 +4,7 @@
 #include "game/base/text/NumberLists.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/KeptBuildings.h"
+#include "game/buildings/News.h"
 #include "game/models/State.h"
 
 using namespace engine;
@@ -36,8 +37,8 @@ void FunBuildController::endOpenTile(const Dictionary* params, int groupId) {
     auto* group = findIn(bigTiles, groupId);
     if (!group) return;
     open(*group);
-    for (int pos : openTilesOf(*group)) post("msg_unlock_tile", boxed(pos));
-    post("msg_unlock_tile", boxed(groupId));
+    for (int pos : openTilesOf(*group)) post(News::groundOpened, boxed(pos));
+    post(News::groundOpened, boxed(groupId));
 }
 
 /// Opens the tiles of a group, and returns their places.

@@ -19,6 +19,7 @@
 #include "game/common/texts/ResourceTexts.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
+#include "game/research/News.h"
 #include "game/research/ScienceCommands.h"
 #include "game/texts/army/Soldiers.h"
 #include "game/texts/castle/CityInfo.h"
@@ -143,7 +144,7 @@ bool FunBuildView::init(int buildingKey) {
     showPicture();
     fadeInAll(m_mainNode);
     fillBy(&FunBuildView::updateInfo);
-    observe("msg.science.showdata.refresh", &FunBuildView::updateInfo);
+    observe(News::researchReadForBuildings, &FunBuildView::updateInfo);
     return true;
 }
 

@@ -5,6 +5,7 @@
 #include "game/base/News.h"
 #include "game/buildings/BuildingWork.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
@@ -129,7 +130,7 @@ int KeptBuildings::beginWork(const Dictionary* reply) const {
         auto* next = findIn(nextLevels(), key);
         if (next && !next->uuid.empty()) building->uuid = next->uuid;
     }
-    post("msg_check_time", IntValue::create(key));
+    post(News::buildingTimeChanged, IntValue::create(key));
     return key;
 }
 
@@ -153,7 +154,7 @@ void KeptBuildings::beginDemolition(const Dictionary* reply, const std::string& 
     nextLevels()[key] = {};  // nothing will be left of the building
     building->state = BuildingState::Demolishing;
     readAll(reply, {{"updateTime", gameClock(building->workEndTime)}});
-    post("msg_check_time", IntValue::create(key));
+    post(News::buildingTimeChanged, IntValue::create(key));
 }
 
 KeptBuildings::Records& KeptBuildings::buildings() const { return state().*m_buildings; }

@@ -11,6 +11,7 @@
 #include "game/base/Observing.h"
 #include "game/base/text/NumberLists.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/castle/CityCommands.h"
 #include "game/castle/CrazyParam.h"
@@ -94,10 +95,10 @@ bool CastleLayer::init(MainLayer* city) {
     initRoom();
     auto* throneRoom = getMainRoom();
     updateCastleLevel(throneRoom ? throneRoom->level : 1);
-    observe(this, "msg_update_castle_level", &CastleLayer::ChangeCastleLevel);
-    for (auto news : {NewsName("msg_finish_move_build"), freshState}) observe(this, news, &CastleLayer::clearLeftRooms);
-    observe(this, "msg_move_build", &CastleLayer::highlightMoving);
-    observe(this, "msg_cancel_build", &CastleLayer::cancelChoseStatus);
+    observe(this, News::castleLevelChanged, &CastleLayer::ChangeCastleLevel);
+    for (auto news : {News::buildingsMoved, News::freshState}) observe(this, news, &CastleLayer::clearLeftRooms);
+    observe(this, News::moveMarked, &CastleLayer::highlightMoving);
+    observe(this, News::movingEnded, &CastleLayer::cancelChoseStatus);
     scheduleUpdate();
     return true;
 }

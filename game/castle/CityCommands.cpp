@@ -2,12 +2,13 @@
 
 #include "game/base/News.h"
 #include "game/items/rewards/GCMRewardController.h"
+#include "game/models/News.h"
 #include "game/troops/MilitiaCall.h"
 
 void HavestMilitiaManCommand::handleSuccess(engine::Dictionary* params) {
     MilitiaCall::read(params);
     if (auto* rewards = params->as<engine::Array>("reward")) rewardFlights().retReward2(rewards, true);
-    post("city_resources_update");
+    post(News::resourcesChanged);
     MilitiaCall::announce();
 }
 

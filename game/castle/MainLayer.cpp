@@ -3,6 +3,7 @@
 #include "engine/system/Clock.h"
 #include "engine/widgets/Widget.h"
 #include "game/alliance/joining/AlertAddAllianceView.h"
+#include "game/alliance/News.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/LocalTime.h"
@@ -24,6 +25,7 @@
 #include "game/login/packages/UpdateManager.h"
 #include "game/lord/LevelNews.h"
 #include "game/lord/LordCommands.h"
+#include "game/lord/News.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -253,7 +255,7 @@ void MainLayer::startGuide(float) {
     if (world().ownCityPoint.x < 0) return;
     if (rowFor("game_guide")->integer("on") != 0) GuideController::share()->start();
     if (!m_isFirstEntry) return;
-    if (LevelNews::areDue()) post("PlayerLevelup");
+    if (LevelNews::areDue()) post(News::levelRose);
     MilitiaCall::announce();
     if (!GuideController::share()->isInTutorial()) greet();
     showForgedItem();
@@ -264,7 +266,7 @@ void MainLayer::startGuide(float) {
 void MainLayer::greet() {
     if (player().isfirstJoin == 1 && !player().isFromChatJoinAlliance && !player().isInAlliance()) {
         openPopup(AlertAddAllianceView::create());
-        post("msg_alliance_help_num_change");
+        post(News::helpCallsCounted);
         return;
     }
     auto* view = popups().getCurrentPopupView();

@@ -6,6 +6,7 @@
 #include "game/base/java/JavaCall.h"
 #include "game/base/java/JavaEntry.h"
 #include "game/base/News.h"
+#include "game/channel/News.h"
 #include "game/models/State.h"
 #include "game/settings/accounts/OutsideAccount.h"
 
@@ -65,49 +66,49 @@ void SNSUtilies::doLogin(std::string_view platform) { callJava("com/brask/of/jni
 
 void Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsLogin(JNIEnv* java, jclass, jboolean loggedIn, jstring uid, jstring name) {
     if (!loggedIn) {
-        onceLaunched([] { post("MFBLoginFail"); });
+        onceLaunched([] { post(News::facebookRefused); });
         return logInfo("------nativeSetIsLogin facebook login fail");
     }
     auto id = textFromJava(java, uid);
     onceFoldersAreSet([id, name = textFromJava(java, name)] { OutsideAccount::facebook.keepFresh(id, name); });
     logInfo("facebook login done");
-    tell("MFBLoginSucess", id);
+    tell(News::facebookLoggedIn, id);
 }
 
 void Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsFBFan(JNIEnv*, jclass, jboolean fan) {
-    onceLaunched([fan] { post("MFBFans", BoolValue::create(fan)); });
+    onceLaunched([fan] { post(News::fanStatusCame, BoolValue::create(fan)); });
 }
 
 void Java_org_jor_drel_halvend_sns_FBUtil_nativeSetRequestResult(JNIEnv* java, jclass, jint result, jstring requestId) {
     onceLaunched([result] { deviceStore().set("FB_RequestResult", result); });
-    keep("FB_RequestId", textFromJava(java, requestId), "MFBRequestResult");
+    keep("FB_RequestId", textFromJava(java, requestId), News::friendsInvited);
 }
 
 void Java_org_jor_drel_halvend_sns_FBUtil_nativeSetFeedDialogResult(JNIEnv*, jclass, jint result) {
-    if (result == 1) onceLaunched([] { post("MFBFeedDialogResult"); });
+    if (result == 1) onceLaunched([] { post(News::postShared); });
 }
 
 void Java_org_jor_drel_halvend_sns_FBUtil_nativeSetFBUID(JNIEnv* java, jclass, jstring uid) {
-    keep("FB_request_user_id", textFromJava(java, uid), "FB_request_user_id");
+    keep("FB_request_user_id", textFromJava(java, uid), News::requesterIdCame);
 }
 
 void Java_org_jor_drel_halvend_sns_FBUtil_nativeSendFriendsList(JNIEnv* java, jclass, jstring friends) {
-    keepFriends(&GlobalData::installFriendsInfo, "installFriendsInfo", textFromJava(java, friends), "MFBFriendsList");
+    keepFriends(&GlobalData::installFriendsInfo, "installFriendsInfo", textFromJava(java, friends), News::playingFriendsCame);
 }
 
 void Java_org_jor_drel_halvend_sns_FBUtil_nativeSendInviteFriendsList(JNIEnv* java, jclass, jstring friends) {
-    keepFriends(&GlobalData::inviteFriends, "inviteFriends", textFromJava(java, friends), "MFBInviteFriends");
+    keepFriends(&GlobalData::inviteFriends, "inviteFriends", textFromJava(java, friends), News::invitableFriendsCame);
 }
 
 void Java_org_jor_drel_halvend_sns_FBUtil_nativeSendRequestFriendsList(JNIEnv* java, jclass, jstring friends) {
-    keep("appRequestFriends", textFromJava(java, friends), "FB_app_request_FriendsList");
+    keep("appRequestFriends", textFromJava(java, friends), News::askingFriendsCame);
 }
 
 void Java_org_jor_drel_halvend_sns_FBUtil_nativeSendHeadImgUrl(JNIEnv* java, jclass, jstring url) {
-    tell("MSG_GetHeadImgUrl", textFromJava(java, url));
+    tell(News::photoAddressCame, textFromJava(java, url));
 }
 
 void Java_com_brask_of_util_MyGooglePlusUtil_nativeSetIsLogin(JNIEnv* java, jclass, jboolean loggedIn, jstring id) {
     auto text = textFromJava(java, id);
-    if (loggedIn && !text.empty()) tell("MGPLoginSucess", text);
+    if (loggedIn && !text.empty()) tell(News::googleLoggedIn, text);
 }

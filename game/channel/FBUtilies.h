@@ -9,11 +9,11 @@
 /// Log-in and friends of the social network, which the app's Java part handles. What comes of a call arrives as a notification.
 namespace FBUtilies {
 
-/// Begins a log-in: "MFBLoginSucess" with the player's id, or "MFBLoginFail". False when it can't begin.
+/// Begins a log-in: `News::facebookLoggedIn` with the player's id, or `News::facebookRefused`. False when it can't begin.
 bool fbLogin();
 void fbLogout();
 bool fbIsLogin();
-/// Fetches the friends who play: "MFBFriendsList" says that they are in the store, as "installFriendsInfo".
+/// Fetches the friends who play: `News::playingFriendsCame` says that they are in the store, as "installFriendsInfo".
 void getFBFriendList();
 /// The people of a list that has come: as they were posted with the news, else as they lie in the store under this key.
 std::vector<engine::Dictionary*> friendsIn(engine::Array* posted, std::string_view storeKey);
@@ -22,7 +22,7 @@ inline bool fbHasGranted(std::string_view) { return false; }
 // What the network does not offer: nothing happens.
 inline constexpr bool canInviteFriends = false;
 void getAppRequestList(const auto&...) {}
-bool postFBSelectedFriendList(const auto&...) { return false; }  // whether "MFBRequestResult" will follow
+bool postFBSelectedFriendList(const auto&...) { return false; }  // whether `News::friendsInvited` will follow
 void fbLike(const auto&...) {}
 void fbPublishFeedDialog(const auto&...) {}
 void fbSharePhotosByUrl(const auto&...) {}

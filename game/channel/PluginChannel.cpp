@@ -9,6 +9,7 @@
 #include "game/base/Settings.h"
 #include "game/channel/AdTracking.h"
 #include "game/channel/Analytics.h"
+#include "game/channel/News.h"
 #include "game/channel/Push.h"
 #include "game/login/ServerAccount.h"
 #include "game/models/State.h"
@@ -21,7 +22,6 @@ using ChannelSdk::user;
 
 namespace {
 
-constexpr auto accountChanged = "xiaomiChangeAccount";
 constexpr auto lastAccount = "platformUid";
 constexpr int mostLoginTries = 3;
 constexpr float secondsBetweenLogins = 2;
@@ -70,8 +70,8 @@ void PluginChannel::takeAccount(const std::string& id) {
     bool isAnother = !last.empty() && last != id;
     if (isAnother) ServerAccount::forgetCharacter();
     remember(lastAccount, id);
-    post("msg_platformUID");
-    if (isAnother) post(accountChanged);
+    post(News::channelAccountCame);
+    if (isAnother) post(News::accountChanged);
 }
 
 void PluginChannel::login() {
@@ -81,7 +81,7 @@ void PluginChannel::login() {
 }
 
 void PluginChannel::logout() {
-    if (user().exists() && !callByName("logout")) post(accountChanged);
+    if (user().exists() && !callByName("logout")) post(News::accountChanged);
 }
 
 void PluginChannel::Exit() {
@@ -160,7 +160,7 @@ void PluginChannel::onLoginFailed() {
 void PluginChannel::onLogout() {
     takeAccount("");
     state().platformMessage.clear();
-    post(accountChanged);
+    post(News::accountChanged);
     Scheduler::shared().scheduleOnce(this, &PluginChannel::retryLogin, secondsBetweenLogins);
 }
 

@@ -8,6 +8,7 @@
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
 #include "game/chat/ChatCommands.h"
+#include "game/chat/News.h"
 #include "game/chat/OldLines.h"
 #include "game/chat/Sequence.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -61,7 +62,7 @@ void ChatController::receiveChat(const Dictionary* params) {
         forgetOldLines(line.type);
     }
     notifyChatMsgToAndroid(listOfOne(ChatMailInfo::create(line, true)));
-    post("chat_update");
+    post(News::chatChanged);
     if (!isInScene(SceneController::Battle)) showInHud(line.type);
 }
 
@@ -88,7 +89,7 @@ void ChatController::retRequestChat(const Dictionary* params, int type) {
     forgetLinesBeforeGap(recordsOf(fetched), type);
     notifyChatMsgToAndroid(addFetchedLines(fetched, type));
     showInHud(type);
-    post("chat_update");
+    post(News::chatChanged);
 }
 
 void ChatController::receiveNoMessage(int type) { ChatServiceVantor::postNoMoreMessage(type); }
@@ -144,7 +145,7 @@ void ChatController::markBan(const std::string& uid, int64_t until, const std::s
             line.banGmName = moderator;
         }
     }
-    post("chat_ban");
+    post(News::silencedChanged);
 }
 
 void ChatController::forgetBlockedLines() {
@@ -155,7 +156,7 @@ void ChatController::forgetBlockedLines() {
         newestOf(type) = lines.empty() ? ChatInfo() : lines.back();
         showInHud(type);
     }
-    post("chat_update");
+    post(News::chatChanged);
 }
 
 void ChatController::fetchLinesOfUnblocked() {

@@ -11,6 +11,7 @@
 #include "game/common/VipUtil.h"
 #include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/mail/MailService.h"
+#include "game/mail/News.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
@@ -72,6 +73,6 @@ void ChatRoomMsgPush::handleResponse(Dictionary* message) {
     if (news.removesSelf()) chatRooms().forgetChatRoomId(news.roomId);
     if (ChatServiceVantor::enableNativeMail) handOver(news, *line, params->text("founder"));
     if (ChatServiceVantor::isChatShowing) return;
-    if (news.kind == RoomMessage::Created) post("mail_send_success");
+    if (news.kind == RoomMessage::Created) post(News::mailSent);
     ChatRooms::postRoomsChanged();
 }

@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/text/Joined.h"
 #include "game/chat/ChatController.h"
+#include "game/chat/News.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/WebTranslation.h"
 
@@ -47,5 +48,5 @@ void ChatTranslation::onLocalTranslate(const ChatInfo& asked, const Translation&
         line.originalLang = translation.language;
         line.showTranslation = 0;
     }
-    post("chat_update");
+    post(News::chatChanged);
 }

@@ -8,9 +8,11 @@
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
 #include "game/chat/LastWords.h"
+#include "game/chat/News.h"
 #include "game/chat/rooms/ChatRoomCommands.h"
 #include "game/chat/window/CommentBoard.h"
 #include "game/items/ToolController.h"
+#include "game/mail/News.h"
 #include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/mail/ChatInfo.h"
@@ -54,7 +56,7 @@ bool wouldBeFound(const WrittenWords& letter) {
 }
 
 /// Tells that words have come back to a box. The screen that shows it takes them over if the field is empty.
-void postChange(const WordsBox& box) { post(box.readers >= WordsBox::Partner ? "mailPerson_Chat_Change" : "chat_update"); }
+void postChange(const WordsBox& box) { post(box.readers >= WordsBox::Partner ? News::conversationChanged : News::chatChanged); }
 
 }  // namespace
 

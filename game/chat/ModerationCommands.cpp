@@ -5,6 +5,7 @@
 #include "game/base/News.h"
 #include "game/base/text/RefusalText.h"
 #include "game/chat/ChatController.h"
+#include "game/chat/News.h"
 #include "game/chat/rooms/ChatRooms.h"
 #include "game/models/State.h"
 #include "game/texts/mail/Chat.h"
@@ -49,13 +50,13 @@ void ChatUnLockCommand::handleSuccess(Dictionary* params) {
         chat().fetchLinesOfUnblocked();
         ChatRooms::showWhoIsHeard();
     }
-    post("refreshShieldPanel");
+    post(News::blockedChanged);
 }
 
 void ChatLockInfoCommand::handleSuccess(Dictionary* params) {
     if (auto* entries = params->as<Array>("chatShield")) blocked().parse(entries);
     blocked().loaded = true;
-    post("refreshShieldPanel");
+    post(News::blockedChanged);
 }
 
-void ChatLockInfoCommand::handleFailure() { post("refreshShieldPanel"); }
+void ChatLockInfoCommand::handleFailure() { post(News::blockedChanged); }

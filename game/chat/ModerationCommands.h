@@ -46,7 +46,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Fetches the list of those whom the player has blocked. However it ends, "refreshShieldPanel" follows.
+/// Fetches the list of those whom the player has blocked. However it ends, `News::blockedChanged` follows.
 class ChatLockInfoCommand : public DialogCommand, public Query {
 public:
     ChatLockInfoCommand() : DialogCommand("chat.shield.list") {}

@@ -7,6 +7,7 @@
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/equipment/EquipmentLook.h"
+#include "game/equipment/News.h"
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
 #include "game/items/ToolController.h"
@@ -71,7 +72,7 @@ bool ArtifactManagePopView::init(int tile) {
 
     fillBy(&ArtifactManagePopView::updateUI);
     refillAfter(this, StateKind::Goods);
-    observe("msg.mate.crt.end", &ArtifactManagePopView::changeMateCnt);
+    observe(News::materialsCombined, &ArtifactManagePopView::changeMateCnt);
     everySecond(&ArtifactManagePopView::drawTool);
     return true;
 }

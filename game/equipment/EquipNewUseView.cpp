@@ -5,12 +5,14 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/EquipmentRow.h"
 #include "game/equipment/forge/EquipmentListView.h"
 #include "game/equipment/forge/Forging.h"
 #include "game/equipment/forge/LongJingStoreView.h"
+#include "game/equipment/News.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/lord/EquipInfo.h"
 #include "game/models/State.h"
@@ -71,7 +73,7 @@ void offerToCollect(int qid) {
     YesNoDialog::show(textFor(Text::askToCollectForged), [qid] {
         int armoury = city().getMaxLvBuildByType(BuildingType::Armoury);
         queues().autoHavestEquip(qid);
-        post("msg_remove_state", boxed(armoury));
+        post(News::productsTaken, boxed(armoury));
     });
 }
 
@@ -92,8 +94,8 @@ bool EquipNewUseView::init(int site, Mode mode) {
 
     constexpr float secondsOfFlight = 1.5f;
     fillBy(&EquipNewUseView::refresh);
-    observe("equip.close.view", [this] { runAction(sequence({delay(secondsOfFlight), call([this] { refresh(); })})); });
-    observe("equip.power.effect.show", &EquipNewUseView::showPowerChange);
+    observe(News::wardrobeChanged, [this] { runAction(sequence({delay(secondsOfFlight), call([this] { refresh(); })})); });
+    observe(News::wornPowerChanged, &EquipNewUseView::showPowerChange);
     return true;
 }
 

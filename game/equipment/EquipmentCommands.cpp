@@ -6,6 +6,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/channel/Analytics.h"
 #include "game/equipment/EquipmentController.h"
+#include "game/equipment/News.h"
 #include "game/models/State.h"
 #include "game/texts/items/Equipment.h"
 #include "game/ui/hints/Hints.h"
@@ -31,7 +32,7 @@ void EquipmentCommand::handleRefusal(Dictionary* params) {
 }
 
 void EquipmentCommand::handleFailure() {
-    if (getCommand() == "equip.putOn" || getCommand() == "equip.takeOff") post("equip.close.view");
+    if (getCommand() == "equip.putOn" || getCommand() == "equip.takeOff") post(News::wardrobeChanged);
 }
 
 EquipmentCreateCommand::EquipmentCreateCommand(const std::string& itemId) : BannerCommand("equipment.create") {
@@ -62,10 +63,10 @@ void MaterialMadeCommand::handleSuccess(Dictionary* params) {
     equipment().retCreateEquipment(params);
     if (gold < goldBefore) Analytics::getInstance()->onPurchase(m_itemId, "1", goldBefore - gold, getCommand());
     if (params->has("reward")) equipment().retFinishCrtEquipChina(params);
-    post("msg_room_make_item_update");
+    post(News::materialMakingAnswered);
 }
 
-void MaterialMadeCommand::handleFailure() { post("msg_room_make_item_update"); }
+void MaterialMadeCommand::handleFailure() { post(News::materialMakingAnswered); }
 
 MaterialCreateCommand::MaterialCreateCommand(const std::string& itemId, int mode) : BannerCommand("material.create") {
     if (mode != Equipment) {

@@ -9,6 +9,7 @@
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatLine.h"
 #include "game/equipment/EquipmentSharing.h"
+#include "game/equipment/News.h"
 #include "game/models/State.h"
 #include "game/texts/items/Equipment.h"
 #include "game/ui/effects/ParticleController.h"
@@ -90,7 +91,7 @@ void EquipmentController::retInitData(const Dictionary* data) {
     m_crystalEquipMap.clear();
     for (auto* piece : recordsOf(data->array("equip"))) own(piece, piece->integer("on") == 1 ? m_wornEquipMap : m_bagEquipMap);
     MakeEffectValue();
-    post("update_head_tips");
+    post(News::belongingsChanged);
 }
 
 void EquipmentController::addEquip(const Array* pieces) {
@@ -106,7 +107,7 @@ void EquipmentController::addEquip(const Array* pieces) {
 bool EquipmentController::addPiece(const Dictionary* piece) {
     if (!piece->has("uuid") || !piece->has("itemId")) return false;
     if (!m_wornEquipMap.contains(piece->text("uuid"))) own(piece, m_bagEquipMap);
-    post("update_head_tips");
+    post(News::belongingsChanged);
     return true;
 }
 
@@ -119,7 +120,7 @@ void EquipmentController::own(const Dictionary* piece, Pieces& place) {
 void EquipmentController::giveAway(const std::string& uuid) {
     if (m_bagEquipMap.erase(uuid) == 0) return;
     m_crystalEquipMap.erase(uuid);
-    post("update_head_tips");
+    post(News::belongingsChanged);
 }
 
 void EquipmentController::MakeEffectValue() {

@@ -3,6 +3,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/common/Resources.h"
@@ -10,6 +11,7 @@
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/forge/ForgeViews.h"
 #include "game/equipment/forge/Forging.h"
+#include "game/equipment/News.h"
 #include "game/events/PortActController.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
@@ -17,6 +19,7 @@
 #include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Sent.h"
+#include "game/quests/News.h"
 #include "game/texts/items/Equipment.h"
 #include "game/ui/hints/Hints.h"
 
@@ -60,8 +63,8 @@ void EquipmentController::retCreateEquipment(const Dictionary* params) {
     if (auto* queue = params->as<Dictionary>("queue")) queues().addQueueInfo(queue);
     takeResources(params);
     player().readGold(params, "gold");
-    post("equip.create.end");
-    post("showEquipTips");
+    post(News::forgingBegan);
+    post(News::newMaterialCame);
 }
 
 void EquipmentController::startFinishCrtEquip(const std::string& queueUuid) { sendAndWait(new HavestEquipCommand(queueUuid)); }
@@ -73,14 +76,14 @@ void EquipmentController::retFinishCrtEquipChina(const Dictionary* params) {
     if (type == QueueType::Sweep) state().sweepRewards = Array::create();
     if (auto* queue = queues().findOfType(type)) queues().startFinishQueue(queue->qid, false);
     retFinishCrtEquip(params);
-    post("quest.stage.update");
+    post(News::stageChanged);
 }
 
 void EquipmentController::retFinishCrtEquip(const Dictionary* piece) {
     if (!addPiece(piece)) return;
     if (auto* finished = queues().findDone(QueueType::Forging)) {
         queues().startFinishQueue(finished->qid, false);
-        post("msg_remove_state", boxed(city().getMaxLvBuildByType(BuildingType::Armoury)));
+        post(News::productsTaken, boxed(city().getMaxLvBuildByType(BuildingType::Armoury)));
     }
     ForgeViews::showForged(piece->integer("itemId"));
 }
@@ -98,10 +101,10 @@ void EquipmentController::retPutOnEquipment(const std::string& uuid) {
         movePiece(replaced, m_wornEquipMap, m_bagEquipMap);
         MakeEffectValue();
         showPowerChangeEff(replaced, uuid);
-        post("equip.puton.msg", boxed(uuid));
-        post("update_head_tips");
+        post(News::piecePutOn, boxed(uuid));
+        post(News::belongingsChanged);
     }
-    post("equip.close.view");
+    post(News::wardrobeChanged);
 }
 
 void EquipmentController::startTakeOffEquipment(const std::string& uuid) {
@@ -112,18 +115,18 @@ void EquipmentController::retTakeOffEquipment(const std::string& uuid) {
     if (movePiece(uuid, m_wornEquipMap, m_bagEquipMap)) {
         MakeEffectValue();
         showPowerChangeEff(uuid, {});
-        post("equip.takeoff.msg", boxed(uuid));
-        post("update_head_tips");
+        post(News::pieceTakenOff, boxed(uuid));
+        post(News::belongingsChanged);
     }
-    post("equip.close.view");
+    post(News::wardrobeChanged);
 }
 
 void EquipmentController::showPowerChangeEff(const std::string& offUuid, const std::string& onUuid) {
     auto change = double(getPiece(onUuid).power - getPiece(offUuid).power);
     if (!transport().isCounted("equipPower")) player().equipPower += change;
     if (state().isHudCreated) hud().setUserData();
-    post("equip.power.effect.show", boxed(change));
-    post("equip.power.effect.showe", boxed(change));
+    post(News::wornPowerChanged, boxed(change));
+    post(News::wornPowerChangedInBag, boxed(change));
 }
 
 void EquipmentController::startDesEquipment(const std::string& uuid) {
@@ -134,7 +137,7 @@ void EquipmentController::retDesEquipment(const Dictionary* params, const std::s
     logDebug("destroy equipment end");
     giveAway(uuid);
     takeResources(params);
-    post("equip.bag.show.des", boxed(""));
+    post(News::piecesGone, boxed(""));
 }
 
 void EquipmentController::startSellLongEquipment(const std::string& uuid) {
@@ -144,7 +147,7 @@ void EquipmentController::startSellLongEquipment(const std::string& uuid) {
 void EquipmentController::retSellLongEquipment(const Dictionary* params, const std::string& uuid) {
     giveAway(uuid);
     takeCrystals(params, "crystal");
-    post("equip.bag.show.des");
+    post(News::piecesGone);
 }
 
 void EquipmentController::startMaterialCreate(int itemId, int mode) {
@@ -156,7 +159,7 @@ void EquipmentController::retMaterialCreate(const Dictionary* params, const Uuid
     takeItem(params, "add");
     addEquip(params->as<Array>("equipAdd"));
     for (auto& uuid : consumed) giveAway(uuid);
-    post("msg.mate.crt.end");
+    post(News::materialsCombined);
 }
 
 void EquipmentController::getScrollInfo() { (new getScrollEquipInfoCommand)->sendAndRelease(); }
@@ -168,7 +171,7 @@ void EquipmentController::getScrollInfoEnd(const Dictionary* params) {
         equipScrollLines = materialScrollLines = partyScrollLines = {};
         for (size_t i = 0; i < lines->size(); ++i) insertScrollInfo(lines->text(i));
     }
-    post("EquipSiteViewSetScroll");
+    post(News::forgedByOthersCame);
 }
 
 void EquipmentController::insertScrollInfo(const std::string& line) {

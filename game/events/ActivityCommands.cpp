@@ -2,6 +2,7 @@
 
 #include "game/base/News.h"
 #include "game/events/ActivityController.h"
+#include "game/events/News.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/world/WorldTravel.h"
@@ -16,14 +17,14 @@ ActPopTimesCommand::ActPopTimesCommand() : CommandBase("act.popup") { putParam("
 
 void ActivityEventCommand::handleSuccess(Dictionary* params) {
     if (auto* event = params->as<Dictionary>("scoreAct")) events().updateCurrentEvent(event);
-    post("msg_init_activity_event");
+    post(News::scoreEventCame);
 }
 
 void GetAct6ExcDataCommand::handleSuccess(Dictionary* params) {
     if (!events().endGetAct6Data(params)) callFail(NetResult::createWithFail(params));
 }
 
-void GetAct6ExcDataCommand::handleFailure() { post("msg.get.act6.data.fail"); }
+void GetAct6ExcDataCommand::handleFailure() { post(News::offersRefused); }
 
 void Act6RefreshCommand::handleSuccess(Dictionary* params) {
     params->set("m_actId", m_actId);
@@ -32,10 +33,10 @@ void Act6RefreshCommand::handleSuccess(Dictionary* params) {
     callFail(NetResult::createWithFail(params));
 }
 
-void Act6RefreshCommand::handleFailure() { post("msg.act6.refresh.fail", boxed(m_actId)); }
+void Act6RefreshCommand::handleFailure() { post(News::renewalRefused, boxed(m_actId)); }
 
 void Act6ExcCommand::handleSuccess(Dictionary* params) {
     if (!events().endAct6Exchange(params)) callFail(NetResult::createWithFail(params));
 }
 
-void Act6ExcCommand::handleFailure() { post("msg.act6.exc.fail", boxed(events().entryOfOffer(m_id, m_type))); }
+void Act6ExcCommand::handleFailure() { post(News::exchangeRefused, boxed(events().entryOfOffer(m_id, m_type))); }

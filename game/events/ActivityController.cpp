@@ -1,6 +1,7 @@
 #include "game/events/ActivityController.h"
 
 #include "engine/draw/Sprite.h"
+#include "game/app/News.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -13,6 +14,7 @@
 #include "game/events/ActivityCommands.h"
 #include "game/events/exchange/ActivityExcNewView.h"
 #include "game/events/kingdoms/CrossServiceActivityView.h"
+#include "game/events/News.h"
 #include "game/events/views/ActivityListView.h"
 #include "game/items/ToolController.h"
 #include "game/login/ServerChangeCommand.h"
@@ -57,7 +59,7 @@ ActivityController* ActivityController::getInstance() { return PlayerObjects::ge
 ActivityController::ActivityController() : ckfMemberReward(Array::create()), ckfKingdomReward(Array::create()) {
     initCatalog();
     everySecond(this, &ActivityController::doWhenTimeOver);
-    observe(this, "msg_day_change", [this] {
+    observe(this, News::dayChanged, [this] {
         beginTrialDay();
         beginExchangeDay();
     });
@@ -151,7 +153,7 @@ void ActivityController::addActivity(const Dictionary* data) {
     if (activity->endTime < gameTime()) return;
     scoreActivities[intOf(activity->id)] = activity;
     doWhenTimeOver();
-    post("activityNumChange");
+    post(News::eventsCounted);
 }
 
 void ActivityController::addActivity(const Array* activities) {
@@ -161,7 +163,7 @@ void ActivityController::addActivity(const Array* activities) {
 void ActivityController::removeActivity(const ActivityInfo* activity) {
     if (!activity) return;
     removeActivity(intOf(activity->id));
-    post("activityNumChange");
+    post(News::eventsCounted);
 }
 
 bool ActivityController::isActivityTimeOver(const ActivityInfo* activity) { return !activity || gameTime() >= activity->endTime; }
@@ -218,7 +220,7 @@ bool ActivityController::hasActivity(int id) const {
 void ActivityController::updateCurrentScore(int id, int64_t score) {
     if (!scoreActivities.contains(id)) return;
     scoreActivities[id]->score = score;
-    post("activityScoreChange");
+    post(News::eventScoreChanged);
 }
 
 bool ActivityController::checkOpenDragonBattle() const { return isOn(kingdomFight.dragonOn, kingdomFight.dragonVersion); }

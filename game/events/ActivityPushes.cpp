@@ -3,6 +3,7 @@
 #include "game/base/News.h"
 #include "game/events/ActivityController.h"
 #include "game/events/ChristmasActController.h"
+#include "game/events/News.h"
 #include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/world/WorldController.h"
 
@@ -12,7 +13,7 @@ void ActivityPush::handleResponse(Dictionary* message) { events().addActivity(me
 
 void ActivityScorePush::handleResponse(Dictionary* message) {
     events().updateCurrentEvent(message->dictionary("params")->dictionary("scoreAct"));
-    post("msg_update_activity_event");
+    post(News::scoreEventChanged);
 }
 
 void ActivityEventPush::handleResponse(Dictionary* message) {

@@ -1,5 +1,6 @@
 #include "game/events/ChristmasActController.h"
 
+#include "game/app/News.h"
 #include "game/base/LocalController.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
@@ -15,7 +16,7 @@ using namespace engine;
 ChristmasActController* ChristmasActController::getInstance() { return PlayerObjects::get<ChristmasActController>(); }
 
 ChristmasActController::ChristmasActController() {
-    observe(this, "msg_day_change", [this] { dayChanged = true; });
+    observe(this, News::dayChanged, [this] { dayChanged = true; });
 }
 
 void ChristmasActController::pushSocksMsg(const Dictionary* news) {

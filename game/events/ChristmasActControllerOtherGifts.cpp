@@ -5,6 +5,7 @@
 #include "game/base/text/RefusalText.h"
 #include "game/common/Resources.h"
 #include "game/events/ChristmasActController.h"
+#include "game/events/News.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
@@ -13,8 +14,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr auto socksExchanged = "christmas.scoks.exchange";
 
 /// Says whether a reply is a refusal, which the player is then told.
 bool tellIfRefused(const Dictionary* params) {
@@ -50,7 +49,7 @@ void ChristmasActController::endGetExchangeData(const Dictionary* params, bool n
         }
     }
     sockHistory = params->text("history");
-    if (notify) post(socksExchanged);
+    if (notify) post(News::socksExchanged);
 }
 
 void ChristmasActController::endExchange(const Dictionary* params) {
@@ -58,7 +57,7 @@ void ChristmasActController::endExchange(const Dictionary* params) {
     readPresent(params, {{"level", sockLevel}});
     if (params->has("sock")) endGetExchangeData(params, false);
     giveAndTell(params->array("reward"));
-    post(socksExchanged);
+    post(News::socksExchanged);
 }
 
 void ChristmasActController::endGetLogin14Day(const Dictionary* params) {
@@ -75,7 +74,7 @@ void ChristmasActController::endGetLogin14RD(const Dictionary* params) {
     giveAndTell(params->array("reward"));
     loginDay = std::min(loginDay, lastDay);
     loginValid = 1;
-    post("christmas.loginRd.end", boxed(loginDay));
+    post(News::christmasSignInClaimed, boxed(loginDay));
 }
 
 void ChristmasActController::endGetSnowActData(const Dictionary* params) {
@@ -95,6 +94,6 @@ void ChristmasActController::endGetSnowActData(const Dictionary* params) {
 
     takeResources(params);
     player().readGold(params, "remainGold");
-    post("christmas.snow.end");
-    if (std::exchange(snowRequestKind, 0) == 1) post("christmas.data.init", boxed(2));
+    post(News::snowmanGrew);
+    if (std::exchange(snowRequestKind, 0) == 1) post(News::christmasDataCame, boxed(2));
 }

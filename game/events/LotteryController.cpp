@@ -10,6 +10,7 @@
 #include "game/base/text/Strings.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/events/lottery/LotteryActView.h"
+#include "game/events/News.h"
 #include "game/items/rewards/GCMRewardController.h"
 #include "game/items/rewards/Reward.h"
 #include "game/models/Fields.h"
@@ -103,7 +104,7 @@ void LotteryController::parseLotteryData2(const Dictionary* settings) {
 void LotteryController::noteTurn(const Dictionary* params) {
     bool wasFirst = isFirstTime();
     readPresent(params, {{"updatetime", m_updateTime}});
-    if (wasFirst && params->has("updatetime")) post("DAILYQEUST_REWARD");
+    if (wasFirst && params->has("updatetime")) post(News::firstDrawMade);
 }
 
 void LotteryController::lotteryActCmdBack(const Dictionary* params) {

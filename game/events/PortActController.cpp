@@ -2,6 +2,7 @@
 
 #include "engine/widgets/Label.h"
 #include "game/app/GameController.h"
+#include "game/app/News.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -11,6 +12,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/common/PushSettings.h"
 #include "game/common/Switches.h"
+#include "game/events/News.h"
 #include "game/events/PortCommands.h"
 #include "game/items/rewards/GCMRewardController.h"
 #include "game/items/rewards/Reward.h"
@@ -33,10 +35,8 @@ using CCCommonUtils::castDict;
 
 namespace {
 
-/// Which data have come, as "port.data.init" tells.
+/// Which data have come, as `News::portDataCame` tells.
 enum PortData { OnlineTime = 1, Calendar = 2 };
-
-constexpr auto timeExchanged = "port.time.exchange";
 
 void flyItem(const Dictionary* item, bool withParticles) {
     constexpr float iconSize = 130, rise = 90;
@@ -60,7 +60,7 @@ void flyItem(const Dictionary* item, bool withParticles) {
 
 PortActController* PortActController::getInstance() { return PlayerObjects::get<PortActController>(); }
 
-PortActController::PortActController() { observe(this, "msg_day_change", &PortActController::beginDay); }
+PortActController::PortActController() { observe(this, News::dayChanged, &PortActController::beginDay); }
 
 void PortActController::beginDay() {
     dailyStale = true;
@@ -87,8 +87,8 @@ void PortActController::endGetExchangeData(const Dictionary* params, ExchangeAsk
         }
         if (!table->readIfPresent("castleLV", castleLevel)) castleLevel = city().getMainCityLv();
     }
-    if (asker == ExchangeList) post(timeExchanged);
-    else post("port.data.init", IntValue::create(OnlineTime));  // nothing in the game asks for the port
+    if (asker == ExchangeList) post(News::onlineTimeChanged);
+    else post(News::portDataCame, IntValue::create(OnlineTime));  // nothing in the game asks for the port
 }
 
 bool PortActController::startExchange(int level) {
@@ -99,13 +99,13 @@ bool PortActController::startExchange(int level) {
 void PortActController::endExchange(const Dictionary* params) {
     takeOnlineTime(params->as<Dictionary>("onlineReward"));
     giveAndTell(params->array("reward"));
-    post(timeExchanged);
+    post(News::onlineTimeChanged);
 }
 
 void PortActController::correctOnlineTime(const Dictionary* params) {
     if (!params->has("online") || !params->has("use")) return;
     takeOnlineTime(params);
-    post(timeExchanged);
+    post(News::onlineTimeChanged);
 }
 
 void PortActController::takeOnlineTime(const Dictionary* count) {
@@ -138,7 +138,7 @@ void PortActController::endGetDailyRwdData(const Dictionary* params) {
         dailyRewards[rewards->day] = rewards;
     }
     if (dailyRewards.empty()) return;
-    post("port.data.init", IntValue::create(Calendar));
+    post(News::portDataCame, IntValue::create(Calendar));
     portViewCounter = 0;
 }
 
@@ -159,7 +159,7 @@ void PortActController::endGetCheckInRwd(const Dictionary* params, bool vip) {
     postCheckInEnd(vip);
 }
 
-void PortActController::postCheckInEnd(bool vip) { post(vip ? "port.vip.loginRd.end" : "port.loginRd.end", boxed(signInDay)); }
+void PortActController::postCheckInEnd(bool vip) { post(vip ? News::vipSignInClaimed : News::signInClaimed, boxed(signInDay)); }
 
 void PortActController::initNewPlayerDailyRwdData(const Dictionary* data) {
     if (!data) return;
@@ -177,7 +177,7 @@ void PortActController::startGetNewPlayerRD(const std::string& guideStep) {
 void PortActController::endGetNewPlayerRD(const Dictionary* params) {
     takeNewPlayerDay(params->dictionary("signIn"));
     rewardFlights().retReward2(params->array("reward"), true);
-    post("msg.new.player.rd");
+    post(News::newcomerRewardClaimed);
 }
 
 void PortActController::takeNewPlayerDay(const Dictionary* data) {
@@ -205,7 +205,7 @@ void PortActController::endTimeRwd(const Dictionary* params) {
         addPush();
     }
     if (params->text("errorCode").empty()) takeCargoReward(params);
-    post("msg.new.time.rwd.end", params->clone());  // also after a refusal: the chest is gone
+    post(News::cargoClaimed, params->clone());  // also after a refusal: the chest is gone
 }
 
 void PortActController::takeCargoReward(const Dictionary* params) {

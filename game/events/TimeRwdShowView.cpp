@@ -3,6 +3,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Rows.h"
+#include "game/events/News.h"
 #include "game/events/PortActController.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
@@ -33,7 +34,7 @@ bool TimeRwdShowView::init() {
     if (cargoInPort().itemId == 0 || !setLayout("TimeRwdShowView")) return false;
     fillBy(&TimeRwdShowView::showCargo);
     closeOnTapOutside(m_touchNode);
-    observe("msg.new.time.rwd.end", &TimeRwdShowView::closeSelf);
+    observe(News::cargoClaimed, &TimeRwdShowView::closeSelf);
     return true;
 }
 

@@ -3,6 +3,7 @@
 #include "engine/widgets/Label.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/News.h"
+#include "game/channel/News.h"
 
 using namespace engine;
 
@@ -36,5 +37,5 @@ void AccountSwitch::onClose() {
 
 void AccountSwitch::onSwitch() {
     onClose();
-    post("xiaomiChangeAccount");
+    post(News::accountChanged);
 }

@@ -6,6 +6,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/home/AllianceInfoView.h"
 #include "game/alliance/joining/JoinAllianceView.h"
+#include "game/alliance/News.h"
 #include "game/alliance/territory/AllianceBannerManagerView.h"
 #include "game/alliance/war/AllianceWarView.h"
 #include "game/app/SceneController.h"
@@ -157,7 +158,7 @@ void HudEntries::onAllianceBtnClick() {
             openFullView(JoinAllianceView::create());
         });
     }
-    post("msg_alliance_help_num_change");
+    post(News::helpCallsCounted);
 }
 
 /// Opens the calls for help, or the alliance when there are none: the number on the button counts wars and donations, too.

@@ -8,6 +8,7 @@
 #include "game/equipment/forge/EquipSiteView.h"
 #include "game/hud/UIComponent.h"
 #include "game/mail/letters/MailWritePopUpView.h"
+#include "game/mail/News.h"
 #include "game/mail/store/MailSelection.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -79,7 +80,7 @@ void HudTitleBar::onEquipCrtBtnClick() { turnTo<EquipSiteView>(); }
 
 void HudTitleBar::onWriteMailBtnClick() { openFullView(MailWritePopUpView::create()); }
 void HudTitleBar::onDelMailOPClick() { MailSelection::enterEditMode(); }
-void HudTitleBar::onDelAllMailClick() { post("mail_del_all_msg"); }
+void HudTitleBar::onDelAllMailClick() { post(News::deleteAllTapped); }
 
 void HudTitleBar::onCancelDelMailClick() {
     m_nodes.hide({"m_wrireMailBtn", "m_delAllMailBtn"});
@@ -92,5 +93,5 @@ void HudTitleBar::changeMailDelState() {
     m_nodes.hide({"m_wrireMailBtn"});
     mailSelection().setIsInEditMode(true);
     mailSelection().clearOpMails();
-    post("mail_del_msg");
+    post(News::mailSelectionChanged);
 }

@@ -12,6 +12,7 @@
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/world/News.h"
 
 using namespace engine;
 
@@ -132,5 +133,5 @@ void HudTouches::onTouchEnded(Touch* touch) {
                !m_chat.onSwipe(touch->getLocation().x - touch->getStartLocation().x)) {
         return;
     }
-    post("msg_close_tile_info");
+    post(News::tileMenuUnwanted);
 }

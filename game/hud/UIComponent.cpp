@@ -2,14 +2,19 @@
 
 #include "engine/input/EventDispatcher.h"
 #include "engine/widgets/Label.h"
+#include "game/alliance/News.h"
+#include "game/app/News.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
 #include "game/base/Refills.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/unlocks/UnlockSystemController.h"
 #include "game/castle/MainLayer.h"
+#include "game/channel/News.h"
 #include "game/channel/PluginChannel.h"
 #include "game/chat/service/ChatServiceVantor.h"
+#include "game/events/News.h"
 #include "game/hud/FlyCBuildView.h"
 #include "game/hud/HudAreas.h"
 #include "game/hud/HudEffects.h"
@@ -17,6 +22,7 @@
 #include "game/hud/HudGuide.h"
 #include "game/hud/HudTitleBar.h"
 #include "game/hud/HudTouches.h"
+#include "game/hud/News.h"
 #include "game/hud/parts/HudAlerts.h"
 #include "game/hud/parts/HudBadges.h"
 #include "game/hud/parts/HudChat.h"
@@ -28,14 +34,25 @@
 #include "game/hud/parts/HudQuestBar.h"
 #include "game/hud/parts/HudQueues.h"
 #include "game/hud/parts/HudResources.h"
+#include "game/initdata/News.h"
+#include "game/items/News.h"
+#include "game/lord/News.h"
+#include "game/mail/News.h"
 #include "game/models/mail/ChatInfo.h"
+#include "game/models/News.h"
 #include "game/models/State.h"
+#include "game/quests/News.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/settings/News.h"
+#include "game/store/News.h"
 #include "game/store/offers/MainButtonsView.h"
+#include "game/troops/News.h"
 #include "game/ui/layout/CCBLoadFile.h"
+#include "game/ui/News.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/map/TilePanels.h"
+#include "game/world/News.h"
 #include "game/world/WorldMapView.h"
 
 using namespace engine;
@@ -166,34 +183,33 @@ void UIComponent::observe(NewsName news, Part* part, Handler handler) {
 }
 
 void UIComponent::listenToNews() {
-    observe("InitFinish", this, &UIComponent::refreshInit);
-    observe("scene_changed", this, &UIComponent::onSceneChanged);
-    observe("city_resources_update", m_resources.get(), &HudResources::onCityResoureceUpdate);
-    observe("msg_currentMilitiaMan", m_resources.get(), &HudResources::onUpdateMilitiaMan);
-    observe("msg_queue_add", m_queues.get(), &HudQueues::onCreateCropSceneUI);
-    observe("msg_queue_remove", m_queues.get(), &HudQueues::onCreateCropSceneUI);
-    observe("msg_tile_menu_change", m_queues.get(), &HudQueues::makeWayForMenu);
-    observe("msg_currentStamine", m_player.get(), &HudPlayer::onUpdateStamine);
-    observe("msg_change_player_pic", m_player.get(), &HudPlayer::onChangePic);
-    observe("vip.refresh", m_player.get(), &HudPlayer::refreshVIPStatus);
-    observe("msg_collect_soldier_add_power", m_power.get(), &HudPower::playAddPowerAni);
-    observe("enemy_info_change", m_effects.get(), &HudEffects::onShowFrameEff);
-    observe("msg.show.exp.particle", m_effects.get(), &HudEffects::onPlayExpParticle);
-    observe("msg.show.power.particle", m_effects.get(), &HudEffects::onPlayPowerParticle);
-    for (auto* news : {"questNumChange", "questStateUpdate"}) observe(news, m_questBar.get(), &HudQuestBar::onQuestStateUpdate);
-    for (auto* news : {"mailListChange", "mailsaveListChange", "mailListDelete", "mailContentRead"})
+    observe(News::firstDataRead, this, &UIComponent::refreshInit);
+    observe(News::sceneChanged, this, &UIComponent::onSceneChanged);
+    observe(News::resourcesChanged, m_resources.get(), &HudResources::onCityResoureceUpdate);
+    observe(News::militiaChanged, m_resources.get(), &HudResources::onUpdateMilitiaMan);
+    observe(News::workBegan, m_queues.get(), &HudQueues::onCreateCropSceneUI);
+    observe(News::workEnded, m_queues.get(), &HudQueues::onCreateCropSceneUI);
+    observe(News::tileMenuChanged, m_queues.get(), &HudQueues::makeWayForMenu);
+    observe(News::staminaChanged, m_player.get(), &HudPlayer::onUpdateStamine);
+    observe(News::portraitChanged, m_player.get(), &HudPlayer::onChangePic);
+    observe(News::vipChanged, m_player.get(), &HudPlayer::refreshVIPStatus);
+    observe(News::powerGained, m_power.get(), &HudPower::playAddPowerAni);
+    observe(News::threatChanged, m_effects.get(), &HudEffects::onShowFrameEff);
+    observe(News::experienceFlies, m_effects.get(), &HudEffects::onPlayExpParticle);
+    observe(News::powerFlies, m_effects.get(), &HudEffects::onPlayPowerParticle);
+    for (auto news : {News::questGone, News::questsChanged}) observe(news, m_questBar.get(), &HudQuestBar::onQuestStateUpdate);
+    for (auto news : {News::mailsChanged, News::savedMailsChanged, News::mailDeleted, News::mailContentCame})
         observe(news, m_badges.get(), &HudBadges::updateMailNum);
-    observe("mail_edit_msg", m_titleBar.get(), &HudTitleBar::onMailEditChange);
-    for (auto* news : {"msg_alliance_help_num_change", "msg_change_alliance_military_num"})
-        observe(news, m_badges.get(), &HudBadges::updateHelpData);
-    observe("msg.has.new.good", m_badges.get(), &HudBadges::refreshGoodsStatus);
-    observe("msg_show_city_fire", this, &UIComponent::showCityFireBtn);
-    observe("popup_view_in", m_events.get(), &HudEvents::placeOffers);
-    observe("msg_move_build", m_events.get(), &HudEvents::onShowMoveBuild);
-    observe("TESTFEEDBACK_OPEN", m_events.get(), &HudEvents::setTestFBFlame);
-    observe("MFBFeedDialogResult", m_events.get(), &HudEvents::pushFeedSuccess);
-    observe("GoldExchange.Change", m_events.get(), &HudEvents::resetGoldActivityBox);
-    observe("leave_ckf_server", m_kingdomFight.get(), &HudKingdomFight::leaveCKFServer);
+    observe(News::mailSelectionOpened, m_titleBar.get(), &HudTitleBar::onMailEditChange);
+    for (auto news : {News::helpCallsCounted, News::warsCounted}) observe(news, m_badges.get(), &HudBadges::updateHelpData);
+    observe(News::newGoodsCounted, m_badges.get(), &HudBadges::refreshGoodsStatus);
+    observe(News::cityFireChanged, this, &UIComponent::showCityFireBtn);
+    observe(News::viewOpened, m_events.get(), &HudEvents::placeOffers);
+    observe(News::moveMarked, m_events.get(), &HudEvents::onShowMoveBuild);
+    observe(News::feedbackListCame, m_events.get(), &HudEvents::setTestFBFlame);
+    observe(News::postShared, m_events.get(), &HudEvents::pushFeedSuccess);
+    observe(News::shownPackChanged, m_events.get(), &HudEvents::resetGoldActivityBox);
+    observe(News::kingdomFightLeft, m_kingdomFight.get(), &HudKingdomFight::leaveCKFServer);
 }
 
 /// Closes what is in front. False while the key is somebody else's.
@@ -255,12 +271,12 @@ void UIComponent::onEnterFrame() {
     if (++questPromptSeconds >= questPromptInterval) {
         questPromptSeconds = 0;
         m_questBar->playQuestRect();
-        post("msg.talk.open");
+        post(News::playerHesitates);
     }
     m_events->showFeedbackTime();
     if (m_questBar->isEmpty() && !isAnyViewOpen()) {
         logDebug("QUEST_STATE_UPDATE");
-        post("questStateUpdate");
+        post(News::questsChanged);
     }
     m_events->callToSiege();
     m_questBar->showBadge();

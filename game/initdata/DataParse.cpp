@@ -2,6 +2,7 @@
 
 #include "engine/scene/Scheduler.h"
 #include "game/base/Observing.h"
+#include "game/channel/News.h"
 #include "game/initdata/InitData.h"
 
 using namespace engine;
@@ -23,7 +24,7 @@ DataParse::DataParse(Dictionary* data) : m_data(data) {
     CCCommonUtils::resetData(data);
     update(0);
     Scheduler::shared().scheduleUpdate(this, 0, [this](float seconds) { update(seconds); });
-    observe(this, "xiaomiChangeAccount", &DataParse::stop);
+    observe(this, News::accountChanged, &DataParse::stop);
 }
 
 void DataParse::update(float) {

@@ -9,30 +9,40 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Unasked.h"
+#include "game/buildings/News.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/KeptWords.h"
 #include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/service/UnsentLines.h"
 #include "game/common/Switches.h"
+#include "game/equipment/News.h"
 #include "game/events/ActivityController.h"
+#include "game/events/News.h"
 #include "game/events/PortActController.h"
 #include "game/initdata/DataParse.h"
 #include "game/initdata/InitSteps.h"
+#include "game/initdata/News.h"
 #include "game/items/StatusCommands.h"
 #include "game/login/ServerChangeCommand.h"
 #include "game/lord/LevelNews.h"
+#include "game/lord/News.h"
 #include "game/mail/MailService.h"
+#include "game/models/News.h"
 #include "game/models/State.h"
 #include "game/purchase/PayController.h"
 #include "game/push/PushBase.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/daily/DailyActiveController.h"
+#include "game/quests/News.h"
+#include "game/store/News.h"
 #include "game/texts/alliance/AllianceHome.h"
+#include "game/troops/News.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/world/commands/WorldActivityGetCommand.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/marches/DoubtedMarches.h"
+#include "game/world/News.h"
 #include "game/world/throne/TimerController.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -45,7 +55,7 @@ namespace {
 void doWhenInitComplete(const Dictionary*) {
     bool isFirst = isInScene(SceneController::Loading) && !state().isInitFinish;
     if (isFirst && GlobalData::isGoogle()) payments().initGoogle();
-    post(isFirst ? "InitFinish" : "city_resources_update");
+    post(isFirst ? News::firstDataRead : News::resourcesChanged);
 
     state().isInitFinish = state().isInitPushReady = true;
     state().isInitRunning = false;
@@ -96,7 +106,7 @@ void beginReading() {
 /// For a player who missed the news of his new level.
 void postLevelsSince(int level) {
     LevelNews::countFrom(level);
-    if (LevelNews::areDue()) post("PlayerLevelup");
+    if (LevelNews::areDue()) post(News::levelRose);
 }
 
 /// For a player who missed the news of his removal, or the answer when he left by himself.
@@ -234,12 +244,12 @@ void CCCommonUtils::refreshData(Dictionary* data) {
         refetchMap();
     }
 
-    for (auto* news : {"msg_queue_add", "msg_queue_time_update", "msg_update_castle_level", "msg_refreash_build_upgrade",
-                       "armyNumChange", "msg_troops_change", "msg_currentMilitiaMan", "vip.refresh", "update_head_tips",
-                       "questStateUpdate", "update_emperor_road_info", "msg.trial.refresh", "exchange.info"})
+    for (auto news : {News::workBegan, News::workTimeChanged, News::castleLevelChanged, News::buildingsChanged, News::armyCounted,
+                      News::soldiersChanged, News::militiaChanged, News::vipChanged, News::belongingsChanged, News::questsChanged,
+                      News::emperorRoadChanged, News::trialChanged, News::packsCame})
         post(news);
     Events::shared().dispatch("msg.tool.change");
-    post(freshState);
+    post(News::freshState);
     if (wasInAlliance && !player().isInAlliance()) leaveLostAlliance();
     if (!wasInAlliance && player().isInAlliance()) AllianceManager::tellOfJoining();
     if (kingdom > 0 && ownKingdom() != kingdom) followCity(wasAtWar);

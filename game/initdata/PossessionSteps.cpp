@@ -7,6 +7,7 @@
 #include "game/initdata/InitSteps.h"
 #include "game/lord/GeneralManager.h"
 #include "game/mail/MailService.h"
+#include "game/mail/News.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailRemoval.h"
 #include "game/mail/store/MailRenewal.h"
@@ -75,7 +76,7 @@ void initMails(const Dictionary* data) {
         if (isRoom(*mail)) MailCounters::count(*mail);
     if (mailService().getIsNewMailListEnable())
         ChatServiceVantor::setGlobalMailCount(count.saveR, count.studioR, count.fightR, count.modR);
-    post("mailListChange");
+    post(News::mailsChanged);
 }
 
 void initTrain(const Dictionary* data) {

@@ -9,6 +9,7 @@
 #include "game/troops/MilitiaCall.h"
 #include "game/world/commands/BookmarkCommands.h"
 #include "game/world/marches/TimeUpMarchProcesser.h"
+#include "game/world/News.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -33,7 +34,7 @@ void readStrength(const Dictionary* data) {
     readPresent(data, {{"sweepAccount", world().sweepAccount}, {"sweepMax", world().sweepMax}});
     readAll(data, {{"kitchenMilitiaMan", world().kitchenMilitia}, {"lastMilitiaManTime", world().lastMilitiaTime}});
     MilitiaCall::read(data);
-    if (data->readIfPresent("stamina", world().stamina)) post("msg_currentStamine");
+    if (data->readIfPresent("stamina", world().stamina)) post(News::staminaChanged);
 }
 
 void readTaxes(CityState& city, const Dictionary* data) {

@@ -12,15 +12,19 @@
 #include "game/common/texts/Names.h"
 #include "game/initdata/InitSteps.h"
 #include "game/items/ItemId.h"
+#include "game/items/News.h"
 #include "game/items/ToolController.h"
+#include "game/lord/News.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/items/Items.h"
 #include "game/troops/MilitiaCall.h"
+#include "game/troops/News.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/DynamicTiledMap.h"
+#include "game/world/News.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -79,7 +83,7 @@ void takeBonuses(const Array* bonuses) {
 
 void takeSoldiers(const Dictionary* effect) {
     auto* army = findIn(state().armyList, effect->text("armyId"));
-    if (army && effect->readIfPresent("free", army->free)) post("msg_troops_change");
+    if (army && effect->readIfPresent("free", army->free)) post(News::soldiersChanged);
 }
 
 void takeCityDefence(const ToolInfo& item, const Dictionary* effect) {
@@ -123,13 +127,13 @@ void takeEffect(const ToolInfo& item, const Dictionary* effect) {
     effect->readIfPresent("villageAddOutPutEndTime", state().villageAddOutPutEndTime);
     takeStatuses(item, effect);
     bool isStatus = item.type == ToolType::Status || item.itemId == ItemId::VillageBoost;
-    if (isStatus) post("msg.item.status.time.change", boxed(item.type2));
+    if (isStatus) post(News::effectTimeChanged, boxed(item.type2));
     takeForces(effect);
     player().readGold(effect, "remainGold");
     takeCrystals(effect);
     if (effect->has("vip")) {
         CCCommonUtils::initVip(effect);
-        post("vip.refresh");
+        post(News::vipChanged);
     }
     if (effect->has("freeFromItem")) state().sacrificeInfo.setPrayCountFromItem(effect->integer("freeFromItem"));
     takeSoldiers(effect);
@@ -145,9 +149,9 @@ void takeStatuses(const ToolInfo& item, const Dictionary* effect) {
 void takeForces(const Dictionary* effect) {
     if (effect->readIfPresent("stamina", world().stamina)) {
         world().lastStaminaTime = effect->number("lastStaminaTime");
-        post("msg_currentStamine");
+        post(News::staminaChanged);
     }
-    if (MilitiaCall::read(effect)) post("msg_currentMilitiaMan");
+    if (MilitiaCall::read(effect)) post(News::militiaChanged);
 }
 
 bool tellIfUnusable(const ToolInfo& item) {

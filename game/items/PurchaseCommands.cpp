@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/channel/Analytics.h"
 #include "game/items/ItemNews.h"
+#include "game/items/News.h"
 #include "game/items/ToolController.h"
 #include "game/texts/items/Items.h"
 #include "game/ui/hints/Hints.h"
@@ -24,7 +25,7 @@ void ToolPurchaseCommand::handleSuccess(Dictionary* params) {
     Analytics::getInstance()->onPurchase(m_itemId, std::to_string(m_num), 0, "cd");
 }
 
-void ToolPurchaseCommand::handleRefusal(Dictionary*) { post("msg.alliance.buy.fail"); }
+void ToolPurchaseCommand::handleRefusal(Dictionary*) { post(News::purchaseRefused); }
 
 void ToolPurchaseCommand::handleFailure() {
     m_done = nullptr;

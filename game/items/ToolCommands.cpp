@@ -4,6 +4,7 @@
 #include "game/common/Resources.h"
 #include "game/items/ItemNews.h"
 #include "game/items/ItemTerms.h"
+#include "game/items/News.h"
 #include "game/items/ToolController.h"
 
 using namespace engine;
@@ -15,7 +16,7 @@ ToolUseCommand::ToolUseCommand(std::string_view name, const std::string& uuid, i
 
 void ToolUseCommand::handleSuccess(Dictionary* params) { tools().retUseTool(params, getData()->integer("num")); }
 
-void ToolUseCommand::handleFailure() { post("msg.remove.wait"); }
+void ToolUseCommand::handleFailure() { post(News::itemUseRefused); }
 
 ToolSellCommand::ToolSellCommand(const std::string& itemId, int count) : BannerCommand("recover.draw") {
     putParam("itemId", itemId);

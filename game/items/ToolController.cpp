@@ -9,7 +9,9 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/queues/SpeedUp.h"
 #include "game/common/prices/AdvancePayment.h"
+#include "game/equipment/News.h"
 #include "game/items/ItemNews.h"
+#include "game/items/News.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/texts/items/Items.h"
@@ -166,12 +168,12 @@ void ToolController::pushDelTool(const Dictionary* item) {
 void ToolController::addToNewGoodsList(int itemId) {
     if (isMaterial(itemId) || std::ranges::find(m_newGoods, itemId) != m_newGoods.end()) return;
     m_newGoods.push_back(itemId);
-    post("showEquipTips");
-    post("msg.has.new.good");
+    post(News::newMaterialCame);
+    post(News::newGoodsCounted);
 }
 
 void ToolController::removeFromNewGoodsList(int itemId) {
-    if (std::erase(m_newGoods, itemId) > 0) post("msg.has.new.good");
+    if (std::erase(m_newGoods, itemId) > 0) post(News::newGoodsCounted);
 }
 
 bool ToolController::isNewVersionGoods(std::string_view version) const {

@@ -98,7 +98,7 @@ public:
     /// Lets an item that was gained fly into the bag.
     void flyToolReward(int itemId);
 
-    // Buying. A purchase that fails raises "msg.tool.change", and when it was refused posts "msg.alliance.buy.fail".
+    // Buying. A purchase that fails raises "msg.tool.change", and when it was refused posts `News::purchaseRefused`.
     /// Says whether the request went out.
     bool buyTool(int itemId, int num, const PurchaseTerms& terms = {});
     /// Buys equipment for crystals.

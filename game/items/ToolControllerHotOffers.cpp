@@ -2,6 +2,7 @@
 
 #include "game/base/Lists.h"
 #include "game/base/News.h"
+#include "game/items/News.h"
 #include "game/items/PurchaseCommands.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
@@ -22,5 +23,5 @@ void ToolController::retHotItems(const Dictionary* params) {
         readAll(offer, {{"price", item->hotPrice}, {"num", item->hotNum}});
         item->isHot = true;
     }
-    post("msg.tool.hotget.return");
+    post(News::mallOffersCame);
 }

@@ -3,6 +3,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/common/texts/Names.h"
+#include "game/items/News.h"
 #include "game/items/ToolController.h"
 #include "game/items/workshop/MakingCommands.h"
 #include "game/items/workshop/MaterialWorkshop.h"
@@ -15,7 +16,7 @@ using namespace engine;
 
 namespace {
 
-void postWorkshopChange() { post("mateTool.create.end"); }
+void postWorkshopChange() { post(News::workshopChanged); }
 
 /// Takes the price of the workshop's next place ahead of the reply, unless it is gold.
 AdvancePayment* payForPlace() {
@@ -47,7 +48,7 @@ void ToolController::retMakeTool(const Dictionary* params) {
 void ToolController::endAddMakeToolQueue(Dictionary* params) {
     params->readIfPresent("materialBackup", player().materialBackup);
     player().readGold(params, "gold");
-    post("updateLockCell", params);
+    post(News::workshopSlotBought, params);
 }
 
 void ToolController::endCancelMakeTool(const Dictionary* params) {
@@ -64,7 +65,7 @@ void ToolController::retGetMakeTool(const Dictionary* params) {
 
         if (auto* queue = params->dictionary("queue"); queue->number("updateTime") > 0) {
             queues().addQueueInfo(queue);
-            post("addFunBuildState");
+            post(News::workshopBegan);
         }
     }
     postWorkshopChange();

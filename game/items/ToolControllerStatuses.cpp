@@ -6,6 +6,7 @@
 #include "game/items/ToolController.h"
 #include "game/legacy/ImperialScene.h"
 #include "game/login/DynamicResourceController.h"
+#include "game/login/News.h"
 #include "game/models/State.h"
 
 #include <algorithm>
@@ -13,8 +14,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr auto packHasCome = "msg.dynamic.download.finish";
 
 /// Whether a status is over that ends at a time on the game clock. That second still belongs to it.
 bool isOver(double end) { return gameTime() > end; }
@@ -47,7 +46,7 @@ void ToolController::checkMaincityCustom() {
             m_maincitySkin = skin.mainArt;
             m_skinEnd = end;
             if (resourcePacks().checkMainCityResource(skin.mainArt, skin.mainChecksum)) putOnSkin();
-            else observe(this, packHasCome, &ToolController::setMaincityCustom);
+            else observe(this, News::packageCame, &ToolController::setMaincityCustom);
             return;
         }
         if (!skin.addedArt.empty() && !skin.addedChecksum.empty()) {
@@ -80,14 +79,14 @@ void ToolController::cancelCustomSkin(Callback* done) {
 }
 
 void ToolController::putOnSkin() {
-    stopObserving(this, packHasCome);
+    stopObserving(this, News::packageCame);
     resourcePacks().initMainCityConfig(m_maincitySkin, m_skinConfig);
     m_changeSkin = true;
     scenes().setMaincityCustom(true);
 }
 
 void ToolController::takeOffSkin() {
-    stopObserving(this, packHasCome);
+    stopObserving(this, News::packageCame);
     m_maincitySkin.clear();
     m_skinConfig.clear();
     m_changeSkin = false;

@@ -5,6 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/kingdom/KingdomCommands.h"
+#include "game/kingdom/News.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/lord/Kingdom.h"
@@ -57,7 +58,7 @@ void askToDismiss(OfficeInfo* office) {
     auto dismiss = [office = CCSafeObject<OfficeInfo>(office)] {
         sendAndWait(KingdomExecCommand::remove(office->uid, office->id), office.get(), [office](Object*) {
             office->setHolder(Dictionary::create());
-            post("remove_appoint_officer", boxed(office->id));
+            post(News::officerDismissed, boxed(office->id));
         });
     };
     auto isHeldBySame = [office = CCSafeObject<OfficeInfo>(office), uid = office->uid] { return office->uid == uid; };

@@ -39,5 +39,5 @@ private:
 
 /// For how many seconds an office has been barred, which it is from its `appointTime` on; 0 or less when it may be filled.
 int64_t secondsBarred(const OfficeInfo& office);
-/// Asks the king whether he means it, and has the holder dismissed. "remove_appoint_officer" is then posted with the office's id.
+/// Asks the king whether he means it, and has the holder dismissed. `News::officerDismissed` is then posted with the office's id.
 void askToDismiss(OfficeInfo* office);

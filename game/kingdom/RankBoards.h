@@ -2,6 +2,7 @@
 
 #include "game/base/Lists.h"
 #include "game/base/News.h"
+#include "game/kingdom/News.h"
 #include "game/models/State.h"
 #include "game/models/world/RankInfo.h"
 #include "game/models/world/RankLists.h"
@@ -12,7 +13,7 @@ struct RankBoard {
     std::vector<CCSafeObject<Entry>> RankLists::*places;
     int RankLists::*ownPlace = nullptr;  // null for a board that the player has no place in
     const char* key = "rankArr";
-    NewsName news = "alliance.rank";  // tells that the board is filled
+    NewsName news = News::alliancesRanked;  // tells that the board is filled
 
     const auto& entries() const { return state().*places; }
     int placeOfPlayer() const { return ownPlace ? state().*ownPlace : 0; }
@@ -33,7 +34,7 @@ struct RankBoard {
 /// Commands that rank by different things may share a board: it holds what was asked for last.
 namespace RankBoards {
 
-inline constexpr RankBoard players{&RankLists::playerRankList, &RankLists::playerRankSelf, "serverRanking", "server.rank"};
+inline constexpr RankBoard players{&RankLists::playerRankList, &RankLists::playerRankSelf, "serverRanking", News::lordsRanked};
 inline constexpr RankBoard alliances{&RankLists::allianceRankList, &RankLists::allianceRankSelf, "allianceRanking"};
 
 inline constexpr RankBoard weekKills{&RankLists::allianceKillRankWeek, &RankLists::allianceKillRankSelf};
@@ -42,8 +43,8 @@ inline constexpr RankBoard enemyKills{&RankLists::enemyKillRankWeek};
 inline constexpr RankBoard enemyPlunder{&RankLists::enemyPlunderRankWeek};
 inline constexpr RankBoard throne{&RankLists::throneRankWeek, &RankLists::throneRankSelf};
 
-inline constexpr RankBoard donatedEver{&RankLists::donateRankAll, nullptr, "donateRank", "al.donate.rank.all"};
-inline constexpr RankBoard donatedToday{&RankLists::donateRankToday, nullptr, "donateRank", "al.donate.rank.today"};
-inline constexpr RankBoard donatedThisWeek{&RankLists::donateRankWeek, nullptr, "donateRank", "al.donate.rank.week"};
+inline constexpr RankBoard donatedEver{&RankLists::donateRankAll, nullptr, "donateRank", News::allDonorsRanked};
+inline constexpr RankBoard donatedToday{&RankLists::donateRankToday, nullptr, "donateRank", News::todaysDonorsRanked};
+inline constexpr RankBoard donatedThisWeek{&RankLists::donateRankWeek, nullptr, "donateRank", News::weeksDonorsRanked};
 
 }  // namespace RankBoards

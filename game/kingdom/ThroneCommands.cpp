@@ -1,6 +1,7 @@
 #include "game/kingdom/ThroneCommands.h"
 
 #include "game/base/News.h"
+#include "game/kingdom/News.h"
 
 using namespace engine;
 
@@ -9,12 +10,12 @@ ThroneStateCommand::ThroneStateCommand(std::string_view name, int kingdom) : Ban
 }
 
 void CrossWorldActivityGetCommand::handleSuccess(Dictionary* params) {
-    post("getCrossWorldDataBack", params);
-    post("getzodiacAllDataBack", params);
+    post(News::throneRoundCame, params);
+    post(News::throneRoundsCame, params);
 }
 
-void ZodiacActivityGetCommand::handleSuccess(Dictionary* params) { post("getCrossWorldDataBack", params); }
-void ZodiacActivityAllGetCommand::handleSuccess(Dictionary* params) { post("getzodiacAllDataBack", params); }
+void ZodiacActivityGetCommand::handleSuccess(Dictionary* params) { post(News::throneRoundCame, params); }
+void ZodiacActivityAllGetCommand::handleSuccess(Dictionary* params) { post(News::throneRoundsCame, params); }
 
 FightBulletinCommand::FightBulletinCommand(std::string_view name, int pointId, int start, int end) : BannerCommand(name) {
     putParam("pointId", pointId);

@@ -5,8 +5,8 @@
 #include "game/net/Query.h"
 #include "game/world/Kingdoms.h"
 
-// How the wars stand in a kingdom. The replies are posted as "getCrossWorldDataBack" for one building, as
-// "getzodiacAllDataBack" for all, and a throne's as both.
+// How the wars stand in a kingdom. The replies are posted as `News::throneRoundCame` for one building, as
+// `News::throneRoundsCame` for all, and a throne's as both.
 
 class ThroneStateCommand : public BannerCommand, public Query {
 protected:

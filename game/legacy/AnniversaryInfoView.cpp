@@ -100,7 +100,7 @@ bool AnniversaryInfoView::init() {
     if (!setLayout("AnniversaryInfoView")) return false;
     setAnchorPoint({});
     m_list = ListView::create(m_scrollNode);
-    follow(freshState, &AnniversaryInfoView::askForMilestones);
+    follow(News::freshState, &AnniversaryInfoView::askForMilestones);
     return true;
 }
 

@@ -3,7 +3,9 @@
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/hud/UIComponent.h"
+#include "game/legacy/News.h"
 #include "game/legacy/siege/BattleArmy.h"
+#include "game/quests/News.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/figures/QoSkeletonAnimation.h"
@@ -20,7 +22,7 @@ void moveCamera(std::string_view seconds, std::string_view x, std::string_view y
     for (auto [key, value] : {std::pair<const char*, std::string_view>{"time", seconds}, {"x", x}, {"y", y}, {"scale", "1.0"}}) {
         move->set(key, std::string(value));
     }
-    post("msg_move_to_position", move);
+    post(News::cameraSent, move);
 }
 
 Node* createFireball() {
@@ -42,9 +44,9 @@ bool BattlefieldScene::init() {
     auto* touches = TouchListener::createSwallowing();
     touches->onBegan = [](Touch*) { return true; };
     EventDispatcher::shared().addListener(touches, this);
-    observe(this, "guide_begin1", &BattlefieldScene::goBack);
-    observe(this, "guide_begin2", &BattlefieldScene::noticeToGen);
-    observe(this, "guide_battle_end", &BattlefieldScene::removeSelf);
+    observe(this, News::firstCartoonBegan, &BattlefieldScene::goBack);
+    observe(this, News::secondCartoonBegan, &BattlefieldScene::noticeToGen);
+    observe(this, News::guideBattleEnded, &BattlefieldScene::removeSelf);
     return true;
 }
 

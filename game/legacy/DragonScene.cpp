@@ -16,9 +16,13 @@
 #include "game/legacy/dragons/DragonVillage.h"
 #include "game/legacy/MapEffects.h"
 #include "game/legacy/MapWeather.h"
+#include "game/legacy/News.h"
 #include "game/legacy/streets/FlyCell.h"
+#include "game/lord/News.h"
 #include "game/models/State.h"
+#include "game/quests/News.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/ui/News.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -53,10 +57,10 @@ DragonScene::DragonScene() : m_sheets{scenerySheet, buildingSheet, dragonSheet, 
     addChild(m_pause);
     setUpCamera();
 
-    observe(this, "msg_main_scence_goback", &DragonScene::onResetLastBuildId);
-    observe(this, "msg_main_scence_remove_tmpbuild", [this] { hideTmpBuild(m_tmpBuildIndex); });
-    observe(this, "guide_end", &DragonScene::guideEnd);
-    observe(this, "msg_change_scence_and_show_harvest", &DragonScene::showHarvestEffect);
+    observe(this, News::cameraMayReturn, &DragonScene::onResetLastBuildId);
+    observe(this, News::plannedBuildingDropped, [this] { hideTmpBuild(m_tmpBuildIndex); });
+    observe(this, News::guideEnded, &DragonScene::guideEnd);
+    observe(this, News::harvestSkillUsed, &DragonScene::showHarvestEffect);
 }
 
 DragonScene::~DragonScene() = default;
@@ -84,7 +88,7 @@ void DragonScene::onEnter() {
     schedule(&DragonScene::onEnterFrame, 1);
     checkDayTime();
     if (state().cityStyle != CityStyle::Dry && state().cityStyle != CityStyle::Rainy) m_weather->showSnow();
-    if (state().lordInfo.levelUp < player().level) post("PlayerLevelup");
+    if (state().lordInfo.levelUp < player().level) post(News::levelRose);
     after(0.45f, [this] { showHarvestEffect(); });
 
     if (std::exchange(dragonBuildings().wasVisited, true)) return startGuide();
@@ -212,7 +216,7 @@ void DragonScene::showHarvestEffect() {
     auto harvest = MapEffects::takeHarvest();
     if (!harvest) return;
     onMoveToPos(harvest->place, MapCamera::Centre, 0.5f, 1, true);
-    post("msg_show_skill_harvest", boxed(harvest->seconds));
+    post(News::skillHarvested, boxed(harvest->seconds));
 }
 
 // The tutorial

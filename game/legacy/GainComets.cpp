@@ -3,7 +3,9 @@
 #include "engine/draw/Particles.h"
 #include "game/base/News.h"
 #include "game/base/WindowSize.h"
+#include "game/hud/News.h"
 #include "game/models/city/BuildingInfo.h"
+#include "game/troops/News.h"
 #include "game/ui/effects/ParticleController.h"
 
 using namespace engine;
@@ -24,7 +26,7 @@ static void sendComet(Node& holder, Vec2 from, bool isPower) {
         particle->runAction(sequence({delay(0.5f), fadeOut(0.2f), removeSelf()}));
         holder.addChild(particle);
     }
-    holder.runAction(sequence({delay(0.5f), call([=] { post(isPower ? "msg.show.power.particle" : "msg.show.exp.particle"); })}));
+    holder.runAction(sequence({delay(0.5f), call([=] { post(isPower ? News::powerFlies : News::experienceFlies); })}));
 }
 
 static GainComets::Gain gainOfLevel(const FunBuildInfo& building) {
@@ -40,6 +42,6 @@ void GainComets::send(Node& holder, Vec2 from, Gain gain) {
 
 void GainComets::sendFrom(Node& holder, Vec2 from, const FunBuildInfo& building, Occasion occasion) {
     if (occasion == MorePower) return send(holder, from, Power);
-    post("msg_collect_soldier_add_power");  // the HUD counts up to it
+    post(News::powerGained);  // the HUD counts up to it
     send(holder, from, gainOfLevel(building));
 }

@@ -6,6 +6,7 @@
 #include "game/base/PlayerObjects.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/events/ActivityController.h"
+#include "game/hud/News.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/workshop/ToolCreateView.h"
 #include "game/legacy/buildings/FunBuild.h"
@@ -24,6 +25,7 @@
 #include "game/legacy/city/SoldierSquares.h"
 #include "game/legacy/streets/MainCityArmy.h"
 #include "game/login/packages/UpdateManager.h"
+#include "game/lord/News.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/effects/ParticleController.h"
@@ -66,7 +68,7 @@ ImperialScene::ImperialScene() : m_sheets{scenerySheet, buildingSheet, streetShe
     m_squares = addPart<SoldierSquares>();
     m_touches = addPart<OldCityTouches>();
 
-    observe(this, "msg.talk.open", &ImperialScene::onShowTalkView);
+    observe(this, News::playerHesitates, &ImperialScene::onShowTalkView);
     scheduleOnce(&ImperialScene::downloadXML, 3);
     if (HomeWatch::isCityLost())
         if (auto* ruins = CityCrashView::create()) cover(ruins);
@@ -90,7 +92,7 @@ void ImperialScene::onEnter() {
     schedule(&ImperialScene::onEnterFrame, 1);
     m_sky->changeDayOrNight();
     m_sky->startWeather();
-    if (state().lordInfo.levelUp < player().level) post("PlayerLevelup");
+    if (state().lordInfo.levelUp < player().level) post(News::levelRose);
     logDebug("ImperialScene::onEnter() Success");
 }
 

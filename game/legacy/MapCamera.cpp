@@ -2,6 +2,8 @@
 
 #include "game/base/Observing.h"
 #include "game/base/WindowSize.h"
+#include "game/legacy/News.h"
+#include "game/ui/News.h"
 
 using namespace engine;
 
@@ -21,9 +23,9 @@ MapCamera::MapCamera(Node& map) : m_target(map) {
     m_viewport->setViewPortTarget(&map);
     m_viewport->setSceneSize(int(map.getContentSize().width), int(map.getContentSize().height));
     addChild(m_viewport);
-    observe(this, "msg_main_scence_savePos", &MapCamera::onSaveCurPos);
-    observe(this, "msg_main_scence_goback", &MapCamera::onGoBackOldPos);
-    observe(this, "msg_move_to_position", [this](Dictionary& move) {
+    observe(this, News::cameraLeavesPlace, &MapCamera::onSaveCurPos);
+    observe(this, News::cameraMayReturn, &MapCamera::onGoBackOldPos);
+    observe(this, News::cameraSent, [this](Dictionary& move) {
         onMoveToPos({float(move.number("x")), float(move.number("y"))}, Centre, float(move.number("time")),
                     float(move.number("scale")), true);
     });

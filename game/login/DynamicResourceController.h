@@ -13,7 +13,7 @@ class PackQueue;
 class PackVersions;
 
 /// Knows the packs of pictures and sounds that the server has beyond those of the app, and fetches them when they are needed.
-/// "msg.dynamic.download.finish" names each pack that has come.
+/// `News::packageCame` names each pack that has come.
 class DynamicResourceController : public engine::Object {
 public:
     /// The packs with the looks that a king can choose for his palace.

@@ -2,12 +2,15 @@
 
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/Label.h"
+#include "game/app/News.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/channel/FBUtilies.h"
+#include "game/channel/News.h"
 #include "game/login/LoginNotice.h"
+#include "game/login/News.h"
 #include "game/login/ServerAccount.h"
 #include "game/login/ServerListView.h"
 #include "game/login/WayIn.h"
@@ -55,11 +58,11 @@ Gate::Gate(Node* panel) : m_gatePanel(panel) {
     onTap("Button_1", &Gate::onClickEnter);
     onTap("Button_2", &Gate::onClickServer);
     onTap("Button_3", &Gate::onClickFacebook);
-    observe(this, "MFBLoginSucess", &Gate::FacebookCallback);
-    observe(this, "MFBLoginFail", &Gate::FacebookCallback);
-    observe(this, "msg_server_refresh", &Gate::serverSelect);
-    observe(this, "msg_character_refresh", [this](const std::string& gameUid) { m_serverList.prefer(gameUid); });
-    observe(this, "msg_player_is_back", &Gate::refreshServerList);
+    observe(this, News::facebookLoggedIn, &Gate::FacebookCallback);
+    observe(this, News::facebookRefused, &Gate::FacebookCallback);
+    observe(this, News::serverChosen, &Gate::serverSelect);
+    observe(this, News::characterChosen, [this](const std::string& gameUid) { m_serverList.prefer(gameUid); });
+    observe(this, News::playerReturned, &Gate::refreshServerList);
 }
 
 void Gate::onExit() { HttpClient::shared().cancel(m_serverListRequest); }
@@ -240,7 +243,7 @@ void Gate::enterKingdom() {
     if (m_ignoreFacebookId) OutsideAccount::facebook.forget();  // the log-in tells whether an account leads to this lord
     m_serverList.choose(m_serverId);
     state().serverListNotice.clear();
-    post("GameStart");
+    post(News::loginWanted);
 }
 
 /// Says why a kingdom can't be entered, in the words of its keepers where they have left some.

@@ -12,7 +12,7 @@ class ServerListView;
 class WaitInterface;
 
 /// Where the player says who he is and where he plays. The gate leads nobody in: it notes on the device where he wants to go, and
-/// posts "GameStart".
+/// posts `News::loginWanted`.
 class Gate : public engine::Node {
 public:
     /// The panel has the gate's buttons. It is shown while the gate is open.

@@ -8,6 +8,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "game/app/GameController.h"
+#include "game/app/News.h"
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
@@ -26,15 +27,18 @@
 #include "game/channel/Analytics.h"
 #include "game/channel/AppLibHelper.h"
 #include "game/channel/Crash.h"
+#include "game/channel/News.h"
 #include "game/channel/PluginChannel.h"
 #include "game/common/Newcomer.h"
 #include "game/hud/notices/LocalHintController.h"
+#include "game/initdata/News.h"
 #include "game/login/Gate.h"
 #include "game/login/InitCommand.h"
 #include "game/login/KoreaPermitPopUPView.h"
 #include "game/login/LoginCommand.h"
 #include "game/login/LoginNotice.h"
 #include "game/login/LogoutCommand.h"
+#include "game/login/News.h"
 #include "game/login/WayIn.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -83,14 +87,14 @@ LoadingScene::LoadingScene() {
 }
 
 void LoadingScene::observeNews() {
-    observe(this, "GameStart", &LoadingScene::doLogin);
-    observe(this, "LoginSucess", &LoadingScene::doResourceUpdate);
-    observe(this, "LoginInitError", &LoadingScene::doLoginInitError);
-    observe(this, "msg_onRelogin", &LoadingScene::onRelogin);
-    observe(this, "msg_show_loadings_fqa", &LoadingScene::onEnterFrame);
-    observe(this, "InitFinish", &LoadingScene::stepLoading);
-    observe(this, "msg_platformUID", &LoadingScene::onChannelAccount);
-    observe(this, "msg_player_is_back", &LoadingScene::goOnAfterPause);
+    observe(this, News::loginWanted, &LoadingScene::doLogin);
+    observe(this, News::loggedIn, &LoadingScene::doResourceUpdate);
+    observe(this, News::loginDataRefused, &LoadingScene::doLoginInitError);
+    observe(this, News::mustLogInAgain, &LoadingScene::onRelogin);
+    observe(this, News::connectingFailedAgain, &LoadingScene::onEnterFrame);
+    observe(this, News::firstDataRead, &LoadingScene::stepLoading);
+    observe(this, News::channelAccountCame, &LoadingScene::onChannelAccount);
+    observe(this, News::playerReturned, &LoadingScene::goOnAfterPause);
 }
 
 /// Shows what the player has left, as long as he moves to another kingdom.
@@ -132,7 +136,7 @@ void LoadingScene::enter(Stage stage) {
 
 void LoadingScene::onEnter() {
     remember("day_load_count", deviceStore().integer("day_load_count") + 1);
-    if (isChangingKingdom()) post("GameStart");
+    if (isChangingKingdom()) post(News::loginWanted);
 }
 
 void LoadingScene::onExit() {

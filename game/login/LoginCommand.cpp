@@ -14,6 +14,7 @@
 #include "game/login/DynamicResourceController.h"
 #include "game/login/GmController.h"
 #include "game/login/LogoutCommand.h"
+#include "game/login/News.h"
 #include "game/login/ServerAccount.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -126,7 +127,7 @@ void LoginCommand::handleSuccess(Dictionary* params) {
     callSuccess(NetResult::create(NetResult::Success));
     transport().setIsLogout(false);
     logInfo("login success");
-    post("LoginSucess");
+    post(News::loggedIn);
 }
 
 void LoginCommand::readUpdate(const Dictionary* params) {

@@ -9,7 +9,7 @@ enum : int { None = 0, Offered = 1, Required = 2 };
 }
 
 /// Logs the player in: the first request on every connection. It tells the server of the device, the app and the account, and its
-/// answer says whether newer ones are to be had. "LoginSucess" is posted once the server has let the player in.
+/// answer says whether newer ones are to be had. `News::loggedIn` is posted once the server has let the player in.
 class LoginCommand : public CommandBase, public Query {
 public:
     LoginCommand();

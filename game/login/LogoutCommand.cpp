@@ -7,6 +7,7 @@
 #include "game/castle/GameConfig.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/initdata/DataParse.h"
+#include "game/login/News.h"
 #include "game/models/State.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
@@ -69,7 +70,7 @@ void LogoutCommand::logOutHere(const std::string& reason) { make<LogoutCommand>(
 bool LogoutCommand::isAtGate() { return isInScene(SceneController::Loading) && !state().isInitRunning && !state().isInitFinish; }
 
 void LogoutCommand::leadToGate(const std::string& reason) {
-    post("msg_onRelogin");
+    post(News::mustLogInAgain);
     logOutHere(reason);
 }
 

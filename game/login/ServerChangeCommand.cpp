@@ -9,6 +9,7 @@
 #include "game/login/ServerAccount.h"
 #include "game/texts/world/WorldNews.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/News.h"
 #include "game/world/WorldMapView.h"
 
 using namespace engine;
@@ -30,7 +31,7 @@ ServerAccount accountIn(const Dictionary* params) {
 bool isComplete(const ServerAccount& account) { return account.hasAddress() && !account.gameUid.empty(); }
 
 void captureScreen() {
-    post("removeAllHint");
+    post(News::hintsMustGo);
     if (auto* map = WorldMapView::instance()) map->removeCover();
     auto* picture = RenderTexture::create(windowSize());
     picture->clear({0, 0, 0, 255});

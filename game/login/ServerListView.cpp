@@ -5,6 +5,7 @@
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
+#include "game/login/News.h"
 #include "game/texts/Login.h"
 #include "game/ui/lists/ListView.h"
 
@@ -17,7 +18,7 @@ using namespace engine;
 
 namespace {
 
-void choose(const std::string& server) { post("msg_server_refresh", TextValue::create(server)); }
+void choose(const std::string& server) { post(News::serverChosen, TextValue::create(server)); }
 
 /// Servers are sorted by their numbers: as texts, 10 would stand before 9.
 std::pair<int, std::string> orderOf(const std::string& server) { return {intOf(server), server}; }
@@ -63,7 +64,7 @@ public:
         m_leaf->setVisible(server.state == "free");
     }
     void onTapped() override {
-        if (!m_gameUid.empty()) post("msg_character_refresh", TextValue::create(m_gameUid));
+        if (!m_gameUid.empty()) post(News::characterChosen, TextValue::create(m_gameUid));
         choose(m_id);
     }
 

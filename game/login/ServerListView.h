@@ -9,8 +9,8 @@ void showServerState(engine::Label* label, std::string_view state);
 /// A server's number, and the character whom a log-in there takes; null when he would be new.
 std::string describePlace(const logoServerListInfo& server, const logoPlayerListInfo* character);
 
-/// The choice before the log-in: first the player's characters, then all servers. "msg_server_refresh" tells the gate which
-/// server was chosen, after "msg_character_refresh" when it was a character; or "" when the player taps beside the list or goes
+/// The choice before the log-in: first the player's characters, then all servers. `News::serverChosen` tells the gate which
+/// server was chosen, after `News::characterChosen` when it was a character; or "" when the player taps beside the list or goes
 /// back. The gate then removes the view.
 class ServerListView : public PopupBaseView {
 public:

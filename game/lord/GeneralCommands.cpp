@@ -5,6 +5,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/lord/GeneralManager.h"
+#include "game/lord/News.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 
@@ -26,13 +27,13 @@ GeneralSkillSaveCommand::GeneralSkillSaveCommand(const std::string& generalUid, 
 
 void GeneralSkillSaveCommand::handleSuccess(Dictionary*) {
     generals().endSaveSkill(getData()->text("gUid"), getData()->text("abilityId"), getData()->dictionary("skill"));
-    post("saveSkillSuccess", boxed(m_raisedSkillId));
+    post(News::skillSaved, boxed(m_raisedSkillId));
 }
 
 void GeneralSkillSaveCommand::handleFailure() {
     if (m_raisedSkillId.empty()) return;
     generals().saveSkillFail(getData()->text("abilityId"), m_raisedSkillId);
-    post("saveSkillFAIL", boxed(m_raisedSkillId));
+    post(News::skillNotSaved, boxed(m_raisedSkillId));
 }
 
 GeneralSkillResetCommand::GeneralSkillResetCommand(const std::string& generalUid, const std::string& itemUuid)
@@ -66,7 +67,7 @@ GeneralAbilityResetCommand::GeneralAbilityResetCommand(const std::string& genera
 void GeneralAbilityResetCommand::handleSuccess(Dictionary* params) {
     auto* general = GeneralManager::findGeneral(getData()->text("gUid"));
     if (general && params->has("ids")) generals().resetGeneralAbility(*general, params->text("ids"));
-    if (getData()->has("index")) post("generalAbilityReset");
+    if (getData()->has("index")) post(News::abilitiesReset);
     player().readGold(params, "gold");
 }
 

@@ -4,8 +4,10 @@
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
+#include "game/equipment/News.h"
 #include "game/lord/GeneralCommands.h"
 #include "game/lord/LordLevels.h"
+#include "game/lord/News.h"
 #include "game/models/lord/GeneralStatus.h"
 #include "game/models/State.h"
 
@@ -92,7 +94,7 @@ void GeneralManager::addGeneral(const GeneralInfo& general) {
     forEachSkill(stored, [&](auto& skill) { m_savedLevels[stored.uuid][skill.skillId] = skill.totalPoint; });
     state().generalIdCount[stored.generalId] = 1;
     if (stored.status == GeneralStatus::OnWall) manWall();
-    post("generalNumChange");
+    post(News::generalsCounted);
 }
 
 void GeneralManager::addGeneral(const Dictionary* data) {
@@ -113,7 +115,7 @@ void GeneralManager::manWall() {
 
 void GeneralManager::addGeneralAbility(GeneralInfo& general, const std::string& abilityId) {
     general.addAbility(abilityId);
-    post("generalAbilityChoose");
+    post(News::abilityChosen);
 }
 
 int GeneralManager::getTotalSkillPoint() { return LordLevels::pointsAt(player().level); }
@@ -170,7 +172,7 @@ float GeneralManager::getValueByEffect(int effect) const {
 void GeneralManager::resetGeneralSkillEffectValue() {
     m_effects.clear();
     for (auto& [uuid, general] : state().generals) forEachSkill(general, [this](auto& skill) { addEffects(skill, m_effects); });
-    post("update_head_tips");
+    post(News::belongingsChanged);
 }
 
 std::string GeneralManager::getBgBySkill(const std::string& skillId) const {

@@ -9,6 +9,7 @@
 #include "game/common/HighestLevels.h"
 #include "game/lord/GeneralCommands.h"
 #include "game/lord/GeneralManager.h"
+#include "game/lord/News.h"
 #include "game/models/State.h"
 #include "game/texts/Hud.h"
 
@@ -34,7 +35,7 @@ void GeneralManager::endRemoveGeneral(const std::string& uuid) {
     for (auto& [slot, guard] : defenceSlots)
         if (guard == uuid) guard.clear();
     resetGeneralSkillEffectValue();
-    post("generalNumChange");
+    post(News::generalsCounted);
 }
 
 bool GeneralManager::isAlreadyGetGeneral(const std::string& generalId) const {
@@ -83,7 +84,7 @@ void GeneralManager::updateGeneralSkill(GeneralInfo& general, const std::string&
     auto* skill = general.getSkill(abilityId, skillId);
     if (!skill) return;
     skill->totalPoint = level;
-    post("generalSkillUpdate");
+    post(News::skillsChanged);
 }
 
 int GeneralManager::getProtectTime() const {

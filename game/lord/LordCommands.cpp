@@ -5,9 +5,11 @@
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Resources.h"
+#include "game/equipment/News.h"
 #include "game/events/SocialController.h"
 #include "game/items/rewards/GCMRewardController.h"
 #include "game/lord/GeneralManager.h"
+#include "game/lord/News.h"
 #include "game/lord/PlayerNews.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
@@ -56,8 +58,8 @@ UserLevelRewardCommand::UserLevelRewardCommand() : DialogCommand("levelUp.reward
 
 void UserLevelRewardCommand::handleSuccess(Dictionary* params) {
     ++state().lordInfo.levelUp;
-    post("update_head_tips");
-    post("update_leve_view");
+    post(News::belongingsChanged);
+    post(News::levelGiftTaken);
     rewardFlights().retReward2(params->array("reward"), true);
 }
 
@@ -77,7 +79,7 @@ void BuyEnergyCommand::handleSuccess(Dictionary* params) {
     auto& lord = state().lordInfo;
     readPresent(params, {{"energy", lord.energy}, {"buyEnergyTimesDaily", lord.buyEnergyTimesDaily}});
     player().readGold(params, "gold");
-    post("city_energy_update", boxed(true));
+    post(News::energyChanged, boxed(true));
 }
 
 void BuyEnergyCommand::handleRefusal(Dictionary*) { CCCommonUtils::tellInDialog(textFor(Text::staminaCannotBeBought)); }

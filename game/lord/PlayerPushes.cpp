@@ -9,17 +9,21 @@
 #include "game/channel/AdTracking.h"
 #include "game/channel/Analytics.h"
 #include "game/common/PlayerPictures.h"
+#include "game/equipment/News.h"
 #include "game/hud/UIComponent.h"
 #include "game/lord/GeneralManager.h"
 #include "game/lord/LevelNews.h"
+#include "game/lord/News.h"
 #include "game/lord/TalentController.h"
 #include "game/models/Fields.h"
+#include "game/models/News.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/lord/Lord.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
+#include "game/world/News.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -39,9 +43,9 @@ Dictionary* takeLevelGifts(const Dictionary* params) {
 }
 
 void announceLevel(Dictionary* gifts) {
-    if (LevelNews::isAnnounced(player().level)) post("PlayerLevelup", gifts);
+    if (LevelNews::isAnnounced(player().level)) post(News::levelRose, gifts);
     else ++state().lordInfo.levelUp;  // nothing to take
-    post("update_head_tips");
+    post(News::belongingsChanged);
 }
 
 void reportLevel() {
@@ -94,12 +98,12 @@ void EnergyPush::handleResponse(Dictionary* message) {
     if (!params) return;
     auto& lord = state().lordInfo;
     readPresent(params, {{"energy", lord.energy}, {"nextEnergyRecoverTime", lord.nextEnergyRecoverTime}});
-    post("city_energy_update");
+    post(News::energyChanged);
 }
 
 void StaminaRollbackPush::handleResponse(Dictionary* message) {
     readPresent(message->dictionary("params"), {{"stamina", world().stamina}, {"lastStaminaTime", world().lastStaminaTime}});
-    post("msg_currentStamine");
+    post(News::staminaChanged);
 }
 
 void ResourceSpeedPush::handleResponse(Dictionary* message) {
@@ -117,9 +121,9 @@ void PushAssetsUpdate::handleResponse(Dictionary* message) {
 void CustomPicPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     if (params->text("uid") != player().uid || !params->readIfPresent("picVer", player().picVer)) return;
-    post("msg_change_player_pic");  // also when a photo that was in force is refused: it must not stay on any screen
+    post(News::portraitChanged);  // also when a photo that was in force is refused: it must not stay on any screen
     if (photoStateOf(player().picVer) == PhotoState::Refused) CCCommonUtils::flyNews(textFor(Text::pictureNotAccepted));
-    else if (player().isUseCustomPic()) post("MSG_UPLOADIMAGE_BACK");
+    else if (player().isUseCustomPic()) post(News::photoReceived);
 }
 
 void AdRewardPush::handleResponse(Dictionary*) {
@@ -135,5 +139,5 @@ void ServerStop::handleResponse(Dictionary* message) {
 // Nothing in the game calls these.
 
 void UpBuildingsPush::handleResponse(Dictionary* message) {
-    post("city_resources_update", boxed(message->dictionary("params")->text("counter")));
+    post(News::resourcesChanged, boxed(message->dictionary("params")->text("counter")));
 }

@@ -7,6 +7,7 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/PlayerPictures.h"
 #include "game/hud/UIComponent.h"
+#include "game/lord/News.h"
 #include "game/models/State.h"
 #include "game/texts/items/Items.h"
 #include "game/texts/lord/Lord.h"
@@ -27,7 +28,7 @@ void showNewName() {
     hud().refreshChatInfo(0);
     updateMap();
     CCCommonUtils::flyWarning(textFor(Text::lordHasNewName));
-    post("msg_change_player_NAME");
+    post(News::lordRenamed);
 }
 
 }  // namespace
@@ -39,13 +40,13 @@ ChangeNickNameCommand::ChangeNickNameCommand(const std::string& name, const std:
 }
 
 void ChangeNickNameCommand::handleSuccess(engine::Dictionary* params) {
-    post("changeNameBack");
+    post(News::renamingAnswered);
     player().readGold(params, "gold");
     player().name = player().nickName = m_nickName;
     showNewName();
 }
 
-void ChangeNickNameCommand::handleFailure() { post("changeNameBack"); }
+void ChangeNickNameCommand::handleFailure() { post(News::renamingAnswered); }
 
 void ChangePicCommand::handleSuccess(engine::Dictionary* params) {
     player().pic = m_picture;
@@ -53,7 +54,7 @@ void ChangePicCommand::handleSuccess(engine::Dictionary* params) {
     bool isPhotoInForce = photoStateOf(version) == PhotoState::InForce;
     if (!params->readIfPresent("picVer", version) && isPhotoInForce) version += photoVersions;
     player().readGold(params, "gold");
-    post("msg_change_player_pic");
+    post(News::portraitChanged);
 }
 
 CheckNickNameCommand::CheckNickNameCommand(const std::string& name) : CommandBase("user.check.nickName") {
@@ -76,7 +77,7 @@ void CheckAutographCommand::handleSuccess(engine::Dictionary* params) {
     else if (auto* fall = findIn(player().fallInfoMap, owner)) fall->setIsFall(params->integer("isfall"));
     updateMap();
     CCCommonUtils::flyWarning(textFor(owner == player().uid ? Text::signatureChanged : Text::fallenCityBranded));
-    post("msg_change_player_NAME");
+    post(News::lordRenamed);
 }
 
 void daltoncmd::handleSuccess(engine::Dictionary* params) { player().colorblind = params->integer("show") != 0; }
@@ -87,7 +88,7 @@ supermanDesGetCommand::supermanDesGetCommand(const std::string& uid, int serverI
 }
 
 void supermanDesGetCommand::handleSuccess(engine::Dictionary* params) {
-    post("msg_change_superman_tip", engine::boxed(params->text("description")));
+    post(News::cardTextCame, engine::boxed(params->text("description")));
 }
 
 supermanDesSaveCommand::supermanDesSaveCommand(const std::string& description) : DialogCommand("celebrity.desc.save") {
@@ -98,6 +99,6 @@ void UpdatePicCommand::handleSuccess(engine::Dictionary* params) {
     params->readIfPresent("nextUpdateTime", player().nextUpdateTime);
     if (!params->readIfPresent("picVer", player().picVer)) return;
     CCCommonUtils::flyWarning(textFor(Text::photoReceived));
-    post("MSG_UPLOADIMAGE_BACK");
-    post("msg_change_player_pic");
+    post(News::photoReceived);
+    post(News::portraitChanged);
 }

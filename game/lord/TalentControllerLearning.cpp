@@ -1,6 +1,7 @@
 // Nothing in the game calls these: no screen shows these talents. What players read of as talents are the skills of their lord.
 
 #include "game/base/News.h"
+#include "game/lord/News.h"
 #include "game/lord/TalentCommands.h"
 #include "game/lord/TalentController.h"
 
@@ -11,7 +12,7 @@ void TalentController::updateTalentLevel(int id) {
     if (!talent || talent->level >= talent->levelMax || freePoints <= 0) return;
     ++talent->level;
     --freePoints;
-    post("talentStatusChange", boxed(id));
+    post(News::talentChanged, boxed(id));
 }
 
 void TalentController::saveTalentData() { (new TalentSaveCommand(learned()))->sendAndRelease(); }
@@ -35,7 +36,7 @@ void TalentController::endReset() {
 
 void TalentController::changeTo(Levels levels) {
     for (auto& [id, talent] : talents)
-        if (std::exchange(talent.level, levels[id]) != levels[id]) post("talentStatusChange", boxed(id));
+        if (std::exchange(talent.level, levels[id]) != levels[id]) post(News::talentChanged, boxed(id));
     makeEndowment();
-    post("talentStatusChange");
+    post(News::talentChanged);
 }

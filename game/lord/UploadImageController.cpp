@@ -7,6 +7,7 @@
 #include "game/base/PlayerObjects.h"
 #include "game/base/Settings.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/channel/News.h"
 #include "game/common/PlayerPictures.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/models/lord/PlayerInfo.h"
@@ -35,13 +36,13 @@ UploadImageController* UploadImageController::shared() { return PlayerObjects::g
 bool UploadImageController::isUnderReview() { return photoStateOf(player().picVer) == PhotoState::UnderReview; }
 
 void UploadImageController::onUploadImage(int source) {
-    stopObserving(this, "MSG_GetHeadImgUrl");  // the player may have come back without a photo before
-    observe(this, "MSG_GetHeadImgUrl", &UploadImageController::confirmUpload);
+    stopObserving(this, News::photoAddressCame);  // the player may have come back without a photo before
+    observe(this, News::photoAddressCame, &UploadImageController::confirmUpload);
     CCCommonUtils::onUploadPhoto(player().uid, source, 1);
 }
 
 void UploadImageController::confirmUpload(TextValue* address) {
-    stopObserving(this, "MSG_GetHeadImgUrl");
+    stopObserving(this, News::photoAddressCame);
     if (!address) return logInfo("get userHead Img success, but no data get on notify");
     if (Settings::shared().gatewayAddress.empty()) return onLoadHeadImgFail();
 

@@ -8,10 +8,12 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/channel/FBUtilies.h"
+#include "game/channel/News.h"
 #include "game/common/texts/Names.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/lord/LevelNews.h"
 #include "game/lord/LordLevels.h"
+#include "game/lord/News.h"
 #include "game/lord/skills/LevelupGift.h"
 #include "game/lord/TalentController.h"
 #include "game/models/city/ResourceInfo.h"
@@ -108,7 +110,7 @@ bool UserUpgradeView::init() {
     if (!setLayout("UserUpgradeView")) return false;
     talents().makeEndowment();
     setModelLayerTouchCallback([this](Touch*) { onRewardBtnClick(); });
-    observe("MFBFeedDialogResult", &UserUpgradeView::shareSuccess);
+    observe(News::postShared, &UserUpgradeView::shareSuccess);
     scheduleOnce(&UserUpgradeView::playLvParticle, 0.15f);
     return true;
 }
@@ -133,7 +135,7 @@ void UserUpgradeView::onExit() { state().isLeavingForExternal = false; }
 void UserUpgradeView::postpone() {
     closeSelf();
     LevelNews::countFrom(m_lastTold);
-    post("PlayerLevelup");
+    post(News::levelRose);
 }
 
 void UserUpgradeView::tellOfLevels() {

@@ -11,6 +11,7 @@
 #include "game/mail/letters/MailReadPopUpView.h"
 #include "game/mail/MailRequests.h"
 #include "game/mail/MailService.h"
+#include "game/mail/News.h"
 #include "game/mail/reports/BattleReportMailPopUpView.h"
 #include "game/mail/reports/ExplorePopUpView.h"
 #include "game/mail/reports/MailMonsterListView.h"
@@ -83,7 +84,7 @@ void MailOpening::openMailReadPop(const std::string& uid) {
     } else if (auto* view = createReadingView(mail, mail->tabType == MailTab::System)) {
         popups().addPopupInViewWithAnim(view);
     }
-    if (wasUnread) post("mailsaveListChange");
+    if (wasUnread) post(News::savedMailsChanged);
 }
 
 void MailOpening::showMailPopupFromAnroid(MailInfo* mail) {

@@ -14,6 +14,7 @@
 #include "game/mail/store/ServiceForms.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/settings/News.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -80,5 +81,5 @@ void MailNewPush::handleResponse(Dictionary* message) {
 
 void EmailConfirmPush::handleResponse(Dictionary*) {
     remember("email_Confirm", 1);
-    post("UserBindOK");
+    post(News::accountBound);
 }

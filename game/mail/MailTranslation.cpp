@@ -5,6 +5,7 @@
 #include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
 #include "game/mail/MailController.h"
+#include "game/mail/News.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/Fields.h"
 #include "game/models/mail/MailInfo.h"
@@ -36,7 +37,7 @@ void MailTranslation::onMailLocalTranslate(const std::string& messageUid, const 
     message->originalLang = translation.language;
     message->translationMsg = translation.text;
     message->showOriginal = false;
-    post("mailPerson_Chat_Change");
+    post(News::conversationChanged);
 }
 
 MailTranslation::Translatable MailTranslation::initTranslateMails() {

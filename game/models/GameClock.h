@@ -30,7 +30,7 @@ public:
     int64_t resetTime(int64_t time) const;
 
     /// When the server's next day begins, as its Unix time. It always lies ahead, so nobody moves it on or keeps a copy:
-    /// "msg_day_change" is posted once when it is passed, also after several days away.
+    /// `News::dayChanged` is posted once when it is passed, also after several days away.
     int64_t getTomorrowTime() const;
     /// Sets when days begin, by "tomorrow" of the log-in data. Without it they begin at midnight on the game clock.
     void setTomorrowTime(int64_t time) { m_dayStart = time; }

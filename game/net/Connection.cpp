@@ -13,6 +13,7 @@
 #include "game/login/LoginCommand.h"
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
+#include "game/net/News.h"
 #include "game/net/RetryPause.h"
 #include "game/net/SocketClient.h"
 #include "game/push/LoginPushes.h"
@@ -33,10 +34,10 @@ constexpr float momentAfterHangingUp = 0.3f;  // by then the client has told of 
 }  // namespace
 
 Connection::Connection() {
-    observe(this, "NConnected", &Connection::onConnection);
-    observe(this, "NConnectionLost", &Connection::onConnectionLost);
+    observe(this, News::connected, &Connection::onConnection);
+    observe(this, News::connectionLost, &Connection::onConnectionLost);
     observeEvent(this, "NConnectionLost", &Connection::onConnectionLost);
-    observe(this, "LoginKick", &Connection::onReLogin);
+    observe(this, News::kickedOut, &Connection::onReLogin);
     restoreAddress();
 }
 
@@ -148,7 +149,7 @@ void Connection::checkSFSConnectTimeout(float) {
     if (isConnected()) return;
     logWarning("Net>>no connection to {} in time", m_ip);
     renewLine(longestTry);
-    post("sfs_connect_error");
+    post(News::connectingFailed);
 }
 
 void Connection::onConnection() {

@@ -6,6 +6,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/Observing.h"
 #include "game/common/prices/AdvancePayment.h"
+#include "game/initdata/News.h"
 #include "game/login/InitCommand.h"
 #include "game/login/LoginCommand.h"
 #include "game/models/State.h"
@@ -98,7 +99,7 @@ void NetController::purgeShared() {
     instance() = nullptr;
 }
 
-NetController::NetController() { observe(this, "LoginInit", &NetController::onLoginFinish); }
+NetController::NetController() { observe(this, News::loginDataCame, &NetController::onLoginFinish); }
 
 void NetController::send(CommandBase* command) {
     m_isSending = true;
@@ -170,7 +171,7 @@ void NetController::wait(CommandBase* command) {
     logInfo("requestPending command = {}", command->getCommand());
     m_pending.push_back(command);
     if (m_orders.isOpen(command)) watchOrders();
-    if (state().isInitRunning || state().isInitFinish) sendWaiting();  // "LoginInit" is past already
+    if (state().isInitRunning || state().isInitFinish) sendWaiting();  // `News::loginDataCame` is past already
 }
 
 void NetController::sendLater(CommandBase* command) {

@@ -6,6 +6,7 @@
 #include "game/models/items/RewardInfo.h"
 #include "game/models/State.h"
 #include "game/store/GoldPacks.h"
+#include "game/store/News.h"
 
 using namespace engine;
 
@@ -19,12 +20,12 @@ void replaceGoldPacks(const Dictionary* data) {
 
 void GoldExchangeInfoCommand::handleSuccess(Dictionary* params) {
     replaceGoldPacks(params);
-    post("exchange.info");
+    post(News::packsCame);
 }
 
 void MonthCardRewardCommand::handleSuccess(Dictionary* params) {
     rewardFlights().retReward2(rewardsInOrder(params->array("reward")), true);
     auto itemId = getData()->text("itemId");
     if (auto* card = GoldPacks::monthCardOf(itemId)) card->addTime();
-    post("exchange.info", boxed(itemId));
+    post(News::packsCame, boxed(itemId));
 }

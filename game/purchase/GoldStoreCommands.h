@@ -6,7 +6,7 @@
 /// Makes the server's list of gold packs those that are on offer. Data without one change nothing.
 void replaceGoldPacks(const engine::Dictionary* data);
 
-/// Fetches the gold packs anew. "exchange.info" is posted when they have come.
+/// Fetches the gold packs anew. `News::packsCame` is posted when they have come.
 class GoldExchangeInfoCommand : public DialogCommand, public Query {
 public:
     GoldExchangeInfoCommand() : DialogCommand("exchange.info") {}
@@ -15,7 +15,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Takes today's reward of a month card. "exchange.info" is posted with the card's id.
+/// Takes today's reward of a month card. `News::packsCame` is posted with the card's id.
 class MonthCardRewardCommand : public DialogCommand {
 public:
     explicit MonthCardRewardCommand(const std::string& itemId) : DialogCommand("mCard.reward") { putParam("itemId", itemId); }

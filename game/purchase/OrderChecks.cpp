@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/Observing.h"
 #include "game/net/NetController.h"
+#include "game/net/News.h"
 #include "game/purchase/OrderCache.h"
 #include "game/purchase/PayController.h"
 #include "game/texts/items/Purchase.h"
@@ -12,7 +13,7 @@
 using engine::Scheduler;
 
 /// A new line may lead to a server that is well again.
-OrderChecks::OrderChecks() { observe(this, "NConnected", &OrderChecks::endPauses); }
+OrderChecks::OrderChecks() { observe(this, News::connected, &OrderChecks::endPauses); }
 
 void OrderChecks::begin(const std::string& order) {
     m_new.insert(order);

@@ -12,8 +12,8 @@ class NetResult;
 struct CachedOrder;
 
 /// Buys gold with money. The app's store takes the payment and hands back a receipt, the server verifies that, and
-/// `payParseData` delivers what the server grants. "pay_return" is posted for a pack that has come, "pay_failed" when the
-/// store is out of order.
+/// `payParseData` delivers what the server grants. `News::packBought` is posted for a pack that has come, `News::paymentFailed`
+/// when the store is out of order.
 class PayController : public ProcessObject<PayController>, public PlainPurchases {
 public:
     using String = const std::string&;

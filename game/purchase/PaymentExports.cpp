@@ -7,6 +7,7 @@
 #include "game/base/java/JavaEntry.h"
 #include "game/base/News.h"
 #include "game/models/State.h"
+#include "game/purchase/News.h"
 #include "game/purchase/PayController.h"
 #include "game/purchase/StorePrices.h"
 
@@ -73,7 +74,7 @@ void Java_org_jor_Qo_Payment_nativeCallPayFailed(JNIEnv*, jclass, jint type, jst
     constexpr int outOfOrder = -1;
     logInfo("JNI: payment callback failed, type:{}", type);
     endWithoutPayment();
-    if (type == outOfOrder) onceLaunched([] { post("pay_failed"); });
+    if (type == outOfOrder) onceLaunched([] { post(News::paymentFailed); });
 }
 
 void Java_com_brask_of_PayGoogle_nativeCallPayInfo(JNIEnv* java, jclass, jstring prices) {

@@ -12,6 +12,7 @@
 #include "game/items/ToolController.h"
 #include "game/mail/MailRequests.h"
 #include "game/models/State.h"
+#include "game/purchase/News.h"
 #include "game/purchase/OrderCache.h"
 #include "game/purchase/OrderChecks.h"
 #include "game/purchase/PayController.h"
@@ -19,6 +20,7 @@
 #include "game/store/gold/FreeListView.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/GoldShop.h"
+#include "game/store/News.h"
 #include "game/store/offers/RepayController.h"
 #include "game/texts/items/Purchase.h"
 #include "game/ui/hints/Hints.h"
@@ -38,7 +40,7 @@ void creditGold(const Dictionary* verdict) {
     player().readGold(verdict, "gold");
     auto paidBefore = player().payTotal;
     verdict->readIfPresent("payTotal", player().payTotal);
-    if (paidBefore <= 0 && player().payTotal > 0) post("repay.pay.one", boxed(1));
+    if (paidBefore <= 0 && player().payTotal > 0) post(News::firstPaymentMade, boxed(1));
 }
 
 void markBought(GoldExchangeItem& pack) {
@@ -79,10 +81,10 @@ std::string deliverPack(const Dictionary* verdict, bool isGift) {
     if (!pack) return {};
 
     tools().m_exchangeSwitch = false;
-    post("pay_return", boxed(packId));
+    post(News::packBought, boxed(packId));
     auto price = pack->price;
     if (auto* offer = verdict->as<Dictionary>("exchange")) price = GoldPacks::add(offer)->price;  // in its place
-    post("GoldExchange.Change");
+    post(News::shownPackChanged);
     return price;
 }
 

@@ -9,6 +9,7 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/initdata/DataParse.h"
 #include "game/initdata/InitData.h"
+#include "game/initdata/News.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/texts/Dialogs.h"
@@ -42,15 +43,15 @@ void PushInit::handleResponse(Dictionary* message) {
     if (transport().getIsLogout() && !transport().isOpen("login")) return;  // the data were for whoever has left
     auto* data = message->dictionary("params");
     if (!state().isInitFinish) {
-        post("LoginInit");
+        post(News::loginDataCame);
         return DataParse::parseObject(data);
     }
     if (transport().takeFreshState(data)) CCCommonUtils::refreshData(data);
     else if (ChatServiceVantor::isOverGame) fetchMissedMessages();
-    post("LoginInit");
+    post(News::loginDataCame);
 }
 
-void PushInitError::handleResponse(Dictionary*) { post("LoginInitError"); }
+void PushInitError::handleResponse(Dictionary*) { post(News::loginDataRefused); }
 
 void PushUserOff::handleResponse(Dictionary*) { endGame(Text::accountUsedElsewhere, Text::confirm); }
 void PushUserKick::handleResponse(Dictionary*) { endGame(Text::noLongerConnected, Text::confirm); }

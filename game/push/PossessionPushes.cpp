@@ -5,9 +5,11 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
+#include "game/lord/News.h"
 #include "game/lord/PlayerNews.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/world/News.h"
 
 using namespace engine;
 
@@ -29,7 +31,7 @@ void ItemDelPush::handleResponse(Dictionary* message) {
     noteCount(item);
 }
 
-void ItemUsePush::handleResponse(Dictionary* message) { post("showFirework", message->dictionary("params")); }
+void ItemUsePush::handleResponse(Dictionary* message) { post(News::fireworkLit, message->dictionary("params")); }
 
 void DiamondChangePush::handleResponse(Dictionary* message) { player().readGold(message->dictionary("params"), "gold"); }
 
@@ -44,7 +46,7 @@ void PlayerInfoPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     takeNewsOfPlayer(params);
     for (auto& [key, value] : *params) transport().noteTotal(key);
-    if (params->has("score")) post("vip.refresh");
+    if (params->has("score")) post(News::vipChanged);
     if (state().isHudCreated) hud().setUserData();
 }
 

@@ -8,12 +8,15 @@
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/channel/AppLibHelper.h"
+#include "game/channel/News.h"
 #include "game/models/quests/QuestInfo.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/purchase/Billing.h"
 #include "game/quests/AchievementCommands.h"
+#include "game/quests/News.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/ui/hints/Hints.h"
 
@@ -73,8 +76,8 @@ std::vector<float> coloursOf(std::vector<float> bytes) {
 AchievementController* AchievementController::getInstance() { return PlayerObjects::get<AchievementController>(); }
 
 AchievementController::AchievementController() {
-    observe(this, "onResponsed3rdPlatform", &AchievementController::postCompleteAchievement);
-    observe(this, "msg_funbuild_open", &AchievementController::getDataFromServer);  // a larger castle shows more
+    observe(this, News::platformAnswered, &AchievementController::postCompleteAchievement);
+    observe(this, News::castleOpensMore, &AchievementController::getDataFromServer);  // a larger castle shows more
 }
 
 void AchievementController::purgeData() {
@@ -116,7 +119,7 @@ void AchievementController::endGetReward(const std::string& id, const Dictionary
     auto held = achievements.find(getKeyByItemId(id));
     if (held != achievements.end() && held->second->id == id) held->second->state = QuestState::Claimed;
     updateAchievement(next, false);
-    post("achievementStateChange");
+    post(News::achievementChanged);
     updateMyMedalInfo();
 }
 
@@ -132,12 +135,12 @@ void AchievementController::updateAchievement(const Dictionary* data, bool notif
 
     if (held && !isHeld && !replaces(*candidate, *held)) return;
     held = candidate;
-    if (notify) post("achievementStateChange");
+    if (notify) post(News::achievementChanged);
 }
 
 void AchievementController::updateAchievement(const Array* list) {
     for (auto* achievement : recordsOf(list)) updateAchievement(achievement, false);
-    post("achievementStateChange");
+    post(News::achievementChanged);
 }
 
 std::string AchievementController::getKeyByItemId(const std::string& id) const { return rowFor(id)->text("series"); }
@@ -155,7 +158,7 @@ std::vector<std::string> AchievementController::getVisbleAchievement() const {
 void AchievementController::refreshAllAchievementVisibleFlag() {
     bool hasChanged = false;
     for (auto& [key, achievement] : achievements) hasChanged |= achievement->refreshVisibleFlag();
-    if (hasChanged) post("achievementVisibleChange");
+    if (hasChanged) post(News::achievementShown);
 }
 
 int AchievementController::castleForNext(const AchievementInfo& achievement) {
@@ -188,7 +191,7 @@ void AchievementController::updateMyMedalInfo() {
         medal.level = std::max(medal.level, achievement->level - (achievement->state == QuestState::Claimed ? 0 : 1));
         if (medal.level >= MedalInfo::earningLevel) medal.isGot = true;
     }
-    post("ACHIEVEMENT_MEDAL_GET");
+    post(News::medalsCounted);
 }
 
 std::vector<std::string> AchievementController::getMyMedalInfo() const { return idsOf(myMedals); }

@@ -1,6 +1,7 @@
 #include "game/quests/QuestCommands.h"
 
 #include "game/base/News.h"
+#include "game/quests/News.h"
 #include "game/quests/QuestController.h"
 
 using namespace engine;
@@ -18,5 +19,5 @@ void GetRdCommand::handleSuccess(Dictionary* params) { quests().endGetRewardById
 void QuestRewardInfoGetCommand::handleSuccess(Dictionary* params) {
     for (auto& id : params->keys())
         if (auto* rewards = params->as<Array>(id)) quests().setQuestReward(id, rewards);
-    post("questRewardDataBack");
+    post(News::questRewardsCame);
 }

@@ -9,7 +9,9 @@
 #include "game/base/text/Strings.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/rewards/GCMRewardController.h"
+#include "game/lord/News.h"
 #include "game/models/State.h"
+#include "game/quests/News.h"
 #include "game/quests/QuestCommands.h"
 #include "game/quests/QuestFeed.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -41,7 +43,7 @@ Array* soleRecordAt(const Dictionary* params, const char* key) {
 
 QuestController* QuestController::getInstance() { return PlayerObjects::get<QuestController>(); }
 
-QuestController::QuestController() { observe(this, "levelUp.reward.delay", &QuestController::delayLevelUp); }
+QuestController::QuestController() { observe(this, News::levelRewardMustWait, &QuestController::delayLevelUp); }
 
 void QuestController::initQuest(const Array* quests) {
     isGettingReward = false;
@@ -79,17 +81,17 @@ void QuestController::updateTask(const Array* quests) {
         currentQuests[quest->id] = quest;
         if (wasOpen && quest->isFinished() && !quest->guide.empty()) beginLesson(quest->guide);
     }
-    post("questStateUpdate");
+    post(News::questsChanged);
 }
 
 void QuestController::updateCKFTask(const Array* quests) {
     initCKFTask(quests);
-    if (quests) post("questStateUpdate");
+    if (quests) post(News::questsChanged);
 }
 
 void QuestController::updateSDTask(const Array* quests) {
     initSDTask(quests);
-    if (quests) post("update_emperor_road_info");
+    if (quests) post(News::emperorRoadChanged);
 }
 
 void QuestController::forgetProgress() {
@@ -167,7 +169,7 @@ void QuestController::endGetReward(const std::string& id, const Dictionary* para
 
 void QuestController::failGetReward(const std::string& id) {
     endClaim(id);
-    post("questStateUpdate");
+    post(News::questsChanged);
 }
 
 void QuestController::endClaim(const std::string& id) {
@@ -180,7 +182,7 @@ void QuestController::getRewardSuccessHandle(const std::string& id) {
     crossKingdomTasks.erase(id);
     bool isHudFree = state().isHudCreated && !popups().getCurrentPopupView();
     if (id == QuestId::First && isHudFree) hud().CheckGuideUIShow();
-    post("questStateUpdate");
+    post(News::questsChanged);
 }
 
 void QuestController::resetGettingRewardFlag(float) {
@@ -194,7 +196,7 @@ void QuestController::endGetStateRd(const Dictionary* params) {
     params->readIfPresent("taskCompleteId", taskCompleteId);
     if (auto* next = params->as<Array>("nextRdInfo")) rewardListById[rowFor(taskCompleteId)->integer("reward")] = next;
     rewardFlights().retReward2(params->array("reward"), true);
-    post("quest.stage.update");
+    post(News::stageChanged);
 }
 
 float QuestController::getStageProgress() const {
@@ -208,12 +210,12 @@ void QuestController::startGetRewardById(int rewardId) { (new GetRdCommand(rewar
 
 void QuestController::endGetRewardById(int rewardId, const Dictionary* params) {
     if (auto* rewards = params->as<Array>("reward")) rewardListById[rewardId] = rewards;
-    post("get.rt.reward.info");
+    post(News::stageRewardsCame);
 }
 
 void QuestController::delayLevelUp() { Scheduler::shared().scheduleOnce(this, &QuestController::announceLevelUp, 1.5f); }
 
-void QuestController::announceLevelUp(float) { post("PlayerLevelup"); }
+void QuestController::announceLevelUp(float) { post(News::levelRose); }
 
 // Nothing in the game calls these.
 

@@ -54,13 +54,13 @@ public:
     void getRewardSuccessHandle(const std::string& id);
     void resetGettingRewardFlag(float = 0);
 
-    /// Opens the stage chest: "quest.stage.update".
+    /// Opens the stage chest: `News::stageChanged`.
     void startGetStageRd();
     /// Takes over a stage's reward.
     void endGetStateRd(const engine::Dictionary* params);
     /// How full the stage chest is, from 0 to 1.
     float getStageProgress() const;
-    /// Fetches a list into `rewardListById`: "get.rt.reward.info".
+    /// Fetches a list into `rewardListById`: `News::stageRewardsCame`.
     void startGetRewardById(int rewardId);
     /// Reads what a stage will give.
     void endGetRewardById(int rewardId, const engine::Dictionary* params);

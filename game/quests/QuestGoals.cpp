@@ -8,6 +8,7 @@
 #include "game/common/texts/Names.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/models/State.h"
+#include "game/quests/News.h"
 #include "game/texts/quests/Quests.h"
 
 using namespace engine;
@@ -98,7 +99,7 @@ void QuestGoals::addQuest(const std::string& id, int state, int kind) {
 
 void QuestGoals::removeQuest(const std::string& id, bool notify) {
     for (auto* goals : {&buildingQuests, &buildingLevelQuests, &researchQuests}) goals->erase(id);
-    if (notify) post("questNumChange");
+    if (notify) post(News::questGone);
 }
 
 void QuestGoals::updateQuestState(const std::string& id, int state, bool notify) {
@@ -106,7 +107,7 @@ void QuestGoals::updateQuestState(const std::string& id, int state, bool notify)
     if (!goal) return;
     bool hasChanged = std::exchange(goal->state, state) != state;
     if (goal->type == BuildingKind) resetBuildQuest(false);
-    if (notify && hasChanged) post("questStateUpdate");
+    if (notify && hasChanged) post(News::questsChanged);
 }
 
 void QuestGoals::setQuestReward(const std::string& id, Array* rewards) {
@@ -126,7 +127,7 @@ void QuestGoals::resetBuildQuest(bool notify) {
         auto* highest = city().findHighest(type);
         if (type % 1000 == 0) addQuestToBuildingList(type, highest ? highest->level : 0);
     }
-    if (notify) post("questStateUpdate");
+    if (notify) post(News::questsChanged);
 }
 
 void QuestGoals::addQuestToBuildingList(int type, int level) {

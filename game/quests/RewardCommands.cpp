@@ -5,7 +5,9 @@
 #include "game/base/PlayerObjects.h"
 #include "game/items/rewards/GCMRewardController.h"
 #include "game/lord/GeneralManager.h"
+#include "game/models/News.h"
 #include "game/models/State.h"
+#include "game/quests/News.h"
 
 using namespace engine;
 
@@ -17,8 +19,8 @@ void takeFeedReward(const Dictionary* params) {
     auto& silver = state().resourceInfo.silver;
     int64_t before = silver;
     if (!params->readIfPresent("MONEY", silver)) return;
-    post("city_resources_update");
-    post("msg_fly_text", boxed(fmt::format("+ {}", silver - before)));
+    post(News::resourcesChanged);
+    post(News::silverGained, boxed(fmt::format("+ {}", silver - before)));
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/daily/DailyActiveView.h"
+#include "game/quests/News.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/views/AchievementNewPopUpView.h"
@@ -40,8 +41,8 @@ bool TaskCollectionView::init(std::optional<Tab> asked) {
     else m_tabs.mark(deviceStore().integer(lastTabKey) == Quests ? Quests : Daily);
     updateInfo();
 
-    observe("questStateUpdate", &TaskCollectionView::showBadges);
-    observe("DAILYQEUST_BOX_INIT", &TaskCollectionView::showBadges);
+    observe(News::questsChanged, &TaskCollectionView::showBadges);
+    observe(News::dailyPointsChanged, &TaskCollectionView::showBadges);
     return true;
 }
 
@@ -81,7 +82,7 @@ void TaskCollectionView::showBadges() {
 void TaskCollectionView::onClickStoreBtn() {
     playSoundEffect("currency");
     if (!m_dailyView) updateInfo();
-    post("DAILYQEUST_INIT");
+    post(News::dailyQuestsCame);
     tellGuide("DA_wine");
 }
 

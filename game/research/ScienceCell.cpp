@@ -4,6 +4,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/research/News.h"
 #include "game/research/ScienceController.h"
 #include "game/research/SciencePopupView.h"
 #include "game/ui/animations/ParticleSeries.h"
@@ -22,8 +23,8 @@ bool ScienceCell::init(int researchId) {
     m_icon = showIcon(m_picNode, research->getIcon(), 104);
 
     everySecond(&ScienceCell::refreash);
-    observe("msg_science_cell_state", &ScienceCell::refreash);
-    observe("_science_research_finish", &ScienceCell::onResearchFinished);
+    observe(News::researchStateChanged, &ScienceCell::refreash);
+    observe(News::researchEnded, &ScienceCell::onResearchFinished);
     onTap(m_mainNode, &ScienceCell::onClick);
     return true;
 }

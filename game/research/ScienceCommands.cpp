@@ -3,7 +3,9 @@
 #include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/base/text/RefusalText.h"
+#include "game/models/News.h"
 #include "game/models/State.h"
+#include "game/research/News.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -27,17 +29,17 @@ void enlargeStores(double percent) {
     auto& has = state().resourceInfo;
     for (auto* storage : {&has.storage1, &has.storage2, &has.storage3, &has.storage4, &has.storage5})
         *storage = int64_t(double(*storage) * (1 + percent / 100));
-    post("city_resources_update");
+    post(News::resourcesChanged);
 }
 
 }  // namespace
 
 void ScienceDataInitCommand::handleSuccess(Dictionary* params) {
-    takeLevels(params, "msg.science.data.refresh");
+    takeLevels(params, News::researchRead);
     academy().initAllianceScienceData(params->as<Array>("allianceScience"));
 }
 
-void ScienceDataInitCommand_2::handleSuccess(Dictionary* params) { takeLevels(params, "msg.science.showdata.refresh"); }
+void ScienceDataInitCommand_2::handleSuccess(Dictionary* params) { takeLevels(params, News::researchReadForBuildings); }
 
 ScienceCommand::ScienceCommand(std::string_view name, int researchId, RefusalNotice notice)
     : CommandBase(name), m_researchId(researchId) {
@@ -72,7 +74,7 @@ void ScienceInstantFinishCommand::handleSuccess(Dictionary* params) {
     int effect = params->integer("effect");
     if (auto* known = findIn(state().scienceEffect, effect)) *known = float(params->number("value"));
     if (effect == storageEffect) enlargeStores(params->number("value"));
-    post("_science_research_finish", boxed(m_researchId));
+    post(News::researchEnded, boxed(m_researchId));
 }
 
 void ScienceInstantFinishCommand::handleRefusal(Dictionary* params) {

@@ -7,6 +7,7 @@
 #include "game/base/text/NumberLists.h"
 #include "game/base/text/Rows.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/QueueProgress.h"
 #include "game/buildings/status/CityFire.h"
@@ -19,8 +20,10 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
+#include "game/research/News.h"
 #include "game/research/ScienceCommands.h"
 #include "game/texts/castle/Research.h"
+#include "game/troops/News.h"
 #include "game/ui/hints/Hints.h"
 
 #include <algorithm>
@@ -135,7 +138,7 @@ void ScienceController::retResearchScience(const Dictionary* params) {
         queues().addQueueInfo(queue);
     }
     takePayment(params);
-    post("msg_science_cell_state");
+    post(News::researchStateChanged);
 }
 
 void ScienceController::retDirResearchScience(const Dictionary* params) {
@@ -153,8 +156,8 @@ void ScienceController::takePayment(const Dictionary* params) {
 
 void ScienceController::retFinishScience(const Dictionary* reached) {
     if (!takeLevel(reached)) return;
-    post("msg_science_cell_state");
-    post("msg_queue_time_update");
+    post(News::researchStateChanged);
+    post(News::workTimeChanged);
 }
 
 /// False when the reply names no research of the tree.
@@ -167,7 +170,7 @@ bool ScienceController::takeLevel(const Dictionary* reached) {
     updateSciencePower(reached->integer64("sciencePower"));
     raiseEffects(*research, valueBefore);
     tellOfLevel(research->scienceId);
-    post("_science_research_finish", boxed(research->scienceId));
+    post(News::researchEnded, boxed(research->scienceId));
     return true;
 }
 
@@ -181,6 +184,6 @@ void ScienceController::tellOfLevel(int researchId) {
 void ScienceController::updateSciencePower(int64_t power) {
     if (power <= 0) return;
     player().sciencePower = double(power);
-    post("msg_collect_soldier_add_power");
-    post("msg_science_power_add");
+    post(News::powerGained);
+    post(News::researchPowerGained);
 }

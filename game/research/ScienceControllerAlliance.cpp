@@ -9,6 +9,7 @@
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Sent.h"
+#include "game/research/News.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/castle/Research.h"
 #include "game/ui/hints/Hints.h"
@@ -22,7 +23,7 @@ bool hasOptions(const Dictionary* data) { return data->has("lowNum"); }
 
 /// Sends a command whose failure the screen of donations hears, too, so that its buttons come to life again.
 void sendAboutDonation(ScienceController* sender, CommandBase* command) {
-    command->setFailCallback(Callback::create(sender, [](Object*) { post("msg_science_donate"); }));
+    command->setFailCallback(Callback::create(sender, [](Object*) { post(News::researchDonationAnswered); }));
     command->sendAndRelease();
 }
 
@@ -66,7 +67,7 @@ void ScienceController::startDonate(int researchId, int option, Callback* onSucc
 /// Forgets the options when an answer was lost: the donation may have brought others.
 void ScienceController::onDonationFailed(NetResult* result) {
     if (result->getErrorCode() == NetResult::ConnectionLost) forgetOptions();
-    post("msg_science_donate");
+    post(News::researchDonationAnswered);
 }
 
 void ScienceController::startDonateRefresh(int researchId) {
@@ -109,7 +110,7 @@ void ScienceController::initAllianceScienceData(const Array* items) {
         research->UpdatePushInfo(data);
     }
     addUpAllianceEffects();
-    post("msg_update_all_sc_da");
+    post(News::allianceResearchRead);
 }
 
 void ScienceController::addUpAllianceEffects() {
@@ -123,7 +124,7 @@ void ScienceController::pushUpdateAllInfo(const Dictionary* params) {
         research->UpdatePushInfo(params);
         addUpAllianceEffects();
     }
-    post("msg_al_science_push", boxed(params->integer("scienceId")));
+    post(News::allianceResearchChanged, boxed(params->integer("scienceId")));
 }
 
 void ScienceController::endDonate(const Dictionary* params) {
@@ -131,7 +132,7 @@ void ScienceController::endDonate(const Dictionary* params) {
     ownAlliance().donateAvailable = 1;  // the player has donated: a pause that he had is over
     readPresent(params, {{"point", ownAlliance().point}, {"donateAvailable", ownAlliance().donateAvailable}});
     if (params->integer64("donateCDTime") >= 1000) readAll(params, {{"donateCDTime", gameClock(ownAlliance().donateCDTime)}});
-    if (params->readIfPresent("accPoint", ownAlliance().accPoint)) post("msg_al_science_point");
+    if (params->readIfPresent("accPoint", ownAlliance().accPoint)) post(News::donatedPointsChanged);
     takePayment(params);
 
     if (auto* research = allianceScienceOf(params)) {
@@ -139,20 +140,20 @@ void ScienceController::endDonate(const Dictionary* params) {
         research->UpdatePushInfo(params);
         addUpAllianceEffects();
     }
-    post("msg_science_donate");
-    post("msg_al_science_push", boxed(params->integer("scienceId")));
+    post(News::researchDonationAnswered);
+    post(News::allianceResearchChanged, boxed(params->integer("scienceId")));
 }
 
 void ScienceController::endDonateRefresh(const Dictionary* params) {
     if (auto* research = allianceScienceOf(params)) takeOptions(*research, params);
-    post("msg_science_donate");
+    post(News::researchDonationAnswered);
 }
 
 void ScienceController::endCDDonate(const Dictionary* params) {
     player().readGold(params, "gold");
     readAll(params, {{"donateCDTime", gameClock(ownAlliance().donateCDTime)}});
     ownAlliance().donateAvailable = 1;
-    post("msg_science_donate");
+    post(News::researchDonationAnswered);
 }
 
 void ScienceController::onQuitAlliance() {

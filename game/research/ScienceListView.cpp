@@ -7,6 +7,7 @@
 #include "game/models/city/ScienceInfo.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/research/News.h"
 #include "game/research/ScienceController.h"
 #include "game/research/SciencePopupView.h"
 #include "game/research/ScienceView.h"
@@ -36,7 +37,7 @@ bool ScienceListView::init(int buildingKey) {
     updateInfo();
 
     everySecond(&ScienceListView::showRunningResearch);
-    observe("msg_science_cell_state", &ScienceListView::showRunningResearch);
+    observe(News::researchStateChanged, &ScienceListView::showRunningResearch);
     GuideController::share()->guideResearch();
     return true;
 }

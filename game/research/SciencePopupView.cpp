@@ -9,6 +9,7 @@
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/PropSpeedupView.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/upgrade/Requirement.h"
@@ -20,6 +21,7 @@
 #include "game/models/city/NeededLevel.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/research/News.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/castle/City.h"
 #include "game/texts/castle/ResearchScreens.h"
@@ -195,7 +197,7 @@ void SciencePopupView::onResearchBtnClick() {
     if (m_mode == Mode::Running) return offerItems();
     if (areScholarsBusy(research())) {
         CCCommonUtils::flyHint("icon_time.png", "", textFor(Text::scholarsAreBusy));
-        return post("msg_build_cell");
+        return post(News::requirementMissed);
     }
     if (ScienceController::getGoldForMissing(research()) == 0) return lastResearch();
     playSoundEffect("currency");
@@ -251,6 +253,6 @@ void SciencePopupView::buyTimeLeft() {
 }
 
 void SciencePopupView::closeAfterRequest() {
-    post("msg_research_ordered");
+    post(News::researchOrdered);
     closeSelf();
 }

@@ -7,6 +7,7 @@
 #include "game/common/texts/Names.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
+#include "game/research/News.h"
 #include "game/research/ScienceCommands.h"
 #include "game/research/ScienceController.h"
 #include "game/research/ScienceListView.h"
@@ -48,8 +49,8 @@ bool ScienceView::init(int categoryId) {
     m_scrollView->setDirection(ScrollDirection::Vertical);
     m_infoList->addChild(m_scrollView);
 
-    observe("msg.science.data.refresh", &ScienceView::updateInfo);
-    observe("msg_research_ordered", [this] { m_hasOrdered = true; });
+    observe(News::researchRead, &ScienceView::updateInfo);
+    observe(News::researchOrdered, [this] { m_hasOrdered = true; });
     fillBy(&ScienceView::fill);
     return true;
 }

@@ -14,6 +14,7 @@
 #include "game/scripts/LuaCommand.h"
 #include "game/scripts/ScriptFunctions.h"
 #include "game/scripts/ScriptPackage.h"
+#include "game/store/News.h"
 
 using namespace engine;
 
@@ -153,7 +154,7 @@ void LuaController::onInstalled() {
 }
 
 void LuaController::changeUI(float) {
-    post("GoldExchange.Change");
+    post(News::shownPackChanged);
     setTranslateMark();
 }
 

@@ -38,7 +38,7 @@ public:
     ScriptPackage& package() const { return *m_package; }
 
     // Offers of gold. `pack` is `GoldExchangeItem::toString()`.
-    /// Whether a pack's layout is here and up to date. If not, its download begins; "GoldExchange.Change" follows when it has
+    /// Whether a pack's layout is here and up to date. If not, its download begins; `News::shownPackChanged` follows when it has
     /// come.
     bool checkLuaValid(std::string_view layoutId, std::string_view md5, std::string_view packType);
     /// Whether a layout's icon is here, of whatever age.
@@ -85,7 +85,8 @@ public:
     engine::Node* getChatNoticeContainer(int channel = TopChannel);
 
     // Translation
-    /// Has a text translated. The result comes later: to the chat service for a `ChatMessage`, as "superManDes" for a `HintText`.
+    /// Has a text translated. The result comes later: to the chat service for a `ChatMessage`, as `News::cardTextTranslated` for
+    /// a `HintText`.
     void translate(std::string_view message, std::string_view language, int retry, int type);
     bool canTranslate() const;
     /// Tells the chat service that messages can be translated, once they can.

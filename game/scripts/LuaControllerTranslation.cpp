@@ -5,6 +5,7 @@
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/service/ChatServiceVantor.h"
+#include "game/lord/News.h"
 #include "game/scripts/LuaController.h"
 #include "game/scripts/ScriptPackage.h"
 
@@ -50,7 +51,7 @@ void LuaController::onTranslateBack(const std::string& answer, const std::string
     auto* parts = call("praseTranslateMsg", ScriptPackage::getLuaPath(), answer);
     auto translated = parts->text(0), originalLanguage = parts->text(1), original = parts->text(2);
     if (message.empty() || original.empty() || translated.empty()) return;
-    if (type == HintText) return post("superManDes", TextValue::create(translated));
+    if (type == HintText) return post(News::cardTextTranslated, TextValue::create(translated));
 
     auto* result = Dictionary::create();
     result->set("originalLang", originalLanguage);

@@ -24,6 +24,7 @@
 #include "game/scripts/ScriptPackage.h"
 #include "game/store/gold/GoldExchangeMoreListView.h"
 #include "game/store/GoldPacks.h"
+#include "game/store/News.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/effects/ButtonLightEffect.h"
@@ -254,7 +255,7 @@ void addPopupFunctions(Bindings& lua) {
     });
     lua.add("showDetailPopup", [](int packId) {
         openPopup(GoldExchangeMoreListView::create(packId));
-        post("goldexchange.advertising.stop.scroll");
+        post(News::advertsMustRest);
     });
     lua.add("openBagView", openBagView);
     lua.add("toSelectUser",

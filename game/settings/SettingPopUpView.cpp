@@ -13,6 +13,7 @@
 #include "game/settings/options/MusicSettingView.h"
 #include "game/settings/options/PushSettingViews.h"
 #include "game/texts/lord/Community.h"
+#include "game/ui/News.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/RemovedPopup.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -81,7 +82,7 @@ bool SettingPopUpView::init() {
 
 void SettingPopUpView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_listContainer, m_timeText)); }
 
-SettingPopUpView::~SettingPopUpView() { post("msg_popup_remove", boxed(RemovedPopup::settings)); }
+SettingPopUpView::~SettingPopUpView() { post(News::screenGone, boxed(RemovedPopup::settings)); }
 
 Node* SettingPopUpView::getGuideNode(std::string_view name) const { return name == accountStep ? m_list->rowAt(0) : nullptr; }
 

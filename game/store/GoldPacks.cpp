@@ -11,6 +11,7 @@
 #include "game/models/items/RewardInfo.h"
 #include "game/models/State.h"
 #include "game/purchase/GoldStoreCommands.h"
+#include "game/purchase/News.h"
 #include "game/purchase/PayController.h"
 #include "game/texts/items/Purchase.h"
 #include "game/ui/hints/Hints.h"
@@ -205,7 +206,7 @@ std::vector<Reward> firstPurchaseGifts() {
 void tellFailuresOn(Node* screen) {
     auto* timer = Node::create();
     screen->addChild(timer);
-    observe(screen, "pay_failed", [timer] {
+    observe(screen, News::paymentFailed, [timer] {
         timer->stopAllActions();
         timer->runAction(actions::sequence({actions::delay(0.3f), actions::call([] { payments().showErrorDialog(); })}));
     });

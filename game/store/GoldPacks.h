@@ -45,7 +45,7 @@ GoldExchangeItem* bestVersionOf(GoldExchangeItem* pack);
 /// gold for the same price.
 List withActivities(List plain);
 
-/// Asks the server for the packs unless they came today, and none has run out since. "exchange.info" then follows.
+/// Asks the server for the packs unless they came today, and none has run out since. `News::packsCame` then follows.
 void fetchIfOld();
 /// Has an offer that is there anew each day begin its next day. What that day brings, only the server knows.
 void beginNextDayOf(const std::string& id);

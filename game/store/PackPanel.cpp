@@ -10,6 +10,7 @@
 #include "game/purchase/PayController.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/gold/GoldExchangeMoreListView.h"
+#include "game/store/News.h"
 #include "game/store/RechargeCell.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/ui/effects/ButtonLightEffect.h"
@@ -120,5 +121,5 @@ void PackPanel::onClickGivePackageBtn() {
 
 void PackPanel::onMoreClick() {
     openPopup(GoldExchangeMoreListView::create(intOf(m_packId)));
-    post("goldexchange.advertising.stop.scroll");
+    post(News::advertsMustRest);
 }

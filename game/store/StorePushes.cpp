@@ -8,19 +8,20 @@
 #include "game/purchase/PayController.h"
 #include "game/purchase/PurchaseVerdict.h"
 #include "game/store/GoldPacks.h"
+#include "game/store/News.h"
 
 using namespace engine;
 
 void GoldExchangePush::handleResponse(Dictionary* message) {
     for (auto* offer : recordsOf(message->dictionary("params")->array("exchange"))) GoldPacks::add(offer);
-    post("GoldExchange.Change");
-    post("exchange.info");
+    post(News::shownPackChanged);
+    post(News::packsCame);
 }
 
 void GoldExchangeOldPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     if (auto* pack = GoldPacks::find(params->text("itemId"))) readAll(params, {{"bought", pack->bought}, {"popup", pack->popup}});
-    post("exchange.info");
+    post(News::packsCame);
 }
 
 void PayPush::handleResponse(Dictionary* message) {

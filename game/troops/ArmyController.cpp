@@ -11,6 +11,7 @@
 #include "game/net/SendAndThen.h"
 #include "game/net/Sent.h"
 #include "game/texts/army/Soldiers.h"
+#include "game/troops/News.h"
 #include "game/troops/soldiers/SoldierTypes.h"
 #include "game/troops/training/TrainingCosts.h"
 #include "game/troops/TrainingCommands.h"
@@ -62,8 +63,8 @@ void ArmyController::tellReady(const ArmyInfo& type) {
 }
 
 void ArmyController::postChange() {
-    post("armyNumChange");
-    post("msg_troops_change");
+    post(News::armyCounted);
+    post(News::soldiersChanged);
 }
 
 int64_t ArmyController::getTotalArmy() const { return getTotalFree() + sumOver(state().armyList, &ArmyInfo::march); }

@@ -8,6 +8,7 @@
 #include "game/texts/castle/Buildings.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/HospitalCommands.h"
+#include "game/troops/News.h"
 #include "game/troops/TroopRules.h"
 #include "game/ui/hints/Hints.h"
 
@@ -75,7 +76,7 @@ void ArmyController::setTreatEndTime(double time) {
     for (auto& [id, wounded] : allWounded())
         if (auto* type = findSoldiers(id)) type->free += std::exchange(wounded.heal, 0);
     tellOfHealed();
-    post("go.to.healthing");
+    post(News::healingAnswered);
 }
 
 void ArmyController::tellOfHealed() {

@@ -22,6 +22,7 @@
 #include "game/texts/castle/City.h"
 #include "game/troops/HealingCost.h"
 #include "game/troops/HospitalCommands.h"
+#include "game/troops/News.h"
 #include "game/troops/soldiers/FireSoldierView.h"
 #include "game/ui/controls/CountSlider.h"
 #include "game/ui/controls/Prices.h"
@@ -88,7 +89,7 @@ private:
     void sliderCallBack(int64_t count) {
         playSoundEffect("slide");
         chosen()[m_id] = count;
-        post("treatNumChange");
+        post(News::woundedChosen);
     }
     void onInfoClick() { openPopup(BuildMoreInfoView::create(m_hospitalKey)); }
     void onFireClick() { openPopup(FireSoldierView::create(ArmyController::findWounded(m_id))); }
@@ -114,8 +115,8 @@ bool BuildingHospitalPopUpView::init(int buildingKey) {
 
     fillBy(&BuildingHospitalPopUpView::refreshView);
     refillAfter(this, StateKind::Army | StateKind::Queues | StateKind::Buildings | StateKind::Resources);
-    observe("treatNumChange", &BuildingHospitalPopUpView::refreshTreatNum);
-    observe("go.to.healthing", &BuildingHospitalPopUpView::healthCallBack);
+    observe(News::woundedChosen, &BuildingHospitalPopUpView::refreshTreatNum);
+    observe(News::healingAnswered, &BuildingHospitalPopUpView::healthCallBack);
     GuideController::share()->guideHospital();
     return true;
 }

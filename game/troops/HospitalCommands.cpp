@@ -4,6 +4,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/channel/Analytics.h"
 #include "game/models/city/ArmyInfo.h"
+#include "game/troops/News.h"
 #include "game/troops/TroopReplies.h"
 
 using namespace engine;
@@ -29,7 +30,7 @@ void TreatStartCommand::handleSuccess(Dictionary* params) {
     }
     if (auto* queue = params->as<Dictionary>("queue")) queues().addQueueInfo(queue);
     ArmyController::postChange();
-    post("go.to.healthing");
+    post(News::healingAnswered);
 }
 
 void TreatStartUseGoldCommand::handleSuccess(Dictionary* params) {

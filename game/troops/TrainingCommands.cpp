@@ -6,12 +6,15 @@
 #include "game/channel/Analytics.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
+#include "game/models/News.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/texts/army/Soldiers.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/MilitiaCall.h"
+#include "game/troops/News.h"
 #include "game/troops/TroopReplies.h"
+#include "game/world/News.h"
 
 #include <utility>
 
@@ -34,18 +37,18 @@ void gainPower(double power) {
         // Soldiers whom a push has told already are not new in the reply: only the server knows their power.
         if (transport().isCounted("soldiers")) transport().doubtState();
     }
-    post("msg_collect_soldier_add_power");
+    post(News::powerGained);
     player().powerAdded = 0;
 }
 
 /// Ends an order whose soldiers are there at once.
 void settleOrder(const Dictionary* params) {
     if (auto* used = params->as<Dictionary>("dec")) tools().pushAddTool(used);
-    post("city_resources_update");
-    post("msg_currentMilitiaMan");
+    post(News::resourcesChanged);
+    post(News::militiaChanged);
     ArmyController::postChange();
-    post("msg_update_army_data");
-    post("msg_quick_troops_harvest");
+    post(News::trainingChanged);
+    post(News::recruitsTaken);
 }
 
 void beginBatch(ArmyInfo* type, const Dictionary* params) {
@@ -90,7 +93,7 @@ void TrainSoldierWithCommand::handleSuccess(Dictionary* params) {
     settleOrder(params);
 }
 
-void TrainSoldierWithCommand::handleFailure() { post("msg_quick_troops_harvest"); }
+void TrainSoldierWithCommand::handleFailure() { post(News::recruitsTaken); }
 
 void TrainSoldierCommand::handleSuccess(Dictionary* params) { beginBatch(ArmyController::findSoldiers(m_id), params); }
 
@@ -104,9 +107,9 @@ void TrainSoldiertimeCommand::handleSuccess(Dictionary* params) {
     if (!type) return;
     endBatch(*type, params);
     ArmyController::tellReady(*type);
-    post("armyNumChange");
-    post("msg_update_army_data");
-    post("msg_quick_troops_harvest");
+    post(News::armyCounted);
+    post(News::trainingChanged);
+    post(News::recruitsTaken);
     player().powerAdded = 0;
 }
 
@@ -135,13 +138,13 @@ void TrainSoldierAdvanceCommand::handleSuccess(Dictionary* params) {
     }
     gainPower(power);
     settleOrder(params);
-    post("msg_update_solider");
+    post(News::promotionBegan);
 }
 
 void SoldierStrengthenCommand::handleSuccess(Dictionary* params) {
     auto* stronger = params->dictionary("army");
     if (auto* type = ArmyController::findSoldiers(stronger->text("id"))) type->setArmyInfo(stronger);
-    if (params->readIfPresent("stone", state().resourceInfo.stone)) post("city_resources_update");
+    if (params->readIfPresent("stone", state().resourceInfo.stone)) post(News::resourcesChanged);
 }
 
 void SoldierStrengthenCommand::handleRefusal(Dictionary* params) {
@@ -184,7 +187,7 @@ void FortEndCommand::handleSuccess(Dictionary* params) {
     }
     ResultParser::parseResult(params);
     ArmyController::postChange();
-    post("msg_quick_troops_harvest");
+    post(News::recruitsTaken);
     player().powerAdded = 0;
 }
 

@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/Fields.h"
+#include "game/models/News.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/troops/ArmyController.h"
@@ -58,5 +59,5 @@ void DefencePush::handleResponse(Dictionary* message) { troops().pushDefenceData
 
 void ArmyFoodPush::handleResponse(Dictionary* message) {
     message->dictionary("params")->readIfPresent("food", state().resourceInfo.food);
-    post("city_resources_update");
+    post(News::resourcesChanged);
 }

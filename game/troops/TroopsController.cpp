@@ -11,6 +11,7 @@
 #include "game/models/State.h"
 #include "game/texts/army/Soldiers.h"
 #include "game/troops/ArmyController.h"
+#include "game/troops/News.h"
 #include "game/ui/hints/Hints.h"
 
 #include <algorithm>
@@ -80,7 +81,7 @@ void TroopsController::beginChoice(const Counts& most) {
 int TroopsController::updateTmpBattleData(const std::string& soldierId, int count) {
     int before = m_tmpBattleInfos[soldierId], after = moveSoldiers(m_tmpBattleInfos[soldierId], count, soldierId);
     makeLoadNum(!m_generalSlots.empty());
-    post("msg_troops_soldier_update");
+    post(News::soldiersChosen);
     countChoice(before, after);
     return after;
 }
@@ -100,7 +101,7 @@ void TroopsController::countChoice(int before, int after) {
 bool TroopsController::selHero(int delta) {
     if (m_selectedCount + delta > m_maxGenerals) return false;
     m_selectedCount += delta;
-    post("msg_troops_battle");
+    post(News::generalsChosen);
     return true;
 }
 
@@ -108,7 +109,7 @@ void TroopsController::makeLoadNum(bool withGenerals) {
     m_loadNum = 0;
     forEachChosen(m_tmpBattleInfos,
                   [&](auto& type, int count) { m_loadNum += std::floor(army().getLoad(type, withGenerals, count)); });
-    post("msg_troops_battle_load");
+    post(News::marchLoadChanged);
 }
 
 void TroopsController::changeArrTime() {
@@ -116,7 +117,7 @@ void TroopsController::changeArrTime() {
     forEachChosen(m_tmpBattleInfos, [this](auto& type, int) {
         if (m_minSpeed == 0 || m_minSpeed > int(type.speed)) m_minSpeed = int(type.speed);
     });
-    post("msg_troops_time");
+    post(News::marchTimeChanged);
 }
 
 int64_t TroopsController::retArmyForces() const {
@@ -195,7 +196,7 @@ void TroopsController::pushDefenceData(const Dictionary* params) {
 void TroopsController::reSetAutoDefHero() {
     for (auto& [key, count] : m_tmpDefenceInfos) count = m_autoDefenceInfos.contains(key);
     m_selectedCount = int(m_autoDefenceInfos.size());
-    post("msg_troops_battle");
+    post(News::generalsChosen);
 }
 
 void TroopsController::retSaveDefence(const Dictionary* params) {

@@ -6,6 +6,7 @@
 #include "game/lord/GeneralManager.h"
 #include "game/models/lord/GeneralStatus.h"
 #include "game/net/NetController.h"
+#include "game/troops/News.h"
 #include "game/troops/TroopsController.h"
 #include "game/troops/WallCommands.h"
 
@@ -25,7 +26,7 @@ std::string soldiersOf(const std::string& uid) {
 
 int TroopsController::updateTmpDefenceData(const std::string& key, int count, const std::string& freeKey) {
     int before = m_tmpDefenceInfos[key], after = moveSoldiers(m_tmpDefenceInfos[key], count, freeKey);
-    post("msg_troops_soldier_update");
+    post(News::soldiersChosen);
     countChoice(before, after);
     return after;
 }

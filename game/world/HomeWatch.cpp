@@ -17,7 +17,7 @@ using namespace engine;
 
 HomeWatch* HomeWatch::getInstance() { return PlayerObjects::get<HomeWatch>(); }
 
-HomeWatch::HomeWatch() { observe(this, freshState, &HomeWatch::onPlaceTold); }
+HomeWatch::HomeWatch() { observe(this, News::freshState, &HomeWatch::onPlaceTold); }
 
 bool HomeWatch::isCityLost() { return world().ownCityPoint.x < 0 && events().dragonState != DragonStage::SigningUp; }
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Clock.h"
+#include "game/app/News.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
@@ -83,4 +84,4 @@ void WorldController::doWhenBackToGame(const Array* list, bool keepView) {
     reopenExploration(*this);
 }
 
-void WorldController::doResumeForGLSource(float) { post("applicationWillEnterForeground"); }
+void WorldController::doResumeForGLSource(float) { post(News::appReturned); }

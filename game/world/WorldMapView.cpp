@@ -5,6 +5,8 @@
 #include "engine/draw/TextureCache.h"
 #include "engine/system/Files.h"
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/News.h"
+#include "game/app/News.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/Observing.h"
@@ -18,6 +20,7 @@
 #include "game/net/NetController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/effects/ParticleController.h"
+#include "game/ui/News.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
@@ -42,6 +45,7 @@
 #include "game/world/marches/MarchSprites.h"
 #include "game/world/marches/TimeUpMarchProcesser.h"
 #include "game/world/navigation/ChangeServerCover.h"
+#include "game/world/News.h"
 #include "game/world/ShakeController.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldTravel.h"
@@ -142,15 +146,15 @@ void WorldMapView::makeViewport() {
 }
 
 void WorldMapView::listenToNews() {
-    observe(this, "popup_view_in", [this] {
+    observe(this, News::viewOpened, [this] {
         m_viewport->rest();  // a map that rolls on into another kingdom would close what has opened
         m_overlay->hideGUI();
     });
-    observe(this, "popup_view_out", [this] { m_overlay->showGUI(); });
-    observe(this, "msg_worldmap_autograph", [this] { m_effects->showAutograph(); });
-    observe(this, "showFirework", [this](Dictionary& data) { m_effects->showFirework(&data); });
-    observe(this, "msg_mark_line_al", [this] { m_allianceAreas->onShowMarkLine(); });
-    observe(this, "MUserShake", [this] { m_mapItems->onShake(); });
+    observe(this, News::viewClosed, [this] { m_overlay->showGUI(); });
+    observe(this, News::tileMenuCloses, [this] { m_effects->showAutograph(); });
+    observe(this, News::fireworkLit, [this](Dictionary& data) { m_effects->showFirework(&data); });
+    observe(this, News::allianceGroundChanged, [this] { m_allianceAreas->onShowMarkLine(); });
+    observe(this, News::phoneShaken, [this] { m_mapItems->onShake(); });
 }
 
 void WorldMapView::onEnter() {

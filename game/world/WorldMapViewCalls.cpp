@@ -19,6 +19,7 @@
 #include "game/world/marches/AllianceAreas.h"
 #include "game/world/marches/DoubtedMarches.h"
 #include "game/world/marches/MarchSprites.h"
+#include "game/world/News.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -68,7 +69,7 @@ void WorldMapView::callBackMapInfo(Dictionary* params) {
     world().hasFirstTiles = true;
     m_drawing->addCityInMainThread(*indexes, kingdom);
     if (m_map->fillsWindow({float(params->integer("x")), float(params->integer("y"))}, kingdom)) runFetchErrands(*this);
-    post("worldMapRefresh");
+    post(News::mapRefreshed);
 }
 
 void WorldMapView::onSendHelpCmd() {

@@ -1,11 +1,13 @@
 #include "game/alliance/commands/EconomyCommands.h"
 
+#include "game/alliance/News.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
+#include "game/models/News.h"
 #include "game/models/State.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/alliance/AllianceEconomy.h"
@@ -17,25 +19,25 @@ namespace {
 
 void takeStanding(NewsName news, Dictionary* params) {
     readPresent(params, {{"honor", ownAlliance().accPoint}, {"alliancePoint", ownAlliance().alliancepoint}});
-    if (params->readIfPresent("remainNum", player().remainNum)) post("msg_alliance_help_num_change");
+    if (params->readIfPresent("remainNum", player().remainNum)) post(News::helpCallsCounted);
     post(news, params);
-    post("city_resources_update");
+    post(News::resourcesChanged);
 }
 
 }  // namespace
 
-void AllianceDonateFreshCommand::handleSuccess(Dictionary* params) { takeStanding("al.donate.fresh", params); }
-void AllianceDonateFreshCommand::handleRefusal(Dictionary*) { post("city_resources_update"); }
+void AllianceDonateFreshCommand::handleSuccess(Dictionary* params) { takeStanding(News::donationsCame, params); }
+void AllianceDonateFreshCommand::handleRefusal(Dictionary*) { post(News::resourcesChanged); }
 
 void DonationCommand::handleSuccess(Dictionary* params) {
     player().readGold(params, "remainGold");
     if (params->has("wood") || params->has("silver")) state().resourceInfo.setResourceData(params);
     if (auto* item = params->as<Dictionary>("dec")) tools().pushAddTool(item);
-    takeStanding("al.donate", params);
+    takeStanding(News::donated, params);
     auto thanks = textFor(Text::donationGains, CC_CMDITOA(m_gains.contribution), CC_CMDITOA(m_gains.alliancePoints));
     CCCommonUtils::flyHint("Contribution_icon.png", "", thanks);
 }
-void DonationCommand::handleRefusal(Dictionary*) { post("city_resources_update"); }
+void DonationCommand::handleRefusal(Dictionary*) { post(News::resourcesChanged); }
 
 void AllScienceDonateCommand::handleSuccess(Dictionary* params) { academy().endDonate(params); }
 void AllScienceDonateRefreshCommand::handleSuccess(Dictionary* params) { academy().endDonateRefresh(params); }
@@ -47,5 +49,5 @@ void AllianceShopShowCommand::handleSuccess(Dictionary* params) {
     for (auto* goods : recordsOf(params->array("goods")))
         toolOf(goods->integer("goodsId")).allianceShopValue = goods->integer("count");
     params->readIfPresent("alliancePoint", ownAlliance().alliancepoint);
-    post("al.shop.show");
+    post(News::allianceShopChanged);
 }

@@ -4,7 +4,7 @@
 #include "game/net/DialogCommand.h"
 #include "game/net/Query.h"
 
-// Donations to the alliance's funds. Their replies are posted as "al.donate.fresh" and "al.donate".
+// Donations to the alliance's funds. Their replies are posted as `News::donationsCame` and `News::donated`.
 
 /// Asks what can be donated.
 class AllianceDonateFreshCommand : public BannerCommand, public Query {

@@ -1,6 +1,7 @@
 #include "game/alliance/commands/GroundCommands.h"
 
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/News.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -49,7 +50,7 @@ void AlPointFindCommand::handleSuccess(Dictionary* params) {
 
 void AllianceLevelUpCommand::handleSuccess(Dictionary* params) {
     readPresent(params, {{"allianceLevel", ownAlliance().allianceLevel}, {"allianceMaxMan", ownAlliance().maxMember}});
-    post("al.data.back", params);
+    post(News::allianceGrew, params);
 }
 
 void AllianceTerritoryShowCommand::handleSuccess(Dictionary* params) {
@@ -65,10 +66,10 @@ void AllianceTerritoryShowCommand::handleSuccess(Dictionary* params) {
                      {"itemUUid", ownAlliance().bossItemUuid}});
     noteFortresses(params->array("territory"));
     for (auto* banner : recordsOf(params->array("territoryFlag"))) banner->readIfPresent("maxDef", state().territoryFlagMax);
-    post("al.territory.data.back", params);
+    post(News::territoryCame, params);
 }
-void AllianceTerritoryShowCommand::handleFailure() { post("al.territory.data.backfail"); }
+void AllianceTerritoryShowCommand::handleFailure() { post(News::territoryRefused); }
 
 // Nothing in the game calls these.
 
-void AllianceTerritoryCheckIfStorageCommand::handleSuccess(Dictionary* params) { post("check.if.storage.databack", params); }
+void AllianceTerritoryCheckIfStorageCommand::handleSuccess(Dictionary* params) { post(News::warehouseChecked, params); }

@@ -20,7 +20,7 @@ private:
     Whereabouts m_whereabouts;
 };
 
-/// Raises the alliance's level from its funds. "al.data.back" tells that it has risen.
+/// Raises the alliance's level from its funds. `News::allianceGrew` tells that it has risen.
 class AllianceLevelUpCommand : public BannerCommand {
 public:
     AllianceLevelUpCommand() : BannerCommand("al.level.up") {}
@@ -30,7 +30,7 @@ protected:
 };
 
 /// Asks for all buildings on the alliance's ground. Its record takes their numbers and the names of its fortresses, and
-/// "al.territory.data.back" brings the rest.
+/// `News::territoryCame` brings the rest.
 class AllianceTerritoryShowCommand : public BannerCommand, public Query {
 public:
     AllianceTerritoryShowCommand() : BannerCommand("territory.check") {}

@@ -1,6 +1,7 @@
 #include "game/alliance/commands/MemberCommands.h"
 
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/News.h"
 #include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/chat/ChatController.h"
@@ -52,14 +53,14 @@ ApplicationAnswerCommand::ApplicationAnswerCommand(std::string_view name, const 
 
 void ApplicationAnswerCommand::handleSuccess(Dictionary*) {
     alliances().applyPlayerList.erase(m_playerId);
-    post("msg_invites_data");
+    post(News::applicationsChanged);
 }
 
-void SetAllianceRankCommand::handleSuccess(Dictionary*) { postRank("msg_alliance_data_change", m_playerId, m_rank); }
+void SetAllianceRankCommand::handleSuccess(Dictionary*) { postRank(News::memberChanged, m_playerId, m_rank); }
 
 void AllianceLeaderTransCommand::handleSuccess(Dictionary* params) {
     AllianceManager::takeNews(params->dictionary("alliance"));
-    postRank("msg_alliance_Leader_change", params->text("oldLeaderId"), params->integer("oldLeaderRank"));
+    postRank(News::leaderChanged, params->text("oldLeaderId"), params->integer("oldLeaderRank"));
 }
 
 // Nothing in the game calls these: only `AllianceMarketView`, which nothing opens, asks for the ranks.
@@ -76,5 +77,5 @@ void ChangeAllianceRankCommand::handleSuccess(Dictionary* params) {
 
 void CancelInviteAllianceCommand::handleSuccess(Dictionary*) {
     alliances().invitedPlayerList.erase(m_playerId);
-    post("msg_alliance_invites_data");
+    post(News::invitationWithdrawn);
 }

@@ -8,6 +8,7 @@
 #include "game/chat/ChatLine.h"
 #include "game/common/texts/Languages.h"
 #include "game/hud/UIComponent.h"
+#include "game/models/News.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/Dialogs.h"
@@ -50,7 +51,7 @@ void AllianceAcceptInviteCommand::handleSuccess(Dictionary* params) {
 }
 
 void CreateAllianceCommand::handleSuccess(Dictionary* params) {
-    if (!player().readGold(params, "gold")) post("city_resources_update");
+    if (!player().readGold(params, "gold")) post(News::resourcesChanged);
     hud().showFlygold();
     alliances().enterAlliance(params->dictionary("alliance"));
     callSuccess(NetResult::createWithSuccess(params->as<Dictionary>("alliance")));

@@ -2,6 +2,7 @@
 
 #include "game/base/Lists.h"
 #include "game/base/News.h"
+#include "game/models/News.h"
 #include "game/models/State.h"
 
 using namespace engine;
@@ -20,7 +21,7 @@ void CheckAllianceNameCommand::handleSuccess(Dictionary* params) { callSuccess(v
 void CheckAllianceTagCommand::handleSuccess(Dictionary* params) { callSuccess(verdictIn(params)); }
 
 void ChangeAllianceAttributesCommand::handleSuccess(Dictionary* params) {
-    if (!player().readGold(params, "gold")) post("city_resources_update");
+    if (!player().readGold(params, "gold")) post(News::resourcesChanged);
 }
 
 AllianceSetRankNameCommand::AllianceSetRankNameCommand(const FiveNames& names) : DialogCommand("al.rankname.set") {

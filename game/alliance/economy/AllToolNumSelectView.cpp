@@ -1,6 +1,7 @@
 #include "game/alliance/economy/AllToolNumSelectView.h"
 
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/News.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Refills.h"
@@ -75,5 +76,5 @@ void AllToolNumSelectView::sureBuy() {
 
 void AllToolNumSelectView::onRetBuyTool() {
     closeSelf();
-    post("al.shop.show");
+    post(News::allianceShopChanged);
 }

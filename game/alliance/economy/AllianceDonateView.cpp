@@ -3,6 +3,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/EconomyCommands.h"
 #include "game/alliance/economy/AllianceLevelText.h"
+#include "game/alliance/News.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/Refills.h"
@@ -129,8 +130,8 @@ bool AllianceDonateView::init() {
     alliances().closeWithMembership(this);
     m_list = ListView::create(m_panel1);
     fillBy(&AllianceDonateView::askForLevels);
-    observe("al.donate.fresh", &AllianceDonateView::updateDonateInfo);
-    observe("al.donate", &AllianceDonateView::updateDonateBack);
+    observe(News::donationsCame, &AllianceDonateView::updateDonateInfo);
+    observe(News::donated, &AllianceDonateView::updateDonateBack);
     refillAfter(this, StateKind::Resources | StateKind::Goods, &AllianceDonateView::showPrices);
     refillAfter(this, StateKind::Alliance, &AllianceDonateView::showStanding);
     return true;

@@ -15,6 +15,7 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/city/ScienceInfo.h"
 #include "game/net/Waiting.h"
+#include "game/research/News.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -72,7 +73,7 @@ bool AllianceScienceDonateView::init(int scienceId) {
     addOptions();
     fillBy(&AllianceScienceDonateView::fill);
     refillAfter(this, StateKind::Alliance, &AllianceScienceDonateView::showState);
-    observe("msg_science_donate", &AllianceScienceDonateView::onRefreshData);
+    observe(News::researchDonationAnswered, &AllianceScienceDonateView::onRefreshData);
     everySecond(&AllianceScienceDonateView::showPause);
     return true;
 }

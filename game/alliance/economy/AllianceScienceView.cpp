@@ -14,6 +14,7 @@
 #include "game/models/city/ScienceInfo.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
+#include "game/research/News.h"
 #include "game/research/ScienceCommands.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/alliance/AllianceEconomy.h"
@@ -65,7 +66,7 @@ class AllScienceCell : public ListRow {
 public:
     AllScienceCell() {
         setLayout("AllScienceCell");
-        observe("msg_al_science_push", [this](int scienceId) {
+        observe(News::allianceResearchChanged, [this](int scienceId) {
             if (scienceId == m_scienceId) onUpdateInfo(true);
         });
         everySecond(&AllScienceCell::showTimeLeft);
@@ -163,9 +164,9 @@ bool AllianceScienceView::init() {
     alliances().closeWithMembership(this);
     m_list = ListView::create(m_listNode);
     fillBy(&AllianceScienceView::fill);
-    observe("msg_al_science_point", &AllianceScienceView::updatePoint);
-    observe("msg_update_all_sc_da", &AllianceScienceView::updateInfo);
-    observe("msg_al_science_push", [this] {
+    observe(News::donatedPointsChanged, &AllianceScienceView::updatePoint);
+    observe(News::allianceResearchRead, &AllianceScienceView::updateInfo);
+    observe(News::allianceResearchChanged, [this] {
         if (totalPoints() != m_shownPoints) updateInfo();  // a floor may have opened
     });
     return true;

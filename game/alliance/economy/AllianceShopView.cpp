@@ -4,6 +4,7 @@
 #include "game/alliance/commands/EconomyCommands.h"
 #include "game/alliance/economy/AllianceLevelText.h"
 #include "game/alliance/economy/AllToolNumSelectView.h"
+#include "game/alliance/News.h"
 #include "game/base/LocalController.h"
 #include "game/base/Refills.h"
 #include "game/base/text/FigureTexts.h"
@@ -89,8 +90,8 @@ bool AllianceShopView::init() {
     fillBy(&AllianceShopView::fill);
     refillAfter(this, StateKind::Alliance, &AllianceShopView::updateInfo);
     // Nothing in the game makes the purchases that these two tell of.
-    observe("al.shop.buy.usr", &AllianceShopView::updateInfo);
-    observe("al.shop.buy.al", &AllianceShopView::refreshPoint);
+    observe(News::boughtInAllianceShop, &AllianceShopView::updateInfo);
+    observe(News::allianceShopStocked, &AllianceShopView::refreshPoint);
     return true;
 }
 

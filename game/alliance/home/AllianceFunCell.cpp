@@ -4,6 +4,7 @@
 #include "game/alliance/economy/AllianceDonateView.h"
 #include "game/alliance/economy/AllianceScienceView.h"
 #include "game/alliance/economy/AllianceShopView.h"
+#include "game/alliance/News.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/alliance/war/AllianceWarView.h"
 #include "game/base/LocalController.h"
@@ -50,8 +51,7 @@ int countAt(AllianceFunCell::Function function) {
 AllianceFunCell::AllianceFunCell() {
     setLayout("AllianceFunCell");
     fillBy(&AllianceFunCell::updateNum);
-    for (auto* news : {"msg_alliance_help_num_change", "msg_change_alliance_military_num"})
-        observe(news, &AllianceFunCell::updateNum);
+    for (auto news : {News::helpCallsCounted, News::warsCounted}) observe(news, &AllianceFunCell::updateNum);
 }
 
 void AllianceFunCell::bindLayout(LayoutBinder& layout) {

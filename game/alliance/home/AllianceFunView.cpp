@@ -6,6 +6,7 @@
 #include "game/alliance/joining/CheckAllianceInfoView.h"
 #include "game/alliance/joining/JoinAllianceView.h"
 #include "game/alliance/members/AllianceRankAttrView.h"
+#include "game/alliance/News.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/alliance/settings/AllianceUnlockView.h"
 #include "game/alliance/settings/FlagChoosers.h"
@@ -103,7 +104,7 @@ bool AllianceFunView::init() {
     m_list = ListView::create(m_funList);
     fillBy(&AllianceFunView::fill);
     refillAfter(this, StateKind::Alliance);
-    observe("msg_change_alliance_icon", &AllianceFunView::showFlag);
+    observe(News::allianceFlagChanged, &AllianceFunView::showFlag);
     return true;
 }
 

@@ -13,6 +13,7 @@
 #include "game/alliance/joining/AllianceFacts.h"
 #include "game/alliance/members/AllianceInfoMembersView.h"
 #include "game/alliance/members/AllianceInviteView.h"
+#include "game/alliance/News.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
@@ -68,10 +69,10 @@ bool AllianceInfoView::init(AllianceInfo* alliance) {
 
     fillBy(&AllianceInfoView::showAlliance);
     refillAfter(this, StateKind::Alliance, &AllianceInfoView::showCard);
-    observe("msg_change_alliance_icon", &AllianceInfoView::changeAllicaneIcon);
-    observe("msg_change_alliance_announce", &AllianceInfoView::updateAnnounce);
-    observe("msg_add_alliance_event", &AllianceInfoView::updateAllianceEvent);
-    observe("msg_change_alliance_apply_num", &AllianceInfoView::updateApplyFlag);
+    observe(News::allianceFlagChanged, &AllianceInfoView::changeAllicaneIcon);
+    observe(News::announcementChanged, &AllianceInfoView::updateAnnounce);
+    observe(News::allianceEventCame, &AllianceInfoView::updateAllianceEvent);
+    observe(News::applicantsCounted, &AllianceInfoView::updateApplyFlag);
     return true;
 }
 
@@ -132,7 +133,7 @@ void AllianceInfoView::showAlliance() {
     if ((m_eventCount == 0 || isHistoryForgotten()) && player().isInAlliance()) callMore();
 }
 
-void AllianceInfoView::onExit() { post("msg_alliance_help_num_change"); }
+void AllianceInfoView::onExit() { post(News::helpCallsCounted); }
 
 void AllianceInfoView::goBack() {
     if (m_eventNode->isVisible()) showFunOrEvent(true);

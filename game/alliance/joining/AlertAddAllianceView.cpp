@@ -1,6 +1,7 @@
 #include "game/alliance/joining/AlertAddAllianceView.h"
 
 #include "game/alliance/joining/JoinAllianceView.h"
+#include "game/alliance/News.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Refills.h"
@@ -25,7 +26,7 @@ void AlertAddAllianceView::bindLayout(LayoutBinder& layout) {
     layout.handler("onInstantClick", this, &AlertAddAllianceView::onInstantClick);
 }
 
-void AlertAddAllianceView::onExit() { post("msg_alert_alliance_view_close"); }
+void AlertAddAllianceView::onExit() { post(News::allianceDialogClosed); }
 
 void AlertAddAllianceView::leaveMember() {
     if (player().isInAlliance()) closeSelf();

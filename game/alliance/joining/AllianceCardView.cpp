@@ -41,7 +41,7 @@ bool AllianceCardView::setUp(std::string_view layout, AllianceInfo* alliance) {
     alliances().closeWithMembership(this);
     m_list = ListView::create(m_funList);
     refillAfter(this, StateKind::Alliance, &AllianceCardView::showAlliance);
-    follow(freshState, &AllianceCardView::askAnew);
+    follow(News::freshState, &AllianceCardView::askAnew);
     return true;
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/MembershipCommands.h"
+#include "game/alliance/News.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/models/alliance/AllianceInfo.h"
@@ -31,7 +32,7 @@ void askToEnter(const std::string& allianceId, std::function<void(bool hasJoined
 void applyTo(AllianceInfo* alliance, std::function<void(bool)> onAgreed) {
     askToEnter(alliance->uid, [alliance = Ref(alliance), onAgreed](bool hasJoined) {
         alliance->applied = !hasJoined;
-        if (!hasJoined) post("msg_alliance_applied", alliance.get());
+        if (!hasJoined) post(News::applied, alliance.get());
         if (onAgreed) onAgreed(hasJoined);
     });
 }

@@ -11,12 +11,15 @@
 #include "game/alliance/joining/CreateAllianceView.h"
 #include "game/alliance/joining/Founding.h"
 #include "game/alliance/joining/QoAllianceShakeLayer.h"
+#include "game/alliance/News.h"
+#include "game/app/News.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/Unasked.h"
+#include "game/hud/News.h"
 #include "game/mail/LoadMoreRow.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
@@ -87,10 +90,10 @@ bool JoinAllianceView::init() {
 
     fillBy(&JoinAllianceView::fill);
     refillAfter(this, StateKind::Buildings, &JoinAllianceView::showFoundingCost);
-    observe("msg_invites_data", [this](NetResult& result) { takePage(result.getParams(), 1); });
-    observe("msg_alert_alliance_view_close", [this] { m_allianceList->setVisible(true); });
-    observe("MUserShake", &JoinAllianceView::onAllianceShake);
-    observe("msg_alliance_applied", &JoinAllianceView::listApplication);
+    observe(News::applicationsChanged, [this](NetResult& result) { takePage(result.getParams(), 1); });
+    observe(News::allianceDialogClosed, [this] { m_allianceList->setVisible(true); });
+    observe(News::phoneShaken, &JoinAllianceView::onAllianceShake);
+    observe(News::applied, &JoinAllianceView::listApplication);
 
     alliances().allianceList.clear();
     alliances().allianceListStale = false;
@@ -129,7 +132,7 @@ void JoinAllianceView::onEnter() {
 void JoinAllianceView::onExit() {
     alliances().setisOpenInMainUI(false);
     shaking().removeAccelerometer();
-    post("remove_hint");
+    post(News::noticeUnneeded);
 }
 
 void JoinAllianceView::fill() {

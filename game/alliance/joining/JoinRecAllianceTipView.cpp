@@ -3,6 +3,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/joining/AllianceFacts.h"
 #include "game/alliance/joining/Applying.h"
+#include "game/alliance/News.h"
 #include "game/app/GameController.h"
 #include "game/base/CCMathUtils.h"
 #include "game/base/Lists.h"
@@ -43,7 +44,7 @@ bool JoinRecAllianceTipView::init() {
     showIcon(m_iconNode, standInFor(index) + ".png", portraitSize);
     theGame().callZtApi("action=joinAllianceTip_open");
 
-    observe("msg.alliance.head.update", &JoinRecAllianceTipView::showLeader);
+    observe(News::leaderPortraitCame, &JoinRecAllianceTipView::showLeader);
     if (auto* known = findIn(alliances().allianceHeadUrls, m_alliance->uid)) showLeader(*known);
     else alliances().startGetAllianceUrl(m_alliance->uid);
     return true;

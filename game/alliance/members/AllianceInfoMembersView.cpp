@@ -7,6 +7,7 @@
 #include "game/alliance/members/MemberCard.h"
 #include "game/alliance/members/MemberListRows.h"
 #include "game/alliance/members/RankTitles.h"
+#include "game/alliance/News.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/Lists.h"
@@ -104,13 +105,13 @@ bool AllianceInfoMembersView::init(const std::string& allianceId, MembersErrand 
     openGroups();
 
     fillBy(&AllianceInfoMembersView::fetchMembers);
-    observe("msg_alliance_member_data", [this] { m_list->refresh(); });
-    observe("alliance_rank_title_click", &AllianceInfoMembersView::updateShowData);
-    observe("msg_alliance_data_change", &AllianceInfoMembersView::refresh);
-    observe("msg_alliance_Leader_change", &AllianceInfoMembersView::changeAllianceLeader);
-    observe("msg_alliance_accept_one_player", &AllianceInfoMembersView::acceptOnePlayer);
-    observe("msg_add_alliance_event", &AllianceInfoMembersView::followComingAndGoing);
-    observe("msg.invite.teleport.send.success", &AllianceInfoMembersView::onInvitationSent);
+    observe(News::membersCame, [this] { m_list->refresh(); });
+    observe(News::rankHeadingTapped, &AllianceInfoMembersView::updateShowData);
+    observe(News::memberChanged, &AllianceInfoMembersView::refresh);
+    observe(News::leaderChanged, &AllianceInfoMembersView::changeAllianceLeader);
+    observe(News::applicantAccepted, &AllianceInfoMembersView::acceptOnePlayer);
+    observe(News::allianceEventCame, &AllianceInfoMembersView::followComingAndGoing);
+    observe(News::invitedToMove, &AllianceInfoMembersView::onInvitationSent);
     return true;
 }
 
@@ -169,7 +170,7 @@ void AllianceInfoMembersView::onGetAllianceMembers(NetResult* result) {
     }
     std::ranges::stable_sort(m_members, compareMember2);
     generalData();
-    post("msg_alliance_member_data");
+    post(News::membersCame);
 }
 
 void AllianceInfoMembersView::onGetAppAllianceMembers(NetResult* result) {

@@ -7,6 +7,7 @@
 #include "game/alliance/commands/SearchCommands.h"
 #include "game/alliance/joining/Founding.h"
 #include "game/alliance/members/MemberCard.h"
+#include "game/alliance/News.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
@@ -17,6 +18,7 @@
 #include "game/kingdom/court/ManagerKingdomView.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/kingdom/KingdomOffices.h"
+#include "game/mail/News.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/State.h"
@@ -66,7 +68,7 @@ class AllianceUserCell : public MemberCard {
 public:
     AllianceUserCell() {
         setCardLayout("NewAllianceMemberCell");
-        observe("msg_play_remove_invite_ani", &AllianceUserCell::playInviteAni);
+        observe(News::invitedCardLeaves, &AllianceUserCell::playInviteAni);
     }
 
     void setData(AllianceInfoMember* lord, AllianceInviteView* view) {
@@ -88,7 +90,7 @@ private:
     void playInviteAni(const std::string& uid) {
         using namespace actions;
         if (m_member && uid == m_member->uid)
-            m_card->runAction(sequence({scaleTo(0.4f, 0.03f), call([] { post("msg_refresh_invite_data"); })}));
+            m_card->runAction(sequence({scaleTo(0.4f, 0.03f), call([] { post(News::invitedCardGone); })}));
     }
 
     AllianceInviteView* m_view = nullptr;
@@ -109,8 +111,8 @@ bool AllianceInviteView::init(const Purpose& purpose) {
     m_list = ListView::create(m_infoList);
     m_list->onPullAtEnd([this] { loadNextPage(); });
     fillBy(&AllianceInviteView::recommend);
-    observe("msg_remove_one_invite_data", &AllianceInviteView::removeOneData);
-    observe("msg_refresh_invite_data", &AllianceInviteView::refresh);
+    observe(News::lordInvited, &AllianceInviteView::removeOneData);
+    observe(News::invitedCardGone, &AllianceInviteView::refresh);
     return true;
 }
 
@@ -253,7 +255,7 @@ void AllianceInviteView::choose(AllianceInfoMember* lord) {
             auto* name = TextValue::create(lord->name);
             playSoundEffect("cancel");
             leaveView(this);
-            return post("msg.user.choose", name);
+            return post(News::receiversChosen, name);
         }
         case GiftPack: return askToDonate(lord);
     }
@@ -271,7 +273,7 @@ void AllianceInviteView::confirm(const std::string& question, const Lord& lord,
 void AllianceInviteView::sendInvitation(AllianceInfoMember* lord) {
     sendAndWait(new InvitesAllianceCommand(lord->uid), this, [uid = lord->uid](Object*) {
         CCCommonUtils::flyWarning(textFor(Text::invitationSent));
-        for (auto* news : {"msg_play_remove_invite_ani", "msg_remove_one_invite_data"}) post(news, TextValue::create(uid));
+        for (auto news : {News::invitedCardLeaves, News::lordInvited}) post(news, TextValue::create(uid));
     });
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Actions.h"
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/News.h"
 #include "game/base/News.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/effects/ParticleController.h"
@@ -47,9 +48,9 @@ bool AllianceManagerFunView::init(AllianceInfoMember* member, Vec2 startPoint, i
     showPortrait(m_head, member->uid, member->pic, member->picVer, 110);
     m_icon->addChild(m_head);
     showPresentRank();
-    follow(freshState, &AllianceManagerFunView::refresh);
-    follow("msg_alliance_member_data", &AllianceManagerFunView::showPresentRank);
-    observe("check.if.storage.databack", &AllianceManagerFunView::checkIfStorage);
+    follow(News::freshState, &AllianceManagerFunView::refresh);
+    follow(News::membersCame, &AllianceManagerFunView::showPresentRank);
+    observe(News::warehouseChecked, &AllianceManagerFunView::checkIfStorage);
     return true;
 }
 
@@ -66,7 +67,7 @@ void AllianceManagerFunView::onEnter() {
     m_head->runAction(sequence({delay(0.05f), scaleTo(0.4f, 1.3f)}));
 }
 
-void AllianceManagerFunView::onExit() { post("msg_alert_alliance_view_close"); }
+void AllianceManagerFunView::onExit() { post(News::allianceDialogClosed); }
 
 void AllianceManagerFunView::onTouchEnded(Touch* touch) {
     if (m_isClosing) return;

@@ -3,6 +3,7 @@
 #include "game/alliance/joining/ApplicationViews.h"
 #include "game/alliance/members/AllianceManagerFunView.h"
 #include "game/alliance/members/AllianceOrderView.h"
+#include "game/alliance/News.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
@@ -52,8 +53,8 @@ void AllianceManagerFunView::run(AllianceButtonState action) {
         case ButtonRankUp: return askToChangeRank(member.rank + 1);
         case ButtonRankDown: return askToChangeRank(member.rank - 1);
         case ButtonKick: return askToKick();
-        case ButtonAccept: return answerApplicant(new AcceptAllianceApplyCommand(member.uid), "msg_alliance_accept_one_player");
-        case ButtonRefuse: return answerApplicant(new RefuseAllianceApplyCommand(member.uid), "msg_alliance_data_change");
+        case ButtonAccept: return answerApplicant(new AcceptAllianceApplyCommand(member.uid), News::applicantAccepted);
+        case ButtonRefuse: return answerApplicant(new RefuseAllianceApplyCommand(member.uid), News::memberChanged);
         case ButtonReplaceLeader: return askToReplaceLeader();
         case ButtonAppoint: return askToAppoint();
         case ButtonInvite: return invite();
@@ -170,7 +171,7 @@ void AllianceManagerFunView::replaceSuccess(Dictionary* reply) {
     auto* change = Dictionary::create();
     change->set("rank", CC_ITOA(+AllianceRank::Lowest));
     change->set("playerId", m_member->uid);
-    post("msg_alliance_Leader_change", change);
+    post(News::leaderChanged, change);
     closeSelf();
 }
 

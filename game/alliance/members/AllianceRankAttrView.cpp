@@ -1,6 +1,7 @@
 #include "game/alliance/members/AllianceRankAttrView.h"
 
 #include "game/alliance/AllianceRights.h"
+#include "game/alliance/News.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/models/alliance/AllianceInfo.h"
@@ -82,4 +83,4 @@ bool AllianceRankAttrView::init() {
 
 void AllianceRankAttrView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_scrollNode, m_tip)); }
 
-void AllianceRankAttrView::onExit() { post("msg_alert_alliance_view_close"); }
+void AllianceRankAttrView::onExit() { post(News::allianceDialogClosed); }

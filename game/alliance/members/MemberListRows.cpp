@@ -1,5 +1,6 @@
 #include "game/alliance/members/MemberListRows.h"
 
+#include "game/alliance/News.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/ui/pictures/Icons.h"
@@ -23,5 +24,5 @@ void AllianceInfoMembersCell::onTapped() {
     playSoundEffect("currency");
     auto* click = Dictionary::create();
     click->set("rank", CC_ITOA(m_rank));
-    post("alliance_rank_title_click", click);
+    post(News::rankHeadingTapped, click);
 }

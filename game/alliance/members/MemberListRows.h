@@ -3,7 +3,7 @@
 #include "game/base/CCSafeObject.h"
 #include "game/ui/lists/ListRows.h"
 
-/// The heading of a rank, or of the applicants. A tap posts "alliance_rank_title_click".
+/// The heading of a rank, or of the applicants. A tap posts `News::rankHeadingTapped`.
 class AllianceInfoMembersCell : public ListRow {
 public:
     AllianceInfoMembersCell() { setLayout("AllianceInfoMembersCell"); }

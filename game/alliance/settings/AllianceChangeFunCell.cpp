@@ -1,5 +1,6 @@
 #include "game/alliance/settings/AllianceChangeFunCell.h"
 
+#include "game/alliance/News.h"
 #include "game/alliance/settings/ListEditors.h"
 #include "game/alliance/settings/RecruitmentEditors.h"
 #include "game/alliance/settings/TextEditors.h"
@@ -76,10 +77,10 @@ void AllianceChangeFunCell::showOpen(bool isOpen) {
 void AllianceChangeFunCell::toggle() {
     if (m_editor->getParent()) {
         reset();
-        post("msg_alliance_fun_position");
+        post(News::settingOpened);
     } else {
         playSoundEffect("currency");
         open();
-        post("msg_alliance_fun_position", IntValue::create(m_type));
+        post(News::settingOpened, IntValue::create(m_type));
     }
 }

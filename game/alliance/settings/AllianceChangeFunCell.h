@@ -4,7 +4,7 @@
 #include "game/base/CCSafeObject.h"
 
 /// A row of the alliance's settings. A tap on its header opens its editor, which hangs below the row's own place, or closes it.
-/// "msg_alliance_fun_position" then tells the kind that has opened, or nothing.
+/// `News::settingOpened` then tells the kind that has opened, or nothing.
 class AllianceChangeFunCell : public CCAniNode {
 public:
     enum Kind : int { Declaration, Recruitment, Name, Tag, Language, RankTitles, TerritoryNames, Restrictions, Announcement };

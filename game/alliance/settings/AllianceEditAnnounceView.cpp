@@ -2,6 +2,7 @@
 
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/SettingsCommands.h"
+#include "game/alliance/News.h"
 #include "game/alliance/settings/TextEditors.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -32,7 +33,7 @@ void AllianceEditAnnounceView::bindLayout(LayoutBinder& layout) {
     layout.handler("onSaveClick", this, &AllianceEditAnnounceView::onSaveClick);
 }
 
-void AllianceEditAnnounceView::onExit() { post("msg_alert_alliance_view_close"); }
+void AllianceEditAnnounceView::onExit() { post(News::allianceDialogClosed); }
 
 void AllianceEditAnnounceView::beginEditing() {
     m_announceTxt->setVisible(false);
@@ -59,7 +60,7 @@ void AllianceEditAnnounceView::onSaved(const Dictionary* params, const std::stri
     announcement() = sent;
     params->readIfPresent("announce", announcement());
     keptWords().write(m_box, {});
-    post("msg_change_alliance_announce");
+    post(News::announcementChanged);
     closeSelf();
     CCCommonUtils::flyWarning(textFor(Text::announcementSaved));
 }

@@ -2,6 +2,7 @@
 
 #include "game/alliance/AllianceFlagPar.h"
 #include "game/alliance/commands/HomeCommands.h"
+#include "game/alliance/News.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
@@ -43,7 +44,7 @@ private:
     void onUnBlockClick() {
         Waiting waiting;
         sendAndThen(new AllianceCommentShieldRemove(m_uuid),
-                    [uuid = m_uuid](Dictionary*) { post("refreshDataList", TextValue::create(uuid)); });
+                    [uuid = m_uuid](Dictionary*) { post(News::boardWriterUnblocked, TextValue::create(uuid)); });
     }
 
     std::string m_uuid;
@@ -64,7 +65,7 @@ bool AllianceUnlockView::init() {
     });
     m_tabs.mark(0);
     fillBy(&AllianceUnlockView::askForBlocks);
-    observe("refreshDataList", &AllianceUnlockView::refreshView);
+    observe(News::boardWriterUnblocked, &AllianceUnlockView::refreshView);
     return true;
 }
 

@@ -4,8 +4,10 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/AllianceRights.h"
 #include "game/alliance/commands/SettingsCommands.h"
+#include "game/alliance/News.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/lord/News.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
@@ -34,7 +36,7 @@ bool checkIsNew(const std::string& flag) {
 void sendFlag(const std::string& flag, std::function<void()> onSaved = nullptr) {
     sendAndThen(new ChangeAllianceAttributesCommand("icon", flag), [flag, onSaved](Dictionary*) {
         ownAlliance().icon = flag;
-        post("msg_change_alliance_icon");
+        post(News::allianceFlagChanged);
         if (onSaved) onSaved();
     });
 }
@@ -108,7 +110,7 @@ constexpr int emblemCount = 36;
 class ChangeAllianceFlagCell : public FlagChoice {
 public:
     ChangeAllianceFlagCell() { setLayout("AllianceEmblemChoice"); }
-    void onTapped() override { post("on_pic_click", TextValue::create(m_flag)); }
+    void onTapped() override { post(News::pictureTapped, TextValue::create(m_flag)); }
 };
 
 }  // namespace
@@ -119,7 +121,7 @@ bool ChangeAllianceFlagView::init() {
     showGoldPrice(m_goldTxt, ownAlliance().reicon == 0 ? 0 : goldForFlag());
     m_list = ListView::create(m_listContainer);
     showEmblems(ownAlliance().icon);
-    observe("on_pic_click", &ChangeAllianceFlagView::onPicClick);
+    observe(News::pictureTapped, &ChangeAllianceFlagView::onPicClick);
     return true;
 }
 

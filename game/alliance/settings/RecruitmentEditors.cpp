@@ -2,6 +2,7 @@
 
 #include "engine/system/Clock.h"
 #include "game/alliance/commands/SettingsCommands.h"
+#include "game/alliance/News.h"
 #include "game/alliance/settings/UpdateAllianceInfoView.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -163,7 +164,7 @@ void RecruitmentEditor::releaseSwitch(bool isTapped) {
     showSwitch(isOpen);
     if (!isOpen) m_restrictions->watchChanges();
     send(isOpen);
-    post("msg_alliance_fun_position", IntValue::create(UpdateAllianceInfoView::switchMoved));
+    post(News::settingOpened, IntValue::create(UpdateAllianceInfoView::switchMoved));
 }
 
 /// Sends the choice itself, not a change: another officer may have changed the recruitment since the boxes were shown.

@@ -2,6 +2,7 @@
 
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/AllianceRights.h"
+#include "game/alliance/News.h"
 #include "game/base/LocalController.h"
 #include "game/base/Refills.h"
 #include "game/models/State.h"
@@ -39,7 +40,7 @@ bool UpdateAllianceInfoView::init(int kind) {
     openRow(kind);
     fillBy(&UpdateAllianceInfoView::followRecord);
     refillAfter(this, StateKind::Alliance);
-    observe("msg_alliance_fun_position", [this](IntValue* opened) { updatePosition(opened ? opened->value() : noRow); });
+    observe(News::settingOpened, [this](IntValue* opened) { updatePosition(opened ? opened->value() : noRow); });
     return true;
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/GroundCommands.h"
+#include "game/alliance/News.h"
 #include "game/alliance/territory/TerritoryOverview.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -91,8 +92,8 @@ bool AllianceBannerManagerView::init(const TerritoryBuildings& banners) {
         m_list->scrollToStart();
     });
     reFresh();
-    follow(freshState, &AllianceBannerManagerView::askForBanners);
-    observe("al.territory.data.back", &AllianceBannerManagerView::updateType);
+    follow(News::freshState, &AllianceBannerManagerView::askForBanners);
+    observe(News::territoryCame, &AllianceBannerManagerView::updateType);
     return true;
 }
 

@@ -3,6 +3,7 @@
 #include "game/alliance/AllianceRules.h"
 #include "game/alliance/commands/GroundCommands.h"
 #include "game/alliance/economy/AllianceLevelText.h"
+#include "game/alliance/News.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/alliance/territory/TerritoryActions.h"
 #include "game/alliance/territory/TerritoryRows.h"
@@ -53,9 +54,9 @@ bool AllianceTerritoryView::init(int tileIndex, bool fromBlankTile) {
     state().territoryViewOpened = true;
     m_list = ListView::create(m_infoList);
     fillBy(&AllianceTerritoryView::fill);
-    observe("al.territory.data.back", &AllianceTerritoryView::updateInfo);
-    observe("al.data.back", &AllianceTerritoryView::updateAllianceInfo);
-    observe("territory_info_cell_click", &AllianceTerritoryView::refresh);
+    observe(News::territoryCame, &AllianceTerritoryView::updateInfo);
+    observe(News::allianceGrew, &AllianceTerritoryView::updateAllianceInfo);
+    observe(News::territoryKindTapped, &AllianceTerritoryView::refresh);
     return true;
 }
 

@@ -1,6 +1,7 @@
 #include "game/alliance/territory/TerritoryBannerChoseView.h"
 
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/News.h"
 #include "game/alliance/territory/TerritoryActions.h"
 #include "game/base/LocalController.h"
 #include "game/common/texts/Languages.h"
@@ -9,12 +10,6 @@
 
 using namespace engine;
 
-namespace {
-
-constexpr auto flagTapped = "select_territory_banner_cell";
-
-}  // namespace
-
 bool TerritoryBannerChoseView::init(int tileIndex) {
     if (!setLayout("CountryChooseFlagView")) return false;
     setTitleName(textFor(Text::chooseBannerFlag));
@@ -22,7 +17,7 @@ bool TerritoryBannerChoseView::init(int tileIndex) {
     m_tileIndex = tileIndex;
     m_list = ListView::create(m_listContainer);
     onPicClick("");
-    observe(flagTapped, &TerritoryBannerChoseView::onPicClick);
+    observe(News::territoryFlagTapped, &TerritoryBannerChoseView::onPicClick);
     return true;
 }
 
@@ -36,7 +31,7 @@ void TerritoryBannerChoseView::onPicClick(const std::string& flag) {
     m_changeBtn->setEnabled(!m_chosen.empty());
     ListRows rows;
     for (auto& country : CountryFlagCell::countries())
-        rows.add<CountryFlagCell>(CCCommonUtils::changeChinaFlag(country), m_chosen, flagTapped);
+        rows.add<CountryFlagCell>(CCCommonUtils::changeChinaFlag(country), m_chosen, News::territoryFlagTapped);
     m_list->show(std::move(rows));
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Actions.h"
 #include "game/alliance/AllianceRules.h"
+#include "game/alliance/News.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/alliance/territory/AllianceBannerManagerView.h"
 #include "game/alliance/territory/TerritoryActions.h"
@@ -151,7 +152,7 @@ void AllianceTerritoryInfoCell::bindLayout(LayoutBinder& layout) {
 
 void AllianceTerritoryInfoCell::onTapped() {
     int unfolded = state().territorySelectedIndex = m_isUnfolded ? TerritoryKind::None : m_kind;
-    post("territory_info_cell_click", boxed(unfolded));
+    post(News::territoryKindTapped, boxed(unfolded));
     playSoundEffect("currency");
 }
 

@@ -1,6 +1,7 @@
 #include "game/alliance/war/AllianceMassTeamView.h"
 
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/News.h"
 #include "game/base/News.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/events/ActivityController.h"
@@ -47,7 +48,7 @@ void AllianceMassTeamView::bindLayout(LayoutBinder& layout) {
     layout.handler("Btnjijieguan", this, &AllianceMassTeamView::onClickCancel);
 }
 
-void AllianceMassTeamView::onExit() { post("msg_alert_alliance_view_close"); }
+void AllianceMassTeamView::onExit() { post(News::allianceDialogClosed); }
 
 void AllianceMassTeamView::choose(size_t time) {
     const std::array boxes{m_box1, m_box2, m_box3, m_box4};

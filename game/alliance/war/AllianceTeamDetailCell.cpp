@@ -1,6 +1,7 @@
 #include "game/alliance/war/AllianceTeamDetailCell.h"
 
 #include "game/alliance/commands/WarCommands.h"
+#include "game/alliance/News.h"
 #include "game/alliance/war/AllianceWarDetailView.h"
 #include "game/alliance/war/WarRules.h"
 #include "game/base/LocalController.h"
@@ -63,7 +64,7 @@ void sendTroopsHome(const YuanJunInfo& troops, AllianceWarDetailView* view) {
     command->setFailCallback(Callback::create(view, &AllianceWarDetailView::askForTeam));
     command->waitOver();
     command->sendAndRelease();
-    post("MSG_ALLIANCE_QIANFAN", boxed(troops.uid));
+    post(News::rallyTroopsDismissed, boxed(troops.uid));
 }
 
 }  // namespace
@@ -131,7 +132,7 @@ void AllianceTeamDetailCell::onTapped() {
     playSoundEffect("currency");
     if (m_entry->index == FreePlace) onFreePlaceClick();
     else if (m_entry->index == LockedPlace) flyWarning(textFor(Text::rallyPlaceNeedsResearch));
-    else post("msg_alliance_war_detail_cell_click", boxed(m_entry->uuid));
+    else post(News::rallyTroopsTapped, boxed(m_entry->uuid));
 }
 
 const char* AllianceTeamDetailCell::whyNotToJoin() const {

@@ -1,6 +1,7 @@
 #include "game/alliance/war/AllianceWarCell.h"
 
 #include "engine/scene/Actions.h"
+#include "game/alliance/News.h"
 #include "game/alliance/war/AllianceWarDetailView.h"
 #include "game/alliance/war/WarRules.h"
 #include "game/base/LocalController.h"
@@ -218,7 +219,7 @@ void AllianceWarCell::updateTime() {
     if (hasChanged) showWar();
     else showTimeLeft();
     bool isTimeToAsk = hasChanged || War::secondsTo(War::arrivalOf(*m_war)) % secondsBetweenQuestions == 0;
-    if (War::isOver(*m_war) || (isTimeToAsk && War::mustBeAsked(*m_war))) post("msg_update_alliance_war_cell_data");
+    if (War::isOver(*m_war) || (isTimeToAsk && War::mustBeAsked(*m_war))) post(News::warOutdated);
 }
 
 void AllianceWarCell::showTimeLeft() {

@@ -2,6 +2,7 @@
 
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/WarCommands.h"
+#include "game/alliance/News.h"
 #include "game/alliance/war/AllianceTeamDetailCell.h"
 #include "game/alliance/war/WarRules.h"
 #include "game/base/LocalController.h"
@@ -50,12 +51,11 @@ bool AllianceWarDetailView::init(AllianceTeamInfo* team) {
     showSides();
 
     onTap(m_posNode1, [this] { WarLooks::flashThen(m_posNode1, [target = m_team->targetId] { openWorldTile(target); }); });
-    follow(freshState, &AllianceWarDetailView::askForTeam);
-    follow("msg_change_alliance_military_num", &AllianceWarDetailView::askForTeam);  // this war may have been called off
-    observe("msg_alliance_war_detail_cell_click", &AllianceWarDetailView::onCellClick);
-    observe("MSG_ALLIANCE_QIANFAN", &AllianceWarDetailView::qianFanCallBack);
-    ::observe(m_listener.get(), "msg_change_alliance_team_arrive_time",
-              [this](const Dictionary& news) { updateArriveTime(news); });
+    follow(News::freshState, &AllianceWarDetailView::askForTeam);
+    follow(News::warsCounted, &AllianceWarDetailView::askForTeam);  // this war may have been called off
+    observe(News::rallyTroopsTapped, &AllianceWarDetailView::onCellClick);
+    observe(News::rallyTroopsDismissed, &AllianceWarDetailView::qianFanCallBack);
+    ::observe(m_listener.get(), News::rallyHastened, [this](const Dictionary& news) { updateArriveTime(news); });
     everySecond(&AllianceWarDetailView::updateTime);
     return true;
 }

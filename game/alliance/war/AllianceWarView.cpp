@@ -1,6 +1,7 @@
 #include "game/alliance/war/AllianceWarView.h"
 
 #include "game/alliance/commands/WarCommands.h"
+#include "game/alliance/News.h"
 #include "game/alliance/war/AllianceWarCell.h"
 #include "game/alliance/war/AllianceWarResultView.h"
 #include "game/alliance/war/WarRules.h"
@@ -28,8 +29,8 @@ bool AllianceWarView::init(Tab tab) {
     if (tab == NotChosen) tab = ownAlliance().militaryNum > 0 ? Attacks : Defence;  // where it is said that there is peace
     m_tabs.mark(tab);
     fillBy(&AllianceWarView::fill);
-    observe("msg_update_alliance_war_cell_data", &AllianceWarView::refresh);
-    observe("msg_change_alliance_military_num", &AllianceWarView::onWarsCounted);
+    observe(News::warOutdated, &AllianceWarView::refresh);
+    observe(News::warsCounted, &AllianceWarView::onWarsCounted);
     return true;
 }
 
@@ -84,7 +85,7 @@ void AllianceWarView::onWarsCounted() {
 
 void AllianceWarView::countWars() const {
     ownAlliance().militaryNum = int(m_wars.size());
-    post("msg_change_alliance_military_num");
+    post(News::warsCounted);
 }
 
 void AllianceWarView::refreshTableView() {

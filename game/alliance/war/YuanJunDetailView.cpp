@@ -1,6 +1,7 @@
 #include "game/alliance/war/YuanJunDetailView.h"
 
 #include "game/alliance/commands/WarCommands.h"
+#include "game/alliance/News.h"
 #include "game/alliance/war/WarRules.h"
 #include "game/alliance/YuanJunSoldierCell.h"
 #include "game/base/LocalController.h"
@@ -8,6 +9,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/EmbassyRoom.h"
+#include "game/buildings/News.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/net/NetResult.h"
 #include "game/net/SendAndThen.h"
@@ -47,7 +49,7 @@ public:
         m_sendHomeBtn->setPositionY(4 - grid - buttonLine / 2);
     }
 
-    void onTapped() override { post("msg_yuan_jun_cell_click", boxed(m_uuid)); }
+    void onTapped() override { post(News::alliesTroopsTapped, boxed(m_uuid)); }
 
 private:
     void bindLayout(LayoutBinder& layout) override {
@@ -57,7 +59,7 @@ private:
 
     void onSendHomeClick() {
         YesNoDialog::show(textFor(Text::askToSendTroopsHome, m_name),
-                          [uuid = m_uuid] { post("msg_remove_one_yuan_jun_cell", boxed(uuid)); });
+                          [uuid = m_uuid] { post(News::alliesTroopsDismissed, boxed(uuid)); });
     }
 
     SoldierSheets m_soldierSheets;
@@ -79,10 +81,10 @@ bool YuanJunDetailView::init() {
     m_list->setEmptyNote(m_tip);
     showTotal();
     askForTroops();
-    follow(freshState, &YuanJunDetailView::askForTroops);
-    follow("enemy_info_list_change", &YuanJunDetailView::askForTroops);  // the watchtower sees help come, too
-    observe("msg_yuan_jun_cell_click", &YuanJunDetailView::cellClick);
-    observe("msg_remove_one_yuan_jun_cell", &YuanJunDetailView::removeOneCell);
+    follow(News::freshState, &YuanJunDetailView::askForTroops);
+    follow(News::sightingsChanged, &YuanJunDetailView::askForTroops);  // the watchtower sees help come, too
+    observe(News::alliesTroopsTapped, &YuanJunDetailView::cellClick);
+    observe(News::alliesTroopsDismissed, &YuanJunDetailView::removeOneCell);
     return true;
 }
 

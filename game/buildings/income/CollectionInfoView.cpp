@@ -37,7 +37,7 @@ bool CollectionInfoView::init(Dictionary* taxes) {
     setTitleName(textFor(Text::castleTaxes));
     updateRef(taxes);
     everySecond(&CollectionInfoView::refresh);
-    follow(freshState, &CollectionInfoView::askAgain);
+    follow(News::freshState, &CollectionInfoView::askAgain);
     observeEvent("msg.tool.change", &CollectionInfoView::refresh);
     return true;
 }

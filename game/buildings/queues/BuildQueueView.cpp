@@ -6,6 +6,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/QueueProgress.h"
 #include "game/buildings/queues/SpeedUp.h"
@@ -124,7 +125,7 @@ void BuildQueueView::showTime() {
     m_bar->setPercent(isStay ? 0 : progress.percent);
     m_nameLabel->setString(work->key);
     setBtnStr();
-    if (progress.secondsLeft == 0) post("msg_queue_refresh_update");
+    if (progress.secondsLeft == 0) post(News::workTimeUp);
 }
 
 void BuildQueueView::setBtnStr() {

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueLookup.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
@@ -121,7 +122,7 @@ void MarchQueues::addMarchQueueInfo(const std::string& uuid) {
     if (queue.type == QueueType::LeavingVillage) {
         if (auto* village = city().getVillageByWorldPoint(march->startIndex)) queue.itemId = village->itemId;
     }
-    post("msg_queue_remove");
+    post(News::workEnded);
 }
 
 int MarchQueues::getMarchQueueQid(const std::string& uuid) {

@@ -7,6 +7,7 @@
 #include "game/buildings/BuildingWork.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/QueueProgress.h"
 #include "game/common/texts/Names.h"
@@ -84,7 +85,7 @@ bool PropSpeedupView::init(int propType, int buildingKey, int qid) {
 
     closeOnTapOutside(m_sprBG);
     refillAfter(this, StateKind::Goods | StateKind::Queues, &PropSpeedupView::onTimeUpdate);
-    for (auto* news : {"msg_queue_remove", "updateprop"}) observe(news, &PropSpeedupView::onQueueRemoved);
+    for (auto news : {News::workEnded, News::speedUpsOutdated}) observe(news, &PropSpeedupView::onQueueRemoved);
     everySecond(&PropSpeedupView::onSecond);
     return true;
 }

@@ -7,6 +7,7 @@
 #include "game/base/PlayerObjects.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueCommands.h"
 #include "game/buildings/queues/QueueStatus.h"
 #include "game/buildings/status/CityFall.h"
@@ -69,7 +70,7 @@ std::string QueueController::addQueueInfo(const Dictionary* data, int forcedKey)
     if (auto* rewards = data->as<Array>("sweepReward")) state().sweepRewards = rewards;
     if (work) {
         handOver(work, queue);
-        if (!queue.isBuilding()) post("msg_queue_add");
+        if (!queue.isBuilding()) post(News::workBegan);
         announceEnd(queue);
     }
     if (forcedKey != 0) queue.key = std::to_string(forcedKey);
@@ -93,7 +94,7 @@ void QueueController::replaceQueues(const Dictionary* data) {
 }
 
 void QueueController::removeQueue(int qid) {
-    if (state().allQueuesInfo.erase(qid) > 0) post("msg_queue_remove");
+    if (state().allQueuesInfo.erase(qid) > 0) post(News::workEnded);
 }
 
 void QueueController::initLoginFinishQueues(const Dictionary* data) {
@@ -119,7 +120,7 @@ void QueueController::updateQueueInfo(int qid, double endOfJob, int buildingKey)
     queue->key = std::to_string(buildingKey);
     queue->updateTime = endOfJob;
     if (queue->type != QueueType::DragonBuilding) queue->itemId = FunBuildController::typeOfKey(buildingKey);
-    post("msg_queue_add");
+    post(News::workBegan);
 }
 
 void QueueController::onEnterFrame(float) {
@@ -169,7 +170,7 @@ void QueueController::endWork(QueueInfo& queue) {
         case QueueType::DragonBuilding:
         case QueueType::DragonEgg:
         case QueueType::DragonBirth: break;
-        default: queue.key.clear(); post("msg_queue_remove");
+        default: queue.key.clear(); post(News::workEnded);
     }
 }
 
@@ -187,11 +188,11 @@ void QueueController::startFinishQueue(int qid, bool send) {
     auto job = std::exchange(queue->key, {}), uuid = queue->uuid;
     queue->updateTime = queue->startTime = 0;
     queue->canHelp = true;
-    post("msg_queue_remove", boxed(qid));
+    post(News::workEnded, boxed(qid));
     if (queue->isBuilding()) {
         city().completeUpOrCreate(intOf(job), false);
-        post("msg_update_castle_level");
-        post("msg_refreash_build_upgrade");
+        post(News::castleLevelChanged);
+        post(News::buildingsChanged);
     }
     if (!send) return;
     // What the work has made counts already, but the server ends the work only when it hears of this.

@@ -3,6 +3,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Joined.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/upgrade/Openings.h"
 #include "game/common/texts/Names.h"
@@ -51,11 +52,11 @@ void QueueController::showHintByType(int buildingKey, int levelOffset) {
     int level = building->level + levelOffset;
     auto text = textFor(Text::productIsReady, textFor(building->name), " " + levelText(level) + " ");
     CCCommonUtils::flyHint("icon_huicheng.png", "", text);
-    post("msg_refreash_build_upgrade");
+    post(News::buildingsChanged);
     switch (FunBuildController::typeOfKey(buildingKey)) {
         case BuildingType::Village: refetchMap(); break;
         case BuildingType::Barracks: tellOfNewSoldiers(level); break;
         case BuildingType::Main: tellOfNewBuildings(level); break;
     }
-    post("msg_build_change");
+    post(News::buildingCompleted);
 }

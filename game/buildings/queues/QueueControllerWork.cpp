@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueCommands.h"
 #include "game/buildings/queues/QueueStatus.h"
 #include "game/castle/CrazyParam.h"
@@ -12,6 +13,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/research/News.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/castle/Buildings.h"
 #include "game/troops/ArmyController.h"
@@ -47,7 +49,7 @@ void QueueController::moveEnd(QueueInfo& queue, double endOfJob) {
         if (auto* research = ScienceController::findScience(queue.itemId)) research->cd = endOfJob;
     }
     announceEnd(queue);
-    post("msg_queue_time_update");
+    post(News::workTimeChanged);
 }
 
 // Calling work off. Only the dragon village, which nothing opens, has a button for it.
@@ -88,7 +90,7 @@ void cancelWork(const QueueInfo& queue) {
     } else if (queue.type == QueueType::Research) {
         title = Text::researchCancelled;
         if (auto* research = ScienceController::findScience(queue.itemId)) research->cd = 0;
-        post("msg_science_cell_state");
+        post(News::researchStateChanged);
     }
     if (workplace <= 0) return;
     auto picture = CrazyParam::getInstance()->roomPictureOf(FunBuildController::typeOfKey(workplace));

@@ -1,9 +1,11 @@
 #include "game/buildings/queues/QueueProducts.h"
 
 #include "game/base/News.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueCommands.h"
 #include "game/buildings/queues/QueueStatus.h"
 #include "game/equipment/EquipmentController.h"
+#include "game/items/News.h"
 #include "game/items/ToolController.h"
 #include "game/troops/ArmyController.h"
 
@@ -30,15 +32,15 @@ void QueueProducts::autoHavestMateTool(int qid, int workshop) {
     if (!queue || queue->key.empty()) return;
     tools().getMakeTool(queue->uuid);
     queues().startFinishQueue(qid, false);
-    post("msg_remove_state", boxed(workshop));
+    post(News::productsTaken, boxed(workshop));
 }
 
 void QueueProducts::refreshMateQueue(int workshop) {
-    post("msg_remove_state", boxed(workshop));
+    post(News::productsTaken, boxed(workshop));
     (new QueueRefreshCommand)->sendAndRelease();
 }
 
 void QueueProducts::endRefreshMateQueue(const Dictionary* params) {
     if (params->number("updateTime") > 0) queues().addQueueInfo(params);
-    post("mateTool.create.end");
+    post(News::workshopChanged);
 }

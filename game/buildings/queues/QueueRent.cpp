@@ -6,6 +6,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/BuildingStep.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueCommands.h"
 #include "game/models/city/DragonBuildingTypes.h"
 #include "game/models/State.h"
@@ -73,14 +74,14 @@ void QueueRent::rentQueue(int qid, int seconds, bool checkDuplicate) {
 void QueueRent::endRentQueue(const Dictionary* params) {
     player().readGold(params, "gold");
     endOpenQueue(params->dictionary("queue"));
-    post("msg_refreash_build_upgrade");
+    post(News::buildingsChanged);
 }
 
 void QueueRent::openQueue(const Dictionary* data) {
     if (!data->has("qid")) return;
     auto* known = queues().findNamedIn(data);
     queues().addQueueInfo(data, known ? intOf(known->key) : 0);
-    post("msg_queue_remove");
+    post(News::workEnded);
 }
 
 void QueueRent::startOpenQueue(const std::string& uuid) { (new QueueOpenCommand(uuid))->sendAndRelease(); }

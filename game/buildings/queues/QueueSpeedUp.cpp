@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueCommands.h"
 #include "game/channel/FBUtilies.h"
 #include "game/common/prices/AdvancePayment.h"
@@ -44,8 +45,8 @@ void takeBack(const QueueInfo& before, Callback* onRefused) {
     auto* queue = queues().findQueue(before.qid);
     if (queue && queue->key.empty()) *queue = before;
     if (onRefused) onRefused->run();
-    post("msg_queue_add");
-    post("msg_queue_time_update");
+    post(News::workBegan);
+    post(News::workTimeChanged);
 }
 
 /// Those who own the work learn that it has been sped up to its end.
@@ -61,7 +62,7 @@ void handOnEnd(int type, const std::string& job, const Dictionary* params) {
         case QueueType::Forging:
         case QueueType::Material: {
             int isWatched = ForgeViews::isWorkshopShown(type);
-            post("msg_quick_troops", boxed(fmt::format("{};{}", queues().workplaceOf(type), isWatched)));
+            post(News::workFinishedAtOnce, boxed(fmt::format("{};{}", queues().workplaceOf(type), isWatched)));
             break;
         }
     }
@@ -76,7 +77,7 @@ void endWork(const QueueInfo& queue, const std::string& job, const Dictionary* p
     if (type == QueueType::Forging) equipment().startFinishCrtEquip(uuid);
     if (type == QueueType::Material) tools().getMakeTool(uuid);
     handOnEnd(type, ended, params);
-    post("msg_queue_remove", boxed(qid));
+    post(News::workEnded, boxed(qid));
 }
 
 }  // namespace

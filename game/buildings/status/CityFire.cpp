@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/status/CityFireCommands.h"
 #include "game/common/Bonuses.h"
 #include "game/common/texts/AgeText.h"
@@ -36,7 +37,7 @@ void takeEndOfFire(const Dictionary* params) {
     state().cityDefValue = CityFire::defence();
     takeDefence(params, "cityDef");
     state().cityDefFireTime = state().cityDefReadTime;
-    post("msg_show_city_fire");
+    post(News::cityFireChanged);
 }
 
 void send(CommandBase* command, void (*take)(const Dictionary*), Callback* done) {

@@ -12,6 +12,7 @@
 #include "game/buildings/status/SkillStatus.h"
 #include "game/common/Items.h"
 #include "game/items/bag/UseItemStatusView.h"
+#include "game/items/News.h"
 #include "game/items/StatusCommands.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
@@ -87,7 +88,7 @@ public:
         setLayout("ItemStatusTypeCell02");
         m_bar = SparkBar::create(m_barNode);
         everySecond(&ItemStatusTypeCell::freshData);
-        observe("msg.item.status.time.change", &ItemStatusTypeCell::freshData);
+        observe(News::effectTimeChanged, &ItemStatusTypeCell::freshData);
     }
 
     void setData(const StatusRowKind* kind) {

@@ -7,6 +7,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/QueueProgress.h"
 #include "game/castle/CityFocus.h"
@@ -60,7 +61,7 @@ void RequirementRow::onSecond(float) {
     } else if (m_requirement.kind == Requirement::Resource) {
         bool wasFulfilled = m_fulfilled;
         refresh();
-        if (m_fulfilled != wasFulfilled) post("msg_refreash_build_upgrade");
+        if (m_fulfilled != wasFulfilled) post(News::buildingsChanged);
     }
 }
 

@@ -4,6 +4,7 @@
 #include "engine/scene/Actions.h"
 #include "game/base/LocalController.h"
 #include "game/base/Observing.h"
+#include "game/buildings/News.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/text/TextColors.h"
@@ -15,7 +16,7 @@ using namespace engine;
 bool UpgradeCell::init(const Requirement& requirement, bool compact) {
     if (!CCBLoadFile("ResUpCell02", this, this)) return false;
     RequirementRow::init(requirement, compact);
-    observe(this, "msg_build_cell", &UpgradeCell::blink);
+    observe(this, News::requirementMissed, &UpgradeCell::blink);
     return true;
 }
 

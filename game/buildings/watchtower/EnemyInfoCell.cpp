@@ -3,6 +3,7 @@
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/buildings/News.h"
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/buildings/watchtower/NewEnemyInfoMoreView.h"
@@ -43,7 +44,7 @@ void EnemyInfoCell::setData(const std::string& uuid, int buildingKey) {
 
 void EnemyInfoCell::onEnterFrame(float) {
     auto* march = MarchSighting::find(m_uuid);
-    if (!march || march->arrivalTime <= gameTime()) post("msg_watch_tower");
+    if (!march || march->arrivalTime <= gameTime()) post(News::sightingOver);
     else showProgress(*march);
 }
 

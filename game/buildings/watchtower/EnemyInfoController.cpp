@@ -7,6 +7,7 @@
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Joined.h"
 #include "game/base/text/Strings.h"
+#include "game/buildings/News.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/models/world/WorldCityType.h"
@@ -59,7 +60,7 @@ void EnemyInfoController::pushEnemyData(Dictionary* data) {
     EnemyInfo march(data);
     if (isOwnAlliance(march.allianceId) && WorldCityType(march.defType) == Trebuchet) return;
     if (!renew(enemies, march, data) && !renew(friends, march, data)) enemies.push_back(march);
-    post("enemy_info_list_change");
+    post(News::sightingsChanged);
 }
 
 void EnemyInfoController::checkEnemyData() {
@@ -69,18 +70,18 @@ void EnemyInfoController::checkEnemyData() {
     for (auto& march : all) (isFriend(march) ? friends : enemies).push_back(march);
     displayList = friends;
     displayList.insert(displayList.end(), enemies.begin(), enemies.end());
-    if (hasAnyArrived) post("enemy_info_list_change");
+    if (hasAnyArrived) post(News::sightingsChanged);
 }
 
 void EnemyInfoController::clearAllEnemy() {
     enemies.clear();
     friends.clear();
-    post("enemy_info_change");
+    post(News::threatChanged);
 }
 
 void EnemyInfoController::forgetBoundFor(int tile) {
     for (auto* list : {&enemies, &friends}) std::erase_if(*list, [tile](auto& march) { return march.defXy == tile; });
-    post("enemy_info_change");
+    post(News::threatChanged);
 }
 
 bool EnemyInfoController::checkMonsterWar() const {
@@ -101,9 +102,9 @@ void EnemyInfoController::onEnterFrame() {
     if (auto arrived = std::ranges::find_if(enemies, hasArrived); arrived != enemies.end()) {
         enemies.erase(arrived);
         pruneIgnoreList();
-        post("enemy_info_list_change");
+        post(News::sightingsChanged);
     } else if (int level = findAlertLevel(); std::exchange(alertLevel, level) != level) {
-        post("enemy_info_change");
+        post(News::threatChanged);
     }
 }
 

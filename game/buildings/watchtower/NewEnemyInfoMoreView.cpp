@@ -5,6 +5,7 @@
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/buildings/BuildingTitle.h"
+#include "game/buildings/News.h"
 #include "game/buildings/watchtower/EnemyInfoController.h"
 #include "game/buildings/watchtower/MarchRows.h"
 #include "game/buildings/watchtower/MarchSighting.h"
@@ -107,7 +108,7 @@ void NewEnemyInfoMoreView::onSecond(float) {
 
     playSoundEffect("currency");
     leaveView(this);
-    post("msg_watch_tower");
+    post(News::sightingOver);
 }
 
 void NewEnemyInfoMoreView::onClickIgnoreBtn() {

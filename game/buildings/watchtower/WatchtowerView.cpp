@@ -9,6 +9,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/base/Unasked.h"
 #include "game/buildings/BuildingTitle.h"
+#include "game/buildings/News.h"
 #include "game/buildings/watchtower/EnemyInfoCell.h"
 #include "game/buildings/watchtower/EnemyInfoController.h"
 #include "game/models/alliance/AllianceEventInfo.h"
@@ -40,8 +41,8 @@ bool WatchtowerView::init(int buildingKey) {
 
     fillBy(&WatchtowerView::fill);
     everySecond(&WatchtowerView::followSiege);
-    observe("msg_watch_tower", &WatchtowerView::updateInfo);
-    observe("enemy_info_list_change", &WatchtowerView::updateInfo);
+    observe(News::sightingOver, &WatchtowerView::updateInfo);
+    observe(News::sightingsChanged, &WatchtowerView::updateInfo);
     return true;
 }
 

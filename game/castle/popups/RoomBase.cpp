@@ -1,6 +1,7 @@
 #include "game/castle/popups/RoomBase.h"
 
 #include "engine/draw/ColorLayer.h"
+#include "game/app/News.h"
 #include "game/base/News.h"
 #include "game/castle/CrazyParam.h"
 
@@ -13,4 +14,4 @@ bool RoomBase::init() {
     return true;
 }
 
-void RoomBase::onExit() { post("scene_changed"); }
+void RoomBase::onExit() { post(News::sceneChanged); }

@@ -9,6 +9,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/upgrade/BuildResCell.h"
 #include "game/buildings/upgrade/NextLevelBenefits.h"
@@ -20,6 +21,7 @@
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
+#include "game/research/News.h"
 #include "game/research/ScienceCommands.h"
 #include "game/texts/castle/RoomBuild.h"
 #include "game/texts/Network.h"
@@ -96,8 +98,8 @@ bool RoomBuild::init(int position, int villagePoint) {
     onTap(m_instantButton, &RoomBuild::onInstantClick);
     onTap(m_previous, [this] { turnPage(-1); });
     onTap(m_next, [this] { turnPage(1); });
-    observe("msg_refreash_build_upgrade", &RoomBuild::updateType);
-    observe("msg.science.showdata.refresh", &RoomBuild::updateType);
+    observe(News::buildingsChanged, &RoomBuild::updateType);
+    observe(News::researchReadForBuildings, &RoomBuild::updateType);
     everySecond(&RoomBuild::showStep);
     scheduleUpdate();
     return true;

@@ -10,6 +10,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/Network.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/News.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sound/SoundEffects.h"
 
@@ -77,7 +78,7 @@ void RoomBuild::onOkInstantUp() {
     Waiting waiting(m_instantButton);
     if (start(gold, true) && m_isNew) {
         popups().removeAllPopupView();
-        post("msg_main_scence_goback");
+        post(News::cameraMayReturn);
     }
     tellGuide("LI_imdBuild");
 }

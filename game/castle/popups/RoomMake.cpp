@@ -16,6 +16,7 @@
 #include "game/common/Queues.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/equipment/EquipmentCommands.h"
+#include "game/equipment/News.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
@@ -93,7 +94,7 @@ bool RoomMake::init(int buildingKey) {
     if (hasKinds) showKind(0);
 
     fillBy(&RoomMake::updateItemNum);
-    observe("msg_room_make_item_update", &RoomMake::updateItemNum);
+    observe(News::materialMakingAnswered, &RoomMake::updateItemNum);
     refillAfter(this, StateKind::Goods);
     refillAfter(this, StateKind::Resources | StateKind::Queues, &RoomMake::refresh);
     schedule(&RoomMake::onSecond, 1);

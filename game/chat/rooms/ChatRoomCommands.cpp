@@ -6,6 +6,7 @@
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailService.h"
+#include "game/mail/News.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/mail/MailInfo.h"
@@ -47,7 +48,7 @@ CreateChatRoomCommand::CreateChatRoomCommand(const std::string& name, Array* mem
 
 void CreateChatRoomCommand::handleSuccess(Dictionary* params) {
     if (auto* room = MailStore::findMail(params->text("id"))) openInService(*room);
-    post("mail_send_success");
+    post(News::mailSent);
 }
 
 void GetChatRoomListCommand::handleSuccess(Dictionary* params) {

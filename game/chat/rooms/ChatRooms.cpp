@@ -12,6 +12,7 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
 #include "game/mail/MailService.h"
+#include "game/mail/News.h"
 #include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailStore.h"
@@ -266,11 +267,11 @@ void ChatRooms::readAll() {
 }
 
 void ChatRooms::removeChatRoomDialog(const std::string& roomId, int index) {
-    if (removeRoom(roomId)) post("mailListDelete", IntValue::create(index));
+    if (removeRoom(roomId)) post(News::mailDeleted, IntValue::create(index));
 }
 
 void ChatRooms::removeSlectChatRoom(const std::string& roomId) {
-    if (removeRoom(roomId)) post("mailListChange");
+    if (removeRoom(roomId)) post(News::mailsChanged);
 }
 
 void ChatRooms::deleteChatRoomById(const std::string& uid) {
@@ -293,6 +294,6 @@ void ChatRooms::postRoomsChanged() {
 
 void ChatRooms::postLinesAdded(size_t count) {
     if (ChatServiceVantor::isChatShowing) return;
-    post("mailListAdd", IntValue::create(int(count)));
-    post("mailListChange");
+    post(News::olderMailsCame, IntValue::create(int(count)));
+    post(News::mailsChanged);
 }

@@ -69,7 +69,7 @@ public:
     static void readAll();
 
     // Removing a room from the mailbox; the player stays its member.
-    /// Removes a room from the device. "mailListDelete" brings the index.
+    /// Removes a room from the device. `News::mailDeleted` brings the index.
     static void removeChatRoomDialog(const std::string& roomId, int index);
     static void removeSlectChatRoom(const std::string& roomId);
     /// Removes the room behind a marked mail, if it is one.

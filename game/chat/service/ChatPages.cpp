@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/Unasked.h"
 #include "game/chat/ChatCommands.h"
+#include "game/chat/News.h"
 #include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/service/NewMessagesCommands.h"
@@ -55,7 +56,7 @@ void ChatPages::notifyMsgToAndroid(const Array* messages, int channel, const std
         ServicePages::parkAll(*m_chatBatches, ChatServiceVantor::m_curSendChatIndex, messages, announceChat);
         if (ChatServiceVantor::isChatShowing) return;
         hud().refreshChatInfo(ServiceChannel::chatTypeOf(channel));
-        post("chat_update");
+        post(News::chatChanged);
     } else if (ServiceChannel::isMail(channel)) {
         mailService().notifyMailMsgToAndroid(messages, id, name, isModerators);
         if (channel == ServiceChannel::ChatRoom) ChatRooms::postLinesAdded(messages->size());

@@ -6,19 +6,15 @@
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
+#include "game/chat/News.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/service/Exporting.h"
 #include "game/hud/UIComponent.h"
 #include "game/mail/MailService.h"
 #include "game/net/NetController.h"
+#include "game/ui/News.h"
 
 using namespace engine;
-
-namespace {
-
-constexpr auto popupClosed = "msg_popup_close_event";
-
-}  // namespace
 
 JNIScheduleObject* JNIScheduleObject::getInstance() { return PlayerObjects::get<JNIScheduleObject>(); }
 
@@ -51,7 +47,7 @@ void JNIScheduleObject::handleResume(float) {
     if (!action.returnToChatAfterPopup || waitingForReturnToChatAfterPopup) return;
     m_action.actionAfterResume = action.actionAfterResume;
     waitingForReturnToChatAfterPopup = true;
-    observe(this, popupClosed, &JNIScheduleObject::popupCloseEvent);
+    observe(this, News::popupGone, &JNIScheduleObject::popupCloseEvent);
     if (!action.opensView()) popupCloseEvent();
 }
 
@@ -79,7 +75,7 @@ void JNIScheduleObject::stopReturnToChat() {
     if (!std::exchange(waitingForReturnToChatAfterPopup, false)) return;
     ChatServiceVantor::isChatDialogNeedBack = false;
     m_action.actionAfterResume.clear();
-    stopObserving(this, popupClosed);
+    stopObserving(this, News::popupGone);
 }
 
 void JNIScheduleObject::showLatestMessage(float) {
@@ -114,4 +110,4 @@ void JNIScheduleObject::refreshUISoon() { runAfter(0.1f, &JNIScheduleObject::ref
 void JNIScheduleObject::refreshUI(float) { hud().updateMailNum(); }
 
 void JNIScheduleObject::refreshMailWriteNameSoon() { runAfter(1, &JNIScheduleObject::refreshMailWriteName); }
-void JNIScheduleObject::refreshMailWriteName(float) { post("mail.room.name.refresh"); }
+void JNIScheduleObject::refreshMailWriteName(float) { post(News::roomPrepared); }

@@ -9,6 +9,7 @@
 #include "game/base/text/NumberLists.h"
 #include "game/chat/ChatCommands.h"
 #include "game/chat/ChatController.h"
+#include "game/chat/News.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/window/ChatFunView.h"
 #include "game/chat/window/CommentBoard.h"
@@ -54,7 +55,7 @@ bool isOpenCall(const ChatInfo& line, int list) {
 /// Marks an alliance's calls as answered. It may turn the player down, and call again: he can answer that anew.
 void noteAnswered(const std::string& allianceId) {
     for (auto& line : *chatLinesOf(ChatChannel::Country)) line.isAnswered |= line.allianceId == allianceId;
-    post("chat_update");
+    post(News::chatChanged);
 }
 
 float textWidthOf(const ChatInfo& line, int list) { return isSharedReport(line, list) || isOpenCall(line, list) ? 370 : 450; }
@@ -296,7 +297,7 @@ void ChatCell::askForTranslation() {
     if (!isBoard()) return chat().addLocalTranslate(m_line);
     sendAndThen(new TranslateCommand(m_line.msg), [asked = m_line](Dictionary* params) {
         auto* line = findLine(CommentBoard::list, asked);
-        if (line && params->readIfPresent("translationMsg", line->translationMsg)) post("chat_update");
+        if (line && params->readIfPresent("translationMsg", line->translationMsg)) post(News::chatChanged);
     });
 }
 

@@ -8,6 +8,7 @@
 #include "game/chat/ChatController.h"
 #include "game/chat/ChatLineActions.h"
 #include "game/chat/ModerationCommands.h"
+#include "game/chat/News.h"
 #include "game/chat/window/CommentBoard.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/lord/PlayerGrade.h"
@@ -92,7 +93,7 @@ bool ChatFunView::init(const ChatInfo& line, int list) {
     m_totalNode->setPositionY(m_totalNode->getPositionY() - height / 2);
 
     setBanBtnStatus();
-    observe("chat_ban", &ChatFunView::setBanBtnStatus);
+    observe(News::silencedChanged, &ChatFunView::setBanBtnStatus);
     closeOnTapOutside(m_bg);
     return true;
 }

@@ -5,6 +5,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Utf8Utils.h"
+#include "game/chat/News.h"
 #include "game/chat/window/CommentBoard.h"
 #include "game/common/texts/Names.h"
 #include "game/hud/UIComponent.h"
@@ -22,6 +23,7 @@
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/hints/FlyRollingText.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/News.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -49,8 +51,8 @@ bool ChatView::init(int mode, std::string_view boardAllianceId, int hornMode) {
     showMode(mode);
 
     fillBy(&ChatView::enterChannel);
-    observe("chat_update", &ChatView::updateChat);
-    observe("msg_input_text_event", &ChatView::onEditTextEvent);
+    observe(News::chatChanged, &ChatView::updateChat);
+    observe(News::textTyped, &ChatView::onEditTextEvent);
     everySecond(&ChatView::countSecond);
     return true;
 }

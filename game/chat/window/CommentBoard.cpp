@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/chat/ChatController.h"
+#include "game/chat/News.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
@@ -22,7 +23,7 @@ void getServerData(Object* result) {
     comments().clear();
     if (auto* page = dynamic_cast<Array*>(static_cast<NetResult*>(result)->getData()))
         for (size_t i = page->size(); i-- > 0;) comments().emplace_back(page->dictionary(i)).type = CommentBoard::list;
-    post("chat_update");
+    post(News::chatChanged);
 }
 
 void callBackSuccess(const Dictionary* params) {
@@ -38,7 +39,7 @@ void callBackSuccess(const Dictionary* params) {
     comment.msgType = isAllied ? CommentBoard::withFlag : CommentBoard::withPortrait;
     comment.headPic = isAllied ? ownAlliance().icon : player().pic;
     comment.headPicVer = player().picVer;
-    post("chat_update");
+    post(News::chatChanged);
 }
 
 }  // namespace

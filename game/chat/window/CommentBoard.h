@@ -6,7 +6,7 @@
 struct ChatInfo;
 
 /// An alliance's board, on which anybody may write. The chat controller holds the comments of the one that was fetched last;
-/// "chat_update" tells of changes.
+/// `News::chatChanged` tells of changes.
 namespace CommentBoard {
 
 /// Beside the `ChatChannel`s, for the screens that show all three alike.

@@ -2,6 +2,7 @@
 
 #include "game/chat/OldLines.h"
 #include "game/common/texts/NameTexts.h"
+#include "game/ui/News.h"
 
 using namespace engine;
 
@@ -26,7 +27,7 @@ bool MessagesView::initMessages(std::string_view layoutName) {
     m_inputBox->setMaxChars(longestLetter);
     m_inputBox->setReturnButton(m_sendBtn);
     m_editNode->addChild(m_inputBox);
-    observe("msg_input_add_line", &MessagesView::fitToInput);
+    observe(News::textBoxGrew, &MessagesView::fitToInput);
     return true;
 }
 

@@ -2,7 +2,9 @@
 
 #include "engine/base/Events.h"
 #include "game/base/News.h"
+#include "game/equipment/News.h"
 #include "game/items/ToolController.h"
+#include "game/models/News.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/world/WorldController.h"
@@ -78,7 +80,7 @@ AdvancePayment* AdvancePayment::ofResources(const std::vector<std::pair<int, int
     auto* payment = create();
     for (auto [resource, amount] : price)
         if (isStored(resource)) payment->take(resource, amount);
-    post("city_resources_update");
+    post(News::resourcesChanged);
     return payment;
 }
 
@@ -98,7 +100,7 @@ void AdvancePayment::take(int resource, int64_t price) {
 void AdvancePayment::takeGold(int64_t price) {
     m_gold = std::max<int64_t>(std::min(price, player().gold), 0);
     m_goldLeft = player().gold -= m_gold;
-    post("city_resources_update");
+    post(News::resourcesChanged);
 }
 
 void AdvancePayment::takeItems(int itemId, int64_t count) { addItems(itemId, takeFromBag(itemId, count)); }
@@ -147,10 +149,10 @@ void AdvancePayment::giveBack() {
     for (auto& [id, share] : items) {
         auto& item = tools().getToolInfoById(id);
         item.CNT += int(share.taken);  // what comes back is no new item
-        post("update_head_tips");
+        post(News::belongingsChanged);
         postItemChange(id);
     }
-    if (!resources.empty() || gold > 0) post("city_resources_update");
+    if (!resources.empty() || gold > 0) post(News::resourcesChanged);
 }
 
 void AdvancePayment::noteDeparture(const CommandBase& order) {
@@ -215,7 +217,7 @@ bool AdvancePayment::complete() {
     auto fill = [&](Share& share, int64_t found) {
         share.taken += found;
         isWhole &= share.taken == share.price;
-        if (found > 0) post("city_resources_update");
+        if (found > 0) post(News::resourcesChanged);
     };
     for (auto& [resource, share] : m_resources) fill(share, takeFromStore(resource, share.price - share.taken));
     for (auto& [itemId, share] : m_items) fill(share, takeFromBag(itemId, share.price - share.taken));

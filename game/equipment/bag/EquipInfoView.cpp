@@ -7,6 +7,7 @@
 #include "game/equipment/EquipmentCommands.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/forge/ForgingOdds.h"
+#include "game/equipment/News.h"
 #include "game/net/Waiting.h"
 #include "game/texts/army/Battle.h"
 #include "game/texts/items/Bag.h"
@@ -55,7 +56,7 @@ bool EquipInfoView::init(int itemId) {
     if (isCrystal()) m_destroyBtn->setTitle(textFor(Text::sellGoods));
     closeOnTapOutside(m_touchNode);
     fillBy(&EquipInfoView::showState);
-    observe("equip.bag.show.des", &EquipInfoView::onPiecesGone);
+    observe(News::piecesGone, &EquipInfoView::onPiecesGone);
     return true;
 }
 

@@ -9,6 +9,7 @@
 #include "game/equipment/bag/EquipInfoView.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/EquipmentLook.h"
+#include "game/equipment/News.h"
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
@@ -109,7 +110,7 @@ private:
         playSoundEffect("diamonds");
         auto* command = new ToolSellCommand(std::to_string(itemId), count);
         command->waitOver();
-        sendAndHear(command, this, [](Object*) { post("equip.bag.show.des"); });
+        sendAndHear(command, this, [](Object*) { post(News::piecesGone); });
     }
 
     BagEntry m_entry;
@@ -130,9 +131,9 @@ bool EquipmentBagView::init() {
 
     fillBy(&EquipmentBagView::refreshView);
     refillAfter(this, StateKind::Goods);
-    for (auto* news : {"msg.mate.crt.end", "equip.bag.show.des", "equip.close.view"})
+    for (auto news : {News::materialsCombined, News::piecesGone, News::wardrobeChanged})
         observe(news, &EquipmentBagView::refreshView);
-    observe("equip.power.effect.showe", &EquipmentBagView::showPowerChange);
+    observe(News::wornPowerChangedInBag, &EquipmentBagView::showPowerChange);
     return true;
 }
 

@@ -11,6 +11,8 @@
 #include "game/equipment/EquipmentLook.h"
 #include "game/equipment/EquipNewUseView.h"
 #include "game/equipment/forge/ForgingOdds.h"
+#include "game/equipment/News.h"
+#include "game/items/News.h"
 #include "game/items/ToolController.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/items/Equipment.h"
@@ -57,7 +59,7 @@ bool MateCreateView::init(int itemId, MaterialCreateCommand::Mode mode) {
     for (int index = 0; auto& place : m_places) onTap(place, [this, index = index++] { onSlotTap(index); });
     fillBy(&MateCreateView::showState);
     refillAfter(this, StateKind::Goods, &MateCreateView::onGoodsChanged);
-    observe("msg.mate.crt.end", &MateCreateView::celebrate);
+    observe(News::materialsCombined, &MateCreateView::celebrate);
     return true;
 }
 
@@ -200,7 +202,9 @@ void MateCreateView::onSlotTap(int index) {
     else openFullView(EquipNewUseView::create(equipment().getKind(m_itemId).site));
 }
 
-void MateCreateView::gotoWorkShop() { seekInWorkshop("setViewByMate", boxed(m_family.empty() ? m_itemId : m_family.front())); }
+void MateCreateView::gotoWorkShop() {
+    seekInWorkshop(News::materialSought, boxed(m_family.empty() ? m_itemId : m_family.front()));
+}
 
 void MateCreateView::onClickCrtBtn() {
     playSoundEffect("currency");

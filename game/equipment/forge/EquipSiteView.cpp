@@ -7,6 +7,7 @@
 #include "game/equipment/forge/EquipmentCreateView.h"
 #include "game/equipment/forge/EquipmentListView.h"
 #include "game/equipment/forge/Forging.h"
+#include "game/equipment/News.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/items/Equipment.h"
 #include "game/ui/effects/CCClipNode.h"
@@ -24,7 +25,7 @@ bool EquipSiteView::init() {
     m_scrollLIstNode->addChild(m_ticker);
 
     everySecond(&EquipSiteView::showWork);
-    observe("EquipSiteViewSetScroll", &EquipSiteView::setScroll);
+    observe(News::forgedByOthersCame, &EquipSiteView::setScroll);
     fillBy(&EquipSiteView::askForNews);
     return true;
 }

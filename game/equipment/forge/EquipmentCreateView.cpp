@@ -12,6 +12,8 @@
 #include "game/common/texts/ResourceTexts.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/forge/ForgingOdds.h"
+#include "game/equipment/News.h"
+#include "game/items/News.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
@@ -51,7 +53,7 @@ bool EquipmentCreateView::init(int equipmentId) {
     onTap(m_resIconNode, [] { openPopup(PromoteInfoView::create(PromoteInfoView::Steel)); });
     fillBy(&EquipmentCreateView::showState);
     refillAfter(this, StateKind::Goods, &EquipmentCreateView::onGoodsChanged);
-    observe("equip.create.end", &EquipmentCreateView::onForgingBegun);
+    observe(News::forgingBegan, &EquipmentCreateView::onForgingBegun);
     everySecond(&EquipmentCreateView::onSecond);
     return true;
 }
@@ -246,7 +248,7 @@ void EquipmentCreateView::fetchMaterial(size_t slot) {
     auto* need = Dictionary::create();
     need->set("itemId", Forging::familiesOf(recipe())[slot]);
     need->set("equipId", m_equipmentId);
-    seekInWorkshop("setViewByEquip", need);
+    seekInWorkshop(News::materialSoughtForPiece, need);
 }
 
 void EquipmentCreateView::onHelpBtnClick() { CCCommonUtils::showHelpShiftFAQ(HelpTopic::Forge); }

@@ -6,6 +6,7 @@
 #include "game/equipment/forge/EquipmentCreateView.h"
 #include "game/equipment/forge/EquipmentListView.h"
 #include "game/equipment/forge/EquipSiteView.h"
+#include "game/equipment/News.h"
 #include "game/items/workshop/ToolCreateView.h"
 #include "game/models/city/QueueInfo.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -37,7 +38,7 @@ void ForgeViews::showForged(int itemId) {
     if (!isForgeOpen()) return popups().pushPop(view, true);
     if (auto* wardrobe = shown<EquipNewUseView>()) {
         view->setCurPopType(wardrobe->getSite());
-        post("equip.close.view");
+        post(News::wardrobeChanged);
     }
     openPopup(view);
 }

@@ -8,6 +8,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/equipment/EquipmentLook.h"
 #include "game/equipment/forge/LongJingBuyView.h"
+#include "game/items/News.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/ToolInfo.h"
@@ -151,7 +152,7 @@ void LongJingStoreView::updateInfo() {
 void LongJingStoreView::buy(int itemId, IntValue* order) {
     auto* done = Callback::create(this, [this, order = Ref(order)](Object*) {
         m_list->refresh();
-        post("buy.confirm.ok", order);
+        post(News::bought, order);
     });
     tools().buyLongJingEquip(itemId, LongJingBuyView::countIn(order), {.done = done, .batch = true});
 }

@@ -5,6 +5,7 @@
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/events/ActivityController.h"
+#include "game/events/News.h"
 #include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/quests/QuestController.h"
 #include "game/texts/events/Events.h"
@@ -65,5 +66,5 @@ void PushCKFTaskComplete::handleResponse(Dictionary* message) {
 /// Has the HUD ask the player to go home. It may be away, as in a replay, and then finds the way home here when it is back.
 void PushLeaveCrossServiceActivity::handleResponse(Dictionary* message) {
     events().kingdomFight.ckfLeaveData = message->dictionary("params");
-    post("leave_ckf_server", message->dictionary("params"));
+    post(News::kingdomFightLeft, message->dictionary("params"));
 }

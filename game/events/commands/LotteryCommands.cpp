@@ -2,7 +2,9 @@
 
 #include "game/base/News.h"
 #include "game/events/LotteryController.h"
+#include "game/events/News.h"
 #include "game/models/Fields.h"
+#include "game/models/News.h"
 #include "game/models/State.h"
 
 using namespace engine;
@@ -12,7 +14,7 @@ namespace {
 /// Takes what the player has of a lottery's own money and of gold.
 void takeMoney(const Dictionary* totals, Field money) {
     readPresent(totals, {money});
-    if (!player().readGold(totals, "gold")) post("city_resources_update");
+    if (!player().readGold(totals, "gold")) post(News::resourcesChanged);
 }
 
 void takeChips(const Dictionary* totals) { takeMoney(totals, {"chip", state().resourceInfo.chip}); }
@@ -64,8 +66,8 @@ void LotteryActCommand::handleFailure() {
 }
 
 void LotteryActCommand::postResult(NetResult* result) const {
-    if (m_type == LotteryActInfo::Wheel) post("LOTTERYACTVIEWCMD", result);
-    if (m_type == LotteryActInfo::Cards) post("LOTTERYACTVIEWCMD2", result);
+    if (m_type == LotteryActInfo::Wheel) post(News::wheelTurned, result);
+    if (m_type == LotteryActInfo::Cards) post(News::cardTurned, result);
 }
 
 void LotteryCanCelCmd::handleSuccess(Dictionary*) { lottery().endCardGame(); }
@@ -74,7 +76,7 @@ void LotteryCanCelCmd::handleSuccess(Dictionary*) { lottery().endCardGame(); }
 
 void LotteryBuyCmd::handleSuccess(Dictionary* params) {
     takeChips(params);
-    post("BUYCHIPBACK", params);
+    post(News::chipsBought, params);
 }
 
 void LotteryBuyCmd::handleRefusal(Dictionary* params) { takeChips(params); }

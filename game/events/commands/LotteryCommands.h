@@ -2,7 +2,7 @@
 
 #include "game/net/DialogCommand.h"
 
-/// Turns the wheel or a card. However that ends, "LOTTERYACTVIEWCMD" or "LOTTERYACTVIEWCMD2" is posted with its `NetResult`.
+/// Turns the wheel or a card. However that ends, `News::wheelTurned` or `News::cardTurned` is posted with its `NetResult`.
 class LotteryActCommand : public DialogCommand {
 public:
     /// See `LotteryActInfo::Type`. With `useGold`, gold makes up for missing chips or diamonds.

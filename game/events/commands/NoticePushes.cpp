@@ -5,6 +5,7 @@
 #include "game/base/text/Strings.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/events/ActivityController.h"
+#include "game/events/News.h"
 #include "game/events/SocialController.h"
 #include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/models/Fields.h"
@@ -48,7 +49,7 @@ void MineCallHelpPush::handleResponse(Dictionary* message) {
     if (id.empty()) return;
     for (auto& object : *events().mineHelpList)
         if (auto* entry = CCCommonUtils::castDict(object); entry->text("fId") == id) entry->set("help", "1");
-    post("msg_facebook_help_change", params);
+    post(News::friendHelped, params);
 }
 
 void GeMAFRoundInfoCommand::handleResponse(Dictionary* message) {

@@ -3,6 +3,7 @@
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/events/ActivityController.h"
+#include "game/events/News.h"
 #include "game/items/rewards/Reward.h"
 #include "game/net/Waiting.h"
 #include "game/ui/pictures/ItemIcons.h"
@@ -40,8 +41,8 @@ void ActExcConfirmView::showCosts(const std::vector<std::string>& itemIds) {
 }
 
 void ActExcConfirmView::onClickConfBtn() {
-    post("msg.start.exc.process", boxed(m_row));
+    post(News::exchangeConfirmed, boxed(m_row));
     Waiting waiting;
-    if (!events().startAct6Exchange(m_activityId, m_row)) post("msg.act6.exc.fail", boxed(m_row));
+    if (!events().startAct6Exchange(m_activityId, m_row)) post(News::exchangeRefused, boxed(m_row));
     closeSelf();
 }

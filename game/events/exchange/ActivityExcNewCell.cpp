@@ -6,6 +6,7 @@
 #include "game/events/ActivityController.h"
 #include "game/events/exchange/ActExcConfirmView.h"
 #include "game/events/model/ExchangeOffers.h"
+#include "game/events/News.h"
 #include "game/items/rewards/Reward.h"
 #include "game/models/State.h"
 #include "game/ui/pictures/ItemIcons.h"
@@ -58,12 +59,12 @@ void RollingIcon::putIcon(const std::string& itemId, int needed) {
 ActivityExcNewCell::ActivityExcNewCell() {
     setLayout("ActivityExcNewCell");
     m_iconNode->addChild(m_reward);
-    onTap(m_iconBg, [this] { post("msg.touch.cell.head", boxed(m_row)); });
-    onTap(m_touchNode, [this] { post("msg.touch.cell.body", boxed(m_row)); });
-    observe("msg.act6.refresh.success", &ActivityExcNewCell::onRefreshed);
-    observe("msg.end.refresh.process", &ActivityExcNewCell::onRefreshEnd);
-    observe("msg.act6.exc.success", &ActivityExcNewCell::onExchanged);
-    observe("msg.end.exc.process", &ActivityExcNewCell::refreshGlow);
+    onTap(m_iconBg, [this] { post(News::offerHeadTapped, boxed(m_row)); });
+    onTap(m_touchNode, [this] { post(News::offerBodyTapped, boxed(m_row)); });
+    observe(News::offersRenewed, &ActivityExcNewCell::onRefreshed);
+    observe(News::renewalShown, &ActivityExcNewCell::onRefreshEnd);
+    observe(News::exchanged, &ActivityExcNewCell::onExchanged);
+    observe(News::exchangeShown, &ActivityExcNewCell::refreshGlow);
 }
 
 void ActivityExcNewCell::bindLayout(LayoutBinder& layout) {

@@ -10,6 +10,7 @@
 #include "game/events/ActivityController.h"
 #include "game/events/exchange/ActivityExcNewCell.h"
 #include "game/events/model/ExchangeOffers.h"
+#include "game/events/News.h"
 #include "game/items/mall/StoreView.h"
 #include "game/items/ToolController.h"
 #include "game/models/quests/ActivityInfo.h"
@@ -73,13 +74,13 @@ int ActivityExcNewView::rowCount() const {
 }
 
 void ActivityExcNewView::listen() {
-    observe("msg.get.act6.data.success", &ActivityExcNewView::showOffers);
-    observe("msg.touch.cell.head", &ActivityExcNewView::toggleRow);
-    observe("msg.touch.cell.body", &ActivityExcNewView::collapse);
-    observe("msg.start.exc.process", &ActivityExcNewView::beginRequest);
-    observe("msg.act6.refresh.success", &ActivityExcNewView::onRefreshed);
-    observe("msg.act6.exc.success", &ActivityExcNewView::onExchanged);
-    for (auto* failure : {"msg.get.act6.data.fail", "msg.act6.refresh.fail", "msg.act6.exc.fail"})
+    observe(News::offersCame, &ActivityExcNewView::showOffers);
+    observe(News::offerHeadTapped, &ActivityExcNewView::toggleRow);
+    observe(News::offerBodyTapped, &ActivityExcNewView::collapse);
+    observe(News::exchangeConfirmed, &ActivityExcNewView::beginRequest);
+    observe(News::offersRenewed, &ActivityExcNewView::onRefreshed);
+    observe(News::exchanged, &ActivityExcNewView::onExchanged);
+    for (auto failure : {News::offersRefused, News::renewalRefused, News::exchangeRefused})
         observe(failure, [this] { setBusy(false); });
 }
 
@@ -187,12 +188,12 @@ void ActivityExcNewView::onRefreshed() {
     float longest = 0;
     for (int row = 1; auto* offer = events().findOffer(m_activityId, row); ++row)
         longest = std::max(longest, ActivityExcNewCell::rollingTime(*offer));
-    endAfter(longest, "msg.end.refresh.process", 0);
+    endAfter(longest, News::renewalShown, 0);
 }
 
 void ActivityExcNewView::onExchanged(int row) {
     auto* offer = events().findOffer(m_activityId, row);
-    endAfter(offer ? ActivityExcNewCell::exchangePause + ActivityExcNewCell::rollingTime(*offer) : 0, "msg.end.exc.process", row);
+    endAfter(offer ? ActivityExcNewCell::exchangePause + ActivityExcNewCell::rollingTime(*offer) : 0, News::exchangeShown, row);
 }
 
 /// The screen itself knows when the icons have settled: a row that is out of sight can't tell.

@@ -5,6 +5,7 @@
 #include "game/events/kingdoms/FightPages.h"
 #include "game/events/kingdoms/KingdomFightFigures.h"
 #include "game/events/views/EventTaskCell.h"
+#include "game/quests/News.h"
 #include "game/quests/QuestController.h"
 #include "game/texts/events/Events.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -21,7 +22,7 @@ bool CrossServiceTargetView::init() {
     m_list->setEmptyNote(m_tipTxt);
     m_streaksBtn->setVisible(events().checkLianShengOpen());
     fillBy(&CrossServiceTargetView::showTasks);
-    observe("questStateUpdate", &CrossServiceTargetView::showTasks);
+    observe(News::questsChanged, &CrossServiceTargetView::showTasks);
     return true;
 }
 

@@ -6,6 +6,7 @@
 #include "game/events/lottery/LotteryDraws.h"
 #include "game/events/LotteryController.h"
 #include "game/events/model/LotteryPrizes.h"
+#include "game/events/News.h"
 #include "game/net/NetResult.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/events/EventScreens.h"
@@ -31,7 +32,7 @@ public:
         setAnchorPoint({0, 0});
         if (auto prize = lottery().getReward2Map(position)) showFace(*prize);
         onTap(this, &LotteryCard::onTapped);
-        observe("LOTTERYACTVIEWCMD2", &LotteryCard::turnIfDrawn);
+        observe(News::cardTurned, &LotteryCard::turnIfDrawn);
         everySecond(&LotteryCard::turnIfDrawn);
     }
 
@@ -78,7 +79,7 @@ bool LotteryAct2View::init() {
         m_cardNode->addChild(card);
     }
     showDeck();
-    observe("LOTTERYACTVIEWCMD2", &LotteryAct2View::onDrawn);
+    observe(News::cardTurned, &LotteryAct2View::onDrawn);
     everySecond(&LotteryAct2View::showPrice);
     return true;
 }

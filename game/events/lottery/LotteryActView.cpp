@@ -4,6 +4,7 @@
 #include "game/events/lottery/LotteryAct2View.h"
 #include "game/events/lottery/LotteryDraws.h"
 #include "game/events/LotteryController.h"
+#include "game/events/News.h"
 #include "game/net/NetResult.h"
 #include "game/texts/events/EventScreens.h"
 #include "game/texts/items/Items.h"
@@ -40,7 +41,7 @@ bool LotteryActView::init() {
     if (!setLayout("LotteryActView")) return false;
     setTitleName(textFor(Text::lotteryWheel));
     showSectors();
-    observe("LOTTERYACTVIEWCMD", &LotteryActView::onDrawn);
+    observe(News::wheelTurned, &LotteryActView::onDrawn);
     everySecond(&LotteryActView::showPrice);
     return true;
 }

@@ -5,6 +5,7 @@
 #include "game/base/text/Strings.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/events/ActivityCommands.h"
+#include "game/events/News.h"
 #include "game/events/PortActController.h"
 #include "game/items/ItemNews.h"
 #include "game/items/rewards/Reward.h"
@@ -78,7 +79,7 @@ int ExchangeOffers::entryOfOffer(const std::string& actId, int type) const {
 bool ExchangeOffers::endGetAct6Data(const Dictionary* params) {
     if (!params->has("exchange")) return false;
     for (auto* event : recordsOf(params->array("exchange"))) takeOffers(event->text("actId"), event);
-    post("msg.get.act6.data.success");
+    post(News::offersCame);
     return true;
 }
 
@@ -86,7 +87,7 @@ bool ExchangeOffers::endAct6Refresh(const Dictionary* params) {
     auto actId = params->text("m_actId");
     auto* offers = params->as<Dictionary>("flush");
     if (!offers || !takeOffers(actId, offers)) return false;
-    post("msg.act6.refresh.success", boxed(actId));
+    post(News::offersRenewed, boxed(actId));
     return true;
 }
 
@@ -104,7 +105,7 @@ bool ExchangeOffers::endAct6Exchange(const Dictionary* params) {
     port().flyReward(params->array("reward"), true);
     giveAndTell(params->array("reward"));
     postItemUse();
-    post("msg.act6.exc.success", boxed(entry));
+    post(News::exchanged, boxed(entry));
     return true;
 }
 

@@ -6,6 +6,7 @@
 #include "game/base/text/NumberLists.h"
 #include "game/common/Switches.h"
 #include "game/events/ActivityController.h"
+#include "game/events/News.h"
 #include "game/items/ItemNews.h"
 #include "game/items/rewards/GCMRewardController.h"
 #include "game/items/ToolController.h"
@@ -107,7 +108,7 @@ void TrialState::endStartTrialCmd(const Dictionary* params) {
         tools().takeOne(trialTicket);
         postItemUse();
     }
-    post("msg.trial.start.suc");
+    post(News::trialStarted);
 }
 
 void TrialState::endAtkCmd(const Dictionary* params) {
@@ -117,13 +118,13 @@ void TrialState::endAtkCmd(const Dictionary* params) {
     takeTrialField(params);
     if (trialMonster == attacked) damage -= trialBlood;
     takeGold(params);
-    post("msg.get.atk.data", boxed(int(std::max<int64_t>(damage, 0))));
+    post(News::trialBlowStruck, boxed(int(std::max<int64_t>(damage, 0))));
 }
 
 void TrialState::endTrialFinishCmd(const Dictionary* params) {
     takeTrialField(params);
     takeReward(params);
-    post("msg.trial.finish.suc");
+    post(News::trialEnded);
 }
 
 void TrialState::endTrialBuyCmd(const Dictionary* params) {
@@ -131,13 +132,13 @@ void TrialState::endTrialBuyCmd(const Dictionary* params) {
     takeGold(params);
     readPresent(params, {{"times", trialFreeAttacks}});
     takeReward(params);
-    post("msg.trial.buy.suc");
+    post(News::trialHelpBought);
 }
 
 void TrialState::endTrialRwdCmd(const Dictionary* params) {
     takeTrialField(params);
     trialRewardMonster.clear();
-    post("msg.trial.rwd.suc");
+    post(News::trialRewardClaimed);
 }
 
 void TrialState::takeTrialField(const Dictionary* params) {

@@ -8,6 +8,7 @@
 #include "game/common/texts/Names.h"
 #include "game/events/ActivityCommands.h"
 #include "game/events/ActivityController.h"
+#include "game/events/News.h"
 #include "game/events/score/ScoreStanding.h"
 #include "game/events/views/ActivityHistoryView.h"
 #include "game/events/views/ActivityRankReward.h"
@@ -87,8 +88,7 @@ bool ActivityBeginView::init() {
     markTab(Score);
 
     fillBy(&ActivityBeginView::askForEvent);
-    for (auto* news : {"msg_activity_event_change", "msg_update_activity_event"})
-        observe(news, &ActivityBeginView::updateEventData);
+    for (auto news : {News::scoreEventReplaced, News::scoreEventChanged}) observe(news, &ActivityBeginView::updateEventData);
     everySecond(&ActivityBeginView::updateTime);
     return true;
 }

@@ -4,7 +4,9 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/channel/FBUtilies.h"
+#include "game/channel/News.h"
 #include "game/events/commands/MineCommands.h"
+#include "game/events/News.h"
 #include "game/events/PortActController.h"
 #include "game/events/signin/DailyCell.h"
 #include "game/events/signin/FramedTitle.h"
@@ -67,8 +69,8 @@ bool DailyRwdView::init(Mode mode) {
     listenBeside();
     fillBy(&DailyRwdView::refresh);
     everySecond(&DailyRwdView::watchCalendar);
-    for (auto* news : {"port.data.init", "port.loginRd.end", "port.vip.loginRd.end"}) observe(news, &DailyRwdView::refresh);
-    observe("MFBRequestResult", &DailyRwdView::getRequestFriends);
+    for (auto news : {News::portDataCame, News::signInClaimed, News::vipSignInClaimed}) observe(news, &DailyRwdView::refresh);
+    observe(News::friendsInvited, &DailyRwdView::getRequestFriends);
     return true;
 }
 

@@ -3,6 +3,7 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/events/News.h"
 #include "game/events/PortActController.h"
 #include "game/events/signin/FramedTitle.h"
 #include "game/items/rewards/RewardListPopups.h"
@@ -31,7 +32,7 @@ NewPlayerCalendar::NewPlayerCalendar(Look look, std::function<void()> onClaimCli
     setLayout("NewPlayerCalendar");
     for (int number = 1; auto& day : m_days) day.label->setString(textFor(Text::welcomeGiftDay, CC_ITOA(number++)));
     fillBy(&NewPlayerCalendar::refreshData);
-    observe("msg.new.player.rd", &NewPlayerCalendar::refreshData);
+    observe(News::newcomerRewardClaimed, &NewPlayerCalendar::refreshData);
 }
 
 void NewPlayerCalendar::bindLayout(LayoutBinder& layout) {

@@ -3,8 +3,10 @@
 #include "game/base/LocalController.h"
 #include "game/base/Observing.h"
 #include "game/channel/FBUtilies.h"
+#include "game/channel/News.h"
 #include "game/models/State.h"
 #include "game/settings/accounts/OutsideAccount.h"
+#include "game/settings/News.h"
 #include "game/texts/events/SignIn.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/hints/Hints.h"
@@ -19,10 +21,10 @@ constexpr int triesForPlaying = 200, triesForOthers = 100;  // the same friend m
 }  // namespace
 
 SignInFriends::SignInFriends() {
-    observe(this, "MFBFriendsList", [this](Array* posted) { take(m_installedFriends, posted, "installFriendsInfo"); });
-    observe(this, "MFBInviteFriends", [this](Array* posted) { take(m_invitableFriends, posted, "inviteFriends"); });
-    observe(this, "MFBLoginSucess", &SignInFriends::loginSuccess);
-    observe(this, "UserBindOK", &SignInFriends::askNetwork);
+    observe(this, News::playingFriendsCame, [this](Array* posted) { take(m_installedFriends, posted, "installFriendsInfo"); });
+    observe(this, News::invitableFriendsCame, [this](Array* posted) { take(m_invitableFriends, posted, "inviteFriends"); });
+    observe(this, News::facebookLoggedIn, &SignInFriends::loginSuccess);
+    observe(this, News::accountBound, &SignInFriends::askNetwork);
 }
 
 void SignInFriends::askNetwork() {

@@ -15,7 +15,7 @@ public:
     SignInFriends();
 
     void askNetwork();
-    /// Invites those who are selected. Says whether "MFBRequestResult" will follow.
+    /// Invites those who are selected. Says whether `News::friendsInvited` will follow.
     bool invite();
 
     /// All who play already, shown or not.

@@ -6,6 +6,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
 #include "game/models/quests/QuestInfo.h"
+#include "game/quests/News.h"
 #include "game/quests/QuestController.h"
 #include "game/texts/events/EventScreens.h"
 #include "game/ui/lists/ParchmentRows.h"
@@ -21,7 +22,7 @@ bool EmperorRoadView::init(int road) {
         m_list->scrollToStart();
     });
     m_tabs.mark(road == QuestType::SecondRoad);
-    observe("update_emperor_road_info", &EmperorRoadView::showTasks);
+    observe(News::emperorRoadChanged, &EmperorRoadView::showTasks);
     return true;
 }
 

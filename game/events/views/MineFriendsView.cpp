@@ -6,6 +6,7 @@
 #include "game/channel/FBUtilies.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/MineCommands.h"
+#include "game/events/News.h"
 #include "game/net/CommandBase.h"
 #include "game/net/SendAndThen.h"
 #include "game/settings/accounts/OutsideAccount.h"
@@ -58,7 +59,7 @@ bool MineFriendsView::init() {
         if (self) self->askForFriends();
     };
     fillBy(&MineFriendsView::askForAll);
-    observe("msg_facebook_help_change", &MineFriendsView::showAll);
+    observe(News::friendHelped, &MineFriendsView::showAll);
     return true;
 }
 

@@ -6,7 +6,9 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/base/WindowSize.h"
+#include "game/buildings/News.h"
 #include "game/common/Items.h"
+#include "game/events/News.h"
 #include "game/events/PortActController.h"
 #include "game/items/rewards/Reward.h"
 #include "game/items/ToolController.h"
@@ -25,8 +27,6 @@ using namespace engine;
 
 namespace {
 
-constexpr auto hideDescriptions = "msg.hide.rwddes.node";
-
 int exchangedLevel() { return port().getLvByTime(port().usedOnlineSeconds); }
 
 /// One chest: when it opens, and the first two things in it.
@@ -35,7 +35,7 @@ public:
     TimeExchangeCell() {
         setLayout("TimeExchangeCell");
         for (size_t i = 0; i < m_slots.size(); ++i) onTap(m_slots[i].touchNode, [this, i] { describe(i); });
-        observe(hideDescriptions, [this] { m_desNode->setVisible(false); });
+        observe(News::rewardDescribed, [this] { m_desNode->setVisible(false); });
         everySecond(&TimeExchangeCell::showTime);
     }
     void setData(int level) {
@@ -48,7 +48,7 @@ public:
         auto rewards = Reward::allPromised(found == port().levelRewards.end() ? nullptr : found->second->items.get());
         for (size_t i = 0; i < m_slots.size(); ++i) fill(m_slots[i], i < rewards.size() ? &rewards[i] : nullptr);
     }
-    void onTapped() override { post(hideDescriptions); }
+    void onTapped() override { post(News::rewardDescribed); }
 
 private:
     struct Slot {
@@ -97,7 +97,7 @@ private:
         slot.numLabel->setString(isSecret ? "" : CC_CMDITOA(reward->amount));
     }
     void describe(size_t slot) {
-        post(hideDescriptions);
+        post(News::rewardDescribed);
         auto* item = tools().findTool(m_slots[slot].itemId);
         if (!item || m_slots[slot].itemId == 0) return;
         m_desName->setString(item->getName());
@@ -125,9 +125,9 @@ bool TimeExchangeView::init(Size room) {
     if (!setLayout("TimeExchangeView", room.height > 0 ? room : Size{window.width, window.height - titleAndTabs})) return false;
     m_list = ListView::create(m_infoList);
     showChests();
-    observe("port.time.exchange", &TimeExchangeView::showChests);
-    observe("msg_funbuild_open", &TimeExchangeView::requestData);
-    follow(freshState, &TimeExchangeView::requestData);
+    observe(News::onlineTimeChanged, &TimeExchangeView::showChests);
+    observe(News::castleOpensMore, &TimeExchangeView::requestData);
+    follow(News::freshState, &TimeExchangeView::requestData);
     everySecond(&TimeExchangeView::checkTime);
     return true;
 }

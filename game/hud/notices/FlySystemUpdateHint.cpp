@@ -4,6 +4,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/chat/service/ChatServiceVantor.h"
+#include "game/hud/News.h"
 #include "game/hud/notices/RollingNotices.h"
 #include "game/hud/parts/HudChat.h"
 #include "game/models/mail/ChatInfo.h"
@@ -65,7 +66,7 @@ bool FlySystemUpdateHint::init(double until, bool rollsAtOnce, std::string_view 
     m_rollsAtOnce = rollsAtOnce || type == FlyHintType::ServerStop;
     if (type == FlyHintType::Kingdom && icon.empty()) m_tip += "          " + m_tip;
     m_rollTime = newLine()->getRollingTime();
-    observe("remove_hint", &FlySystemUpdateHint::removeSelf);
+    observe(News::noticeUnneeded, &FlySystemUpdateHint::removeSelf);
 
     bool shakes = type == FlyHintType::Alliance;
     m_shakeSp->setVisible(shakes);

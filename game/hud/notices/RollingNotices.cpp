@@ -1,6 +1,7 @@
 #include "game/hud/notices/RollingNotices.h"
 
 #include "engine/scene/Actions.h"
+#include "game/app/News.h"
 #include "game/app/SceneController.h"
 #include "game/base/Observing.h"
 #include "game/base/text/Strings.h"
@@ -13,6 +14,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/scripts/LuaController.h"
 #include "game/scripts/ScriptPackage.h"
+#include "game/ui/News.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -39,9 +41,9 @@ RollingNotices::RollingNotices(LuaController& scripts)
     : m_scripts(scripts),
       m_top{.tag = LuaController::TopChannel, .belowTop = 210},
       m_player{.tag = LuaController::PlayerChannel, .belowTop = 260} {
-    observe(this, "popup_view_in", &RollingNotices::ChatNoticeInView);
-    observe(this, "popup_view_out", &RollingNotices::ChatNoticeInSceen);
-    observe(this, "msgSceneChangeFinish", &RollingNotices::onSceneChange);
+    observe(this, News::viewOpened, &RollingNotices::ChatNoticeInView);
+    observe(this, News::viewClosed, &RollingNotices::ChatNoticeInSceen);
+    observe(this, News::sceneEntered, &RollingNotices::onSceneChange);
     everySecond(this, &RollingNotices::tellOfServerStop);
 }
 

@@ -13,6 +13,7 @@
 #include "game/lord/GeneralManager.h"
 #include "game/lord/identity/IdentityItems.h"
 #include "game/lord/LordCommands.h"
+#include "game/models/News.h"
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
 #include "game/net/SendAndThen.h"
@@ -45,7 +46,7 @@ bool canLearnSkills() {
 HudPlayer::HudPlayer(const HudNodes& nodes)
     : m_nodes(nodes), m_expBar(nodes.get<Sprite>("m_expBar")), m_stamineBar(nodes.get<Sprite>("m_stamineBar")) {
     nodes.bind("m_level", m_level, "m_vipText", m_vipText);
-    observe(this, "city_resources_update", &HudPlayer::followExperience);  // a reward may have brought some
+    observe(this, News::resourcesChanged, &HudPlayer::followExperience);  // a reward may have brought some
 }
 
 void HudPlayer::Bar::show(double share) {

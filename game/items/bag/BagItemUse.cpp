@@ -5,6 +5,7 @@
 #include "game/base/News.h"
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -159,7 +160,7 @@ void BagItemUse::offerBoost(int buildingType) {
 void BagItemUse::onBoostBuild() {
     if (item().getCNT() < 1) return;
     sendAndWait(startBoost(m_boostBuilding, m_itemId), m_button);
-    post("msg_build_function_effect", boxed(m_boostBuilding));
+    post(News::buildingBoosted, boxed(m_boostBuilding));
 }
 
 bool useInItsOwnWay(const ToolInfo& item) {

@@ -8,6 +8,7 @@
 #include "game/common/Items.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/BuyAndUse.h"
+#include "game/items/News.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
@@ -95,7 +96,7 @@ bool UseItemStatusView::init(int kind, std::string_view title, std::string_view 
     m_list = ListView::create(m_infoList);
     m_bar = SparkBar::create(m_barNode);
     everySecond(&UseItemStatusView::updateTime);
-    observe("msg.item.status.time.change", &UseItemStatusView::updateTime);
+    observe(News::effectTimeChanged, &UseItemStatusView::updateTime);
     refillAfter(this, StateKind::Goods, &UseItemStatusView::refeashData);
     return true;
 }

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/events/News.h"
 #include "game/events/PortActController.h"
 #include "game/items/ItemNews.h"
 #include "game/items/rewards/Reward.h"
@@ -103,7 +104,7 @@ bool ChestUseView::init(const Dictionary* reply) {
 
 void ChestUseView::onExit() {
     postItemUse();
-    post("msg.trial.refresh");
+    post(News::trialChanged);
     ChestView::onExit();
 }
 

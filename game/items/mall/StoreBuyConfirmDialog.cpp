@@ -9,6 +9,7 @@
 #include "game/common/Resources.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
+#include "game/items/News.h"
 #include "game/items/ToolController.h"
 #include "game/items/use/UseResToolView.h"
 #include "game/models/State.h"
@@ -64,10 +65,10 @@ StoreBuyConfirmDialog* StoreBuyConfirmDialog::show(const Article& article, Price
     dialog->showArticle(article);
     dialog->showTerms();
     dialog->closeOnTapOutside(dialog->m_touchNode, &StoreBuyConfirmDialog::flyOut);
-    dialog->observe("buy.confirm.ok", &StoreBuyConfirmDialog::onBought);
-    dialog->observe("buy.confirm.ok.without.tween", &StoreBuyConfirmDialog::onBoughtPlainly);
-    dialog->observe("msg.alliance.buy.fail", &StoreBuyConfirmDialog::onRefused);
-    dialog->observe(freshState, &StoreBuyConfirmDialog::onFreshState);
+    dialog->observe(News::bought, &StoreBuyConfirmDialog::onBought);
+    dialog->observe(News::boughtPlainly, &StoreBuyConfirmDialog::onBoughtPlainly);
+    dialog->observe(News::purchaseRefused, &StoreBuyConfirmDialog::onRefused);
+    dialog->observe(News::freshState, &StoreBuyConfirmDialog::onFreshState);
     openPopup(dialog);
     dialog->flyIn(start);
     return dialog;
@@ -223,7 +224,7 @@ void StoreBuyConfirmDialog::onBoughtPlainly(Object* order) {
 }
 
 void StoreBuyConfirmDialog::celebrate() {
-    for (auto* news : {"buy.confirm.ok", "buy.confirm.ok.without.tween"}) stopObserving(news);
+    for (auto news : {News::bought, News::boughtPlainly}) stopObserving(news);
     m_order = nullptr;
     m_sprBG->setVisible(false);
     m_nodeIcon->stopAllActions();

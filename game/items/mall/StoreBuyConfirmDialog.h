@@ -11,7 +11,7 @@ class ToolInfo;
 /// How every shop asks before it buys or sells: one article, how many of it, and whether the player can pay.
 ///
 /// The shop sends its request in the yes callback. The dialog waits until the request is answered, and closes when the shop posts
-/// "buy.confirm.ok" or "buy.confirm.ok.without.tween". The shop hands on the object that the callback was given: so the news
+/// `News::bought` or `News::boughtPlainly`. The shop hands on the object that the callback was given: so the news
 /// close only the dialog that has asked, not one for another article that the player has opened since. When the answer is lost,
 /// the dialog closes with the next fresh data, and the player sees what he has.
 class StoreBuyConfirmDialog : public PopupBaseView {

@@ -8,6 +8,7 @@
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/mall/StoreMallCellTip.h"
 #include "game/items/mall/StoreView.h"
+#include "game/items/News.h"
 #include "game/items/ToolController.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/controls/PressTips.h"
@@ -94,7 +95,7 @@ bool StoreMallView::init(Size room, StoreView* hub) {
     m_tabs.bind(this, m_tabButtons, &StoreMallView::onTab);
     m_tabs.mark(hotShelf);
     refreshView();
-    observe("msg.tool.hotget.return", &StoreMallView::refreshView);  // with the day's offers, for which nothing in the game asks
+    observe(News::mallOffersCame, &StoreMallView::refreshView);  // with the day's offers, for which nothing in the game asks
     return true;
 }
 
@@ -131,6 +132,6 @@ void StoreMallView::refreshView() {
 
 void StoreMallView::buy(int itemId, IntValue* order) {
     playSoundEffect("diamonds");
-    auto* done = Callback::create(this, [order = Ref(order)](Object*) { post("buy.confirm.ok", order); });
+    auto* done = Callback::create(this, [order = Ref(order)](Object*) { post(News::bought, order); });
     tools().buyTool(itemId, StoreBuyConfirmDialog::countIn(order), {.done = done, .batch = true});
 }

@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/items/bag/StoreBagView.h"
 #include "game/items/mall/StoreMallView.h"
+#include "game/items/News.h"
 #include "game/items/ToolController.h"
 #include "game/texts/items/Bag.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -19,7 +20,7 @@ bool StoreView::init(StoreType tab) {
     return true;
 }
 
-StoreView::~StoreView() { post("msg.has.new.good"); }
+StoreView::~StoreView() { post(News::newGoodsCounted); }
 
 Node* StoreView::getGuideNode(std::string_view key) {
     auto* bag = dynamic_cast<StoreBagView*>(m_page.get());

@@ -15,6 +15,7 @@
 #include "game/items/ToolController.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/models/News.h"
 #include "game/texts/quests/Quests.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
@@ -112,7 +113,7 @@ Array* GCMRewardController::retReward(const Dictionary* totals) {
         addPair(*pairs, name, totals->integer64(name) - Reward::totalOf(type));
         Reward::setTotal(type, totals->integer64(name));
     }
-    if (!pairs->empty()) post("city_resources_update");
+    if (!pairs->empty()) post(News::resourcesChanged);
 
     for (auto* item : recordsOf(totals->array("goods"))) tools().addTool(item);
     giveGenerals(totals->array("general"), *pairs);
@@ -141,7 +142,7 @@ Array* GCMRewardController::retReward2(const Array* rewards, bool fly) {
             equipment().addEquip(listOfOne(entry->dictionary("value")));
         }
     }
-    post("city_resources_update");
+    post(News::resourcesChanged);
     if (fly) {
         flyToolReward(items);
         flyReward(pairs);

@@ -2,6 +2,7 @@
 
 #include "game/base/Lists.h"
 #include "game/base/News.h"
+#include "game/items/News.h"
 #include "game/items/rewards/GCMRewardController.h"
 #include "game/quests/RewardCommands.h"
 
@@ -12,7 +13,7 @@ void GCMRewardController::initGCMRewardData(const Dictionary* data) {
     if (!rewards) return;
     waitingRewards.clear();
     for (auto* reward : recordsOf(rewards)) waitingRewards.emplace_back(reward);
-    post("city_gcmreward_update");
+    post(News::noticeRewardsChanged);
 }
 
 void GCMRewardController::sendReward(const std::string& activityId) {
@@ -20,10 +21,10 @@ void GCMRewardController::sendReward(const std::string& activityId) {
     if (!waitingRewards.empty()) {
         command->setFailCallback(Callback::create(this, [this, reward = waitingRewards.front()](Object*) {
             waitingRewards.insert(waitingRewards.begin(), reward);
-            post("city_gcmreward_update");
+            post(News::noticeRewardsChanged);
         }));
         waitingRewards.erase(waitingRewards.begin());
     }
-    post("city_gcmreward_update");
+    post(News::noticeRewardsChanged);
     command->sendAndRelease();
 }

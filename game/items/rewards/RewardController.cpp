@@ -13,6 +13,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
+#include "game/models/News.h"
 #include "game/texts/castle/Resources.h"
 #include "game/ui/hints/Hints.h"
 
@@ -97,7 +98,7 @@ std::string RewardController::retReward(Array* rewards) {
         give(reward, entry);
         gains += reward.name() + " + " + CC_CMDITOA(reward.amount) + "  ";
     }
-    post("city_resources_update");
+    post(News::resourcesChanged);
     return gains;
 }
 

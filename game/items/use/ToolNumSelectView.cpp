@@ -5,7 +5,9 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/items/ItemEffects.h"
+#include "game/items/News.h"
 #include "game/items/ToolController.h"
+#include "game/mail/News.h"
 #include "game/net/Waiting.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/Bag.h"
@@ -74,7 +76,7 @@ void ToolNumSelectView::showMaximum() {
 void ToolNumSelectView::onUseClick() {
     playSoundEffect("currency");
     closeSelf();
-    if (act()) post("addWaitInterface");
+    if (act()) post(News::itemUseSent);
     playSoundEffect("determine");
 }
 
@@ -86,6 +88,6 @@ bool ToolNumSelectView::act() {
     auto* gift = Array::create();
     gift->add(m_itemId);
     gift->add(count());
-    post("msg.mail.gift.choose", gift);
+    post(News::giftChosen, gift);
     return true;
 }

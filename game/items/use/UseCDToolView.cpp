@@ -1,11 +1,13 @@
 #include "game/items/use/UseCDToolView.h"
 
+#include "game/alliance/News.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Refills.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/queues/SpeedUp.h"
 #include "game/common/Percent.h"
+#include "game/items/News.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/quests/advice/PromoteInfoView.h"
@@ -51,7 +53,7 @@ class ArrivalSpeedUpView : public MarchSpeedUpView {
 public:
     bool init(const std::string& uuid, Times times) {
         m_times = times;
-        observe("msg_change_alliance_team_arrive_time", &ArrivalSpeedUpView::onArrivalChanged);
+        observe(News::rallyHastened, &ArrivalSpeedUpView::onArrivalChanged);
         return MarchSpeedUpView::init(uuid);
     }
 
@@ -113,7 +115,7 @@ void UseCDToolView::onEnterFrame() {
     m_bar->setPercent(percentDone(left, m_totalTime));
     m_timeLabel->setString(CC_SECTOA(left));
     if (left <= 0) onWaitOver();
-    else if (left <= m_longestShort) post("msg_refreash_tool_data");
+    else if (left <= m_longestShort) post(News::speedUpCoversRest);
 }
 
 void UseCDToolView::onWaitOver() {
@@ -125,7 +127,7 @@ void UseCDToolView::onWaitOver() {
 void UseCDToolView::listItems() {
     m_list = ListView::create(m_infoList);
     refreashData();
-    observe("msg_refreash_tool_data", &UseCDToolView::refreashData);
+    observe(News::speedUpCoversRest, &UseCDToolView::refreashData);
     observeEvent("msg_refreash_tool_data", &UseCDToolView::refreashData);
     refillAfter(this, StateKind::Goods, &UseCDToolView::refreashData);
 }

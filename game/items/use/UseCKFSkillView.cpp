@@ -4,10 +4,12 @@
 #include "game/base/News.h"
 #include "game/base/Refills.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/BuildQueueView.h"
 #include "game/buildings/queues/QueueProgress.h"
 #include "game/common/texts/Names.h"
 #include "game/items/bag/BagItemUse.h"
+#include "game/items/News.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
@@ -23,6 +25,7 @@
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/model/WinPointSkill.h"
+#include "game/world/News.h"
 #include "game/world/placing/MoveCityPopUpView.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -91,7 +94,7 @@ public:
         } else if (skill == RandomMove || skill == Protection) {
             askToUse(skill);
         }
-        post("ckf_cell_click", boxed(std::to_string(skill)));
+        post(News::fightSkillTapped, boxed(std::to_string(skill)));
     }
 
 private:
@@ -111,10 +114,10 @@ bool UseCKFSkillView::init() {
     m_queues = ListView::create(m_list);
 
     fillBy(&UseCKFSkillView::refreshData);
-    observe("ckf_cell_click", &UseCKFSkillView::cellClick);
+    observe(News::fightSkillTapped, &UseCKFSkillView::cellClick);
     refillAfter(this, StateKind::Queues, &UseCKFSkillView::refreshQueue);
-    observe("msg_queue_refresh_update", &UseCKFSkillView::refreshQueue);
-    observe("msg.win.point_change", &UseCKFSkillView::refreshData);
+    observe(News::workTimeUp, &UseCKFSkillView::refreshQueue);
+    observe(News::winPointsChanged, &UseCKFSkillView::refreshData);
     return true;
 }
 

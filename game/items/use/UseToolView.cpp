@@ -11,6 +11,7 @@
 #include "game/events/lottery/LotteryDraws.h"
 #include "game/items/ItemId.h"
 #include "game/items/mall/StoreBuyConfirmDialog.h"
+#include "game/items/News.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
@@ -107,7 +108,7 @@ private:
     void onYes1(int itemId, int count) {
         playSoundEffect("diamonds");
         buyForUse(itemId, count, plainUse(itemId, count));
-        post("buy.confirm.ok.without.tween");
+        post(News::boughtPlainly);
     }
 };
 

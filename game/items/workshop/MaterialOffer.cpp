@@ -3,6 +3,7 @@
 #include "game/base/News.h"
 #include "game/common/Items.h"
 #include "game/items/mall/StoreBuyConfirmDialog.h"
+#include "game/items/News.h"
 #include "game/items/ToolController.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/pictures/Icons.h"
@@ -32,6 +33,6 @@ void MaterialOffer::onBuyBtnClick() {
 
 void MaterialOffer::buy(IntValue* order) {
     int pieces = StoreBuyConfirmDialog::countIn(order);
-    auto* done = Callback::create(this, [order = Ref(order)](Object*) { post("buy.confirm.ok", order); });
+    auto* done = Callback::create(this, [order = Ref(order)](Object*) { post(News::bought, order); });
     tools().buyTool(m_itemId, pieces, {.done = done, .cost = double(pieces) * m_unitPrice, .batch = true});
 }

@@ -9,6 +9,7 @@
 #include "game/common/texts/Names.h"
 #include "game/hud/HudTitleBar.h"
 #include "game/hud/UIComponent.h"
+#include "game/items/News.h"
 #include "game/items/ToolController.h"
 #include "game/items/workshop/MaterialWorkshop.h"
 #include "game/models/city/BuildingInfo.h"
@@ -43,7 +44,7 @@ bool RecipeRingView::setUp(std::string_view layout) {
     m_recipes.resize(std::min(m_recipes.size(), m_toolNodes.size()));
     for (size_t i = 0; i < m_recipes.size(); ++i) showItem(m_toolNodes[i], m_recipes[i], recipeSize);
 
-    observe("mateTool.create.end", &RecipeRingView::showWork);
+    observe(News::workshopChanged, &RecipeRingView::showWork);
     everySecond(&RecipeRingView::onSecond);
     return true;
 }
@@ -129,7 +130,7 @@ void RecipeRingView::pickUp(int recipe) {
 void RecipeRingView::showPreview(bool isOver) {
     if (std::exchange(m_isOverTarget, isOver) == isOver) return;
     bool isIdle = !runningQueue();
-    if (!isOver || isIdle) post(isOver ? "msg_play_build_shadow" : "msg_stop_build_shadow", boxed(CC_ITOA(m_workshopKey)));
+    if (!isOver || isIdle) post(isOver ? News::workshopLit : News::workshopUnlit, boxed(CC_ITOA(m_workshopKey)));
     if (!isOver) return showWork();
     if (isIdle) showItem(m_curIconNode, m_recipes[size_t(m_dragged)], makingSize)->setGrey(true);
     else previewWaiting(m_recipes[size_t(m_dragged)]);

@@ -7,6 +7,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/equipment/bag/EquipmentBagView.h"
 #include "game/hud/UIComponent.h"
+#include "game/items/News.h"
 #include "game/items/ToolController.h"
 #include "game/items/workshop/MaterialOffer.h"
 #include "game/net/Waiting.h"
@@ -30,9 +31,9 @@ constexpr float waitingSize = 80;
 bool ToolCreateView::init() {
     if (m_workshopKey == 0 || !setUp("ToolCreateView")) return false;
     setModelLayerOpacity(200);
-    observe("updateLockCell", &ToolCreateView::showWork);
-    observe("setViewByMate", &ToolCreateView::offerMaterial);
-    observe("setViewByEquip", [this](Dictionary* need) { offerMaterial(need->integer("itemId")); });
+    observe(News::workshopSlotBought, &ToolCreateView::showWork);
+    observe(News::materialSought, &ToolCreateView::offerMaterial);
+    observe(News::materialSoughtForPiece, [this](Dictionary* need) { offerMaterial(need->integer("itemId")); });
     return true;
 }
 

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/kingdom/KingdomCommands.h"
+#include "game/kingdom/News.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/lord/Cards.h"
 #include "game/texts/lord/Kingdom.h"
@@ -13,18 +14,12 @@
 
 using namespace engine;
 
-namespace {
-
-constexpr auto bannerTapped = "select_banner_cell";
-
-}  // namespace
-
 bool CountryChooseFlagView::init() {
     if (!setLayout("CountryChooseFlagView")) return false;
     setTitleName(textFor(Text::kingdomBanner));
     m_list = ListView::create(m_listContainer);
     choose("");
-    observe(bannerTapped, &CountryChooseFlagView::choose);
+    observe(News::kingdomFlagTapped, &CountryChooseFlagView::choose);
     fillBy(&CountryChooseFlagView::askForCurrent);
     return true;
 }
@@ -46,7 +41,7 @@ void CountryChooseFlagView::takeCurrent(NetResult* result) {
 void CountryChooseFlagView::choose(const std::string& banner) {
     m_selected = banner;
     m_changeBtn->setEnabled(!m_selected.empty() && m_selected != m_current);
-    m_list->show<CountryFlagCell>(CountryFlagCell::countries(), m_selected, bannerTapped);
+    m_list->show<CountryFlagCell>(CountryFlagCell::countries(), m_selected, News::kingdomFlagTapped);
 }
 
 void CountryChooseFlagView::onChangeClick() {
@@ -57,6 +52,6 @@ void CountryChooseFlagView::change() {
     sendAndWait(KingdomExecCommand::changeBanner(m_selected), this, [this, banner = m_selected](Object*) {
         playSoundEffect("cancel");
         leaveView(this);
-        post("kingdom_banner_change", boxed(banner));  // the view behind hears it only once it is back
+        post(News::kingdomFlagChanged, boxed(banner));  // the view behind hears it only once it is back
     });
 }

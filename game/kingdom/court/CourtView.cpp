@@ -6,6 +6,7 @@
 #include "game/kingdom/court/KingdomRemoveAppointView.h"
 #include "game/kingdom/court/KingsGiftView.h"
 #include "game/kingdom/court/OfficeTexts.h"
+#include "game/kingdom/News.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/texts/world/WorldPlaces.h"
@@ -63,7 +64,7 @@ bool CourtView::init(std::string_view layout, int kingdomId) {
     setTitleName(textFor(Text::kingdomCourt));
     m_list = ListView::create(m_scNode);
 
-    observe("remove_appoint_officer", &CourtView::refreshView);
+    observe(News::officerDismissed, &CourtView::refreshView);
     onTap(m_kingNode, [this] {
         if (!m_offices.areKnown()) return;
         playSoundEffect("currency");

@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/kingdom/KingdomCommands.h"
+#include "game/kingdom/News.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/lord/Kingdom.h"
@@ -82,6 +83,6 @@ void KingChangePalaceView::build() {
         m_palace = chosen;
         m_hasBuilt = true;
         setButtonState();
-        post("kingdom_palace_change", boxed(chosen));
+        post(News::palaceChanged, boxed(chosen));
     });
 }

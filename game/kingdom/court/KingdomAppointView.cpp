@@ -5,6 +5,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/kingdom/court/OfficeTexts.h"
 #include "game/kingdom/KingdomCommands.h"
+#include "game/kingdom/News.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/controls/Offers.h"
@@ -42,8 +43,8 @@ private:
         layout.handler("Btnkingjieren", this, &KingdomAppointCell::onDismiss);
     }
 
-    void onAppoint() { post("appointed_cell_success", boxed(m_officeId)); }
-    void onDismiss() { post("remove_cell_success", boxed(m_officeId)); }
+    void onAppoint() { post(News::appointingTapped, boxed(m_officeId)); }
+    void onDismiss() { post(News::dismissalTapped, boxed(m_officeId)); }
 
     int m_officeId = 0;
     CCSafeObject<Node> m_iconNode;
@@ -66,9 +67,9 @@ bool KingdomAppointView::init(const std::string& uid, const std::string& name) {
     m_tabs.select(0);
 
     fillBy(&KingdomAppointView::askForOfficers);
-    observe("appointed_cell_success", &KingdomAppointView::appointedFunCallBack);
-    observe("remove_cell_success", &KingdomAppointView::removeAppointedFunCallBack);
-    observe("remove_appoint_officer", &KingdomAppointView::refreshData);
+    observe(News::appointingTapped, &KingdomAppointView::appointedFunCallBack);
+    observe(News::dismissalTapped, &KingdomAppointView::removeAppointedFunCallBack);
+    observe(News::officerDismissed, &KingdomAppointView::refreshData);
     return true;
 }
 

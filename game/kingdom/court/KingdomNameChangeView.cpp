@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/kingdom/KingdomCommands.h"
+#include "game/kingdom/News.h"
 #include "game/net/NetResult.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/lord/Kingdom.h"
@@ -63,6 +64,6 @@ void KingdomNameChangeView::confirmFun2() {
 
 void KingdomNameChangeView::modifyNameSuccess() {
     m_king->kingdomName = m_candidate;
-    post("kingdom_name_change");
+    post(News::kingdomRenamed);
     closeSelf();
 }

@@ -6,6 +6,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/kingdom/court/OfficeTexts.h"
 #include "game/kingdom/KingdomOffices.h"
+#include "game/kingdom/News.h"
 #include "game/lord/cards/RoleInfoView.h"
 #include "game/mail/MailOpening.h"
 #include "game/models/State.h"
@@ -41,7 +42,7 @@ bool KingdomRemoveAppointView::init(OfficeInfo* office, int kingdom) {
         m_btnNode3->setVisible(false);
         m_btnNode->setPositionX(m_btnNode3->getPositionX() / 2);
     }
-    observe("remove_appoint_officer", &KingdomRemoveAppointView::closeSelf);
+    observe(News::officerDismissed, &KingdomRemoveAppointView::closeSelf);
     return true;
 }
 

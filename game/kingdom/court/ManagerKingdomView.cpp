@@ -7,6 +7,7 @@
 #include "game/kingdom/court/CountryChooseFlagView.h"
 #include "game/kingdom/court/KingChangePalaceView.h"
 #include "game/kingdom/court/KingdomNameChangeView.h"
+#include "game/kingdom/News.h"
 #include "game/models/State.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
@@ -27,9 +28,9 @@ bool ManagerKingdomView::init() {
     showChances();
 
     fillBy(&ManagerKingdomView::fill);
-    observe("kingdom_name_change", &ManagerKingdomView::refreshKingdomName);
-    observe("kingdom_banner_change", &ManagerKingdomView::refreshKingdomBanner);
-    observe("kingdom_palace_change", &ManagerKingdomView::refreshKingdomPalace);
+    observe(News::kingdomRenamed, &ManagerKingdomView::refreshKingdomName);
+    observe(News::kingdomFlagChanged, &ManagerKingdomView::refreshKingdomBanner);
+    observe(News::palaceChanged, &ManagerKingdomView::refreshKingdomPalace);
     onTap(m_flagArea, &ManagerKingdomView::onBannerClick);
     onTap(m_palaceArea, &ManagerKingdomView::onPalaceClick);
     return true;

@@ -1,9 +1,11 @@
 #include "game/kingdom/ranks/AllianceDonateRankView.h"
 
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/News.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/kingdom/News.h"
 #include "game/kingdom/RankCommands.h"
 #include "game/kingdom/ranks/RankRows.h"
 #include "game/models/State.h"
@@ -60,9 +62,9 @@ bool AllianceDonateRankView::init() {
     m_tabs.bind(this, {m_todayBtn, m_weekBtn, m_historyBtn}, &AllianceDonateRankView::onTab);
     m_tabs.mark(Today);
     fillBy(&AllianceDonateRankView::fill);
-    for (auto* news : {"al.donate.rank.today", "al.donate.rank.week", "al.donate.rank.all"})
+    for (auto news : {News::todaysDonorsRanked, News::weeksDonorsRanked, News::allDonorsRanked})
         observe(news, &AllianceDonateRankView::updateInfo);
-    observe("msg_alliance_data_change", &AllianceDonateRankView::refreshDataByUid);
+    observe(News::memberChanged, &AllianceDonateRankView::refreshDataByUid);
     everySecond(&AllianceDonateRankView::onTimer);
     return true;
 }

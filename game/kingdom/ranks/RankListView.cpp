@@ -5,6 +5,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
+#include "game/kingdom/News.h"
 #include "game/kingdom/RankCommands.h"
 #include "game/kingdom/ranks/RankRows.h"
 #include "game/models/State.h"
@@ -106,7 +107,7 @@ bool RankListView::init(Board board) {
     m_list = ListView::create(m_infoList);
 
     fillBy(&RankListView::getRankData);
-    for (auto* news : {"server.rank", "alliance.rank"}) observe(news, &RankListView::refreashData);
+    for (auto news : {News::lordsRanked, News::alliancesRanked}) observe(news, &RankListView::refreashData);
     return true;
 }
 

@@ -1,6 +1,7 @@
 #include "game/legacy/buildings/BuildingBubble.h"
 
 #include "game/base/text/TimeTexts.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueProgress.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/models/State.h"
@@ -38,7 +39,7 @@ void BuildingBubble::showBuildingWork() {
 }
 
 void BuildingBubble::start() {
-    observe("msg_check_time", &BuildingBubble::onCheckTime);
+    observe(News::buildingTimeChanged, &BuildingBubble::onCheckTime);
     everySecond(&BuildingBubble::tick);
 }
 

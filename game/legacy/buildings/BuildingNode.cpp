@@ -1,7 +1,11 @@
 #include "game/legacy/buildings/BuildingNode.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/buildings/News.h"
 #include "game/castle/CrazyParam.h"
+#include "game/items/News.h"
+#include "game/legacy/News.h"
 #include "game/models/State.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -68,16 +72,16 @@ void BuildingNode::observeNews() {
             if (key == m_buildKey && !isTile()) (this->*handler)();
         });
     };
-    observeOwn("msg_remove_state", &BuildingNode::onCollected);
-    observeOwn("msg_show_time_bar", &BuildingNode::addBuildState);
-    observeOwn("msg_build_function_effect", &BuildingNode::checkIncreasedStatus);
-    observeOwn("msg_stop_build_shadow", &BuildingNode::stopShadow);
-    observe("msg_play_build_shadow", [this](int key) {
+    observeOwn(News::productsTaken, &BuildingNode::onCollected);
+    observeOwn(News::buildingWorkBegan, &BuildingNode::addBuildState);
+    observeOwn(News::buildingBoosted, &BuildingNode::checkIncreasedStatus);
+    observeOwn(News::workshopUnlit, &BuildingNode::stopShadow);
+    observe(News::workshopLit, [this](int key) {
         if (key == m_buildKey) pulse({107, 205, 26});
     });
-    observe("msg_unlock_tile", &BuildingNode::unLockTile);
-    observe("msg_quick_troops", &BuildingNode::quickProduceTroop);
-    observe("msg_show_skill_harvest", &BuildingNode::showHarvestAni);
+    observe(News::groundOpened, &BuildingNode::unLockTile);
+    observe(News::workFinishedAtOnce, &BuildingNode::quickProduceTroop);
+    observe(News::skillHarvested, &BuildingNode::showHarvestAni);
 }
 
 void BuildingNode::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_touchNode, m_lvNode, m_spr, m_arrSpr, m_lvBG)); }

@@ -4,6 +4,7 @@
 #include "game/legacy/buildings/BuildingNode.h"
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/legacy/MapEffects.h"
+#include "game/legacy/News.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/legacy/OldBuildings.h"
 #include "game/ui/hints/Hints.h"
@@ -123,12 +124,12 @@ std::vector<Sprite*> BuildingNode::tinted() const {
 
 void BuildingNode::setGary() {
     for (auto* picture : tinted()) picture->setColor(MapEffects::pressedColor);
-    onTinted("msg_set_gary");
+    onTinted(News::gatePressed);
 }
 
 void BuildingNode::setWhite() {
     for (auto* picture : tinted()) picture->setColor(white);
-    onTinted("msg_set_white");
+    onTinted(News::gateReleased);
 }
 
 void BuildingNode::pulse(Color3 color) {
@@ -138,13 +139,13 @@ void BuildingNode::pulse(Color3 color) {
 
 void BuildingNode::playShadow() {
     pulse(MapEffects::pressedColor);
-    onTinted("msg_play_shadow");
+    onTinted(News::gatePulses);
 }
 
 void BuildingNode::stopShadow() {
     if (isTile()) return;
     for (auto* picture : tinted()) MapEffects::stopPulse(*picture);
-    onTinted("msg_stop_shadow");
+    onTinted(News::gateRests);
 }
 
 // Moving buildings: within the walls or outside of them, never across

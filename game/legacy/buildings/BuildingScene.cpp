@@ -1,6 +1,7 @@
 #include "game/legacy/buildings/BuildingScene.h"
 
 #include "game/base/News.h"
+#include "game/legacy/News.h"
 
 using namespace engine;
 
@@ -19,7 +20,7 @@ void BuildingScene::lookAt(int keyOrPlace, MapCamera::Anchor anchor) {
 }
 
 void BuildingScene::goTo(int keyOrPlace, MapCamera::Anchor anchor) {
-    post("msg_main_scence_savePos");
+    post(News::cameraLeavesPlace);
     if (auto* scene = shown()) scene->setUnMoveScence(false);
     lookAt(keyOrPlace, anchor);
 }

@@ -4,9 +4,12 @@
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/HighestLevels.h"
+#include "game/equipment/News.h"
+#include "game/items/News.h"
 #include "game/legacy/buildings/FunBuildState.h"
 #include "game/legacy/buildings/popups/BuildListView.h"
 #include "game/legacy/HarvestSkillAni.h"
+#include "game/legacy/News.h"
 #include "game/legacy/streets/WallBuild.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/ui/hints/Hints.h"
@@ -18,8 +21,8 @@ using namespace engine;
 
 FunBuild::FunBuild(int keyOrPlace, CCLabelBatchNode* levelLabels) : BuildingNode(BuildingGround::ofCity()) {
     initFunBuild(keyOrPlace, levelLabels);
-    observe("msg_show_fort_skill_effect", [this] { playFortSkillEffect(0); });
-    observe("addFunBuildState", &FunBuild::addWorkShopBuildState);
+    observe(News::fortSkillUsed, [this] { playFortSkillEffect(0); });
+    observe(News::workshopBegan, &FunBuild::addWorkShopBuildState);
 }
 
 void FunBuild::onEnter() {
@@ -142,7 +145,7 @@ void FunBuild::onCollected() {
     if (type() == BuildingType::Armoury) stopForgeFire();
     m_isShowState = false;
     BuildingNode::onCollected();
-    if (m_buildKey == city().getMaxLvBuildByType(BuildingType::Armoury)) post("showEquipTips");
+    if (m_buildKey == city().getMaxLvBuildByType(BuildingType::Armoury)) post(News::newMaterialCame);
 }
 
 void FunBuild::showHarvestAni(int seconds) {

@@ -12,6 +12,7 @@
 #include "game/buildings/CityDefenseView.h"
 #include "game/buildings/FunBuildView.h"
 #include "game/buildings/income/OutputBoost.h"
+#include "game/buildings/News.h"
 #include "game/buildings/status/ItemStatusView.h"
 #include "game/buildings/watchtower/WatchtowerView.h"
 #include "game/common/HighestLevels.h"
@@ -197,5 +198,5 @@ void FunBuildBtnsView::useIdleItem(int itemId) {
 
 void FunBuildBtnsView::boost(int itemId) {
     startBoost(m_buildKey, itemId)->sendAndRelease();
-    post("msg_build_function_effect", boxed(m_buildKey));
+    post(News::buildingBoosted, boxed(m_buildKey));
 }

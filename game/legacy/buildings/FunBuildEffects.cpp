@@ -1,6 +1,7 @@
 #include "game/base/News.h"
 #include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
+#include "game/buildings/News.h"
 #include "game/common/Bonuses.h"
 #include "game/items/ToolController.h"
 #include "game/legacy/buildings/BuildingScene.h"
@@ -63,7 +64,7 @@ void FunBuild::onShowParticle() {
         case BuildingType::Main:
             for (Vec2 place : std::vector<Vec2>{{270, 210}, {20, 180}, {180, 200}, {120, 80}, {360, 200}, {220, 300}})
                 m_particles.addSeries("CityFire", 4, onMap(place));
-            return post("msg_show_city_fire");
+            return post(News::cityFireChanged);
         case BuildingType::Research: return m_particles.addSeries("Research", 2, onMap({145, 210}));
         case BuildingKind::Temple:
             m_particles.addSeries("Temple", 8, onMap({100, 130}));

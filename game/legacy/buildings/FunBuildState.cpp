@@ -5,13 +5,16 @@
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
+#include "game/buildings/News.h"
 #include "game/common/Queues.h"
 #include "game/common/texts/Names.h"
 #include "game/items/workshop/ToolCreateView.h"
 #include "game/legacy/buildings/BuildingScene.h"
+#include "game/legacy/News.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/legacy/OldBuildings.h"
+#include "game/troops/News.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -54,7 +57,7 @@ void gainPowerOf(const QueueInfo& queue) {
     auto* trainees = traineesOf(queue);
     player().powerAdded = trainees ? std::trunc(float(trainees->train) * trainees->power) : 0;
     (queue.type == QueueType::Fort ? player().fortPower : player().armyPower) += player().powerAdded;
-    post("msg_collect_soldier_add_power");
+    post(News::powerGained);
 }
 
 std::string captionOf(int type, const QueueInfo& queue) {
@@ -100,7 +103,7 @@ void FunBuildState::showProducer() {
     m_upNode->setVisible(false);
     offerOutput();
     onPlayCanRec(m_getNode);
-    observe("msg_res_get_action", &FunBuildState::onGetResAction);
+    observe(News::harvestSwiped, &FunBuildState::onGetResAction);
 
     m_getBtn->setEnabled(false);  // leaves the finger to the listener
     auto* touches = TouchListener::createSwallowing();
@@ -110,7 +113,7 @@ void FunBuildState::showProducer() {
         onGetBtnClick();
         return true;
     };
-    touches->onMoved = [](Touch* touch) { post("msg_res_get_action", touch); };
+    touches->onMoved = [](Touch* touch) { post(News::harvestSwiped, touch); };
     touches->onEnded = touches->onCancelled = [this](Touch*) { m_isTouched = false; };
     EventDispatcher::shared().addListener(touches, this);
 }
@@ -199,7 +202,7 @@ void FunBuildState::onRecBtnClick() {
         scene->onMoveToPos({390, 600}, MapCamera::Centre, 4, 0.8f, true);
     }
     tellGuide(fmt::format("BU_{}_troop", type()));
-    post("msg_remove_state", IntValue::create(m_buildKey));
+    post(News::productsTaken, IntValue::create(m_buildKey));
 }
 
 /// Collects what the workshop has made so far.

@@ -1,6 +1,7 @@
 #include "game/legacy/buildings/MoveMark.h"
 
 #include "game/base/Observing.h"
+#include "game/buildings/News.h"
 #include "game/legacy/buildings/BuildingNode.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -18,9 +19,9 @@ MoveMark::MoveMark(const BuildingNode& node, const BuildingGround& ground, bool 
     m_frame->setVisible(false);
     m_frame->setScale(isLarge ? 1.3f : 1);
     m_frame->setPosition(isLarge ? Vec2{131, 67} : Vec2{93, 56});
-    observe(this, "msg_move_build", &MoveMark::onMoveBuild);
-    observe(this, "msg_cancel_last_move_build", &MoveMark::onCancelLastMoveBuild);
-    observe(this, "msg_cancel_build", &MoveMark::hide);
+    observe(this, News::moveMarked, &MoveMark::onMoveBuild);
+    observe(this, News::lastMoveTakenBack, &MoveMark::onCancelLastMoveBuild);
+    observe(this, News::movingEnded, &MoveMark::hide);
 }
 
 bool MoveMark::takesPart() const { return m_node.getCurPos() >= 0 && (!m_node.isTile() || m_node.getPicture()->isVisible()); }

@@ -12,6 +12,7 @@
 #include "game/legacy/city/OldCityMap.h"
 #include "game/legacy/city/OldCityPlaces.h"
 #include "game/legacy/ImperialScene.h"
+#include "game/legacy/News.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -49,7 +50,7 @@ OldCityCamera::OldCityCamera(ImperialScene& scene) : MapCamera(scene.map()), m_s
     m_map.setScale(m_savedScale);
     takeStartPosition();
 
-    observe(this, "msg_stop_city_move", [this] { m_map.stopAllActions(); });
+    observe(this, News::cameraMustRest, [this] { m_map.stopAllActions(); });
 }
 
 void OldCityCamera::setZoomLimits() {

@@ -11,9 +11,11 @@
 #include "game/legacy/city/OldCityMap.h"
 #include "game/legacy/city/OldCityPlaces.h"
 #include "game/legacy/ImperialScene.h"
+#include "game/legacy/News.h"
 #include "game/legacy/streets/FlyCell.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/research/News.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/pictures/Sprites.h"
 
@@ -41,8 +43,8 @@ FlyingYield yieldOf(int buildingType, int mode) {
 }  // namespace
 
 OldCityFlights::OldCityFlights(ImperialScene& scene) : OldCityPart(scene) {
-    observe(this, "msg_change_scence_and_show_harvest", [this] { showHarvestEffect(); });
-    observe(this, "msg_science_power_add",
+    observe(this, News::harvestSkillUsed, [this] { showHarvestEffect(); });
+    observe(this, News::researchPowerGained,
             [this] { flyBall(city().getMaxLvBuildByType(BuildingType::Research), GainComets::MorePower); });
 }
 
@@ -78,5 +80,5 @@ void OldCityFlights::showHarvestEffect(float) {
     if (!harvest) return;
     m_scene.onMoveToPos(harvest->place, OldCityCamera::Centre, 0.5f, 1, true);
     city().addOutPut(float(integerOf(harvest->seconds)));
-    post("msg_show_skill_harvest", boxed(harvest->seconds));
+    post(News::skillHarvested, boxed(harvest->seconds));
 }

@@ -14,6 +14,7 @@
 #include "game/legacy/city/OldCityTouches.h"
 #include "game/legacy/ImperialScene.h"
 #include "game/models/city/BuildingInfo.h"
+#include "game/quests/News.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/popups/PopupViewController.h"
 
@@ -33,8 +34,8 @@ OldCityGuide::OldCityGuide(ImperialScene& scene) : OldCityPart(scene), m_handSpr
     m_handSprite->setVisible(false);
     m_siegeFires.setParent(this);
 
-    observe(this, "guide_end", &OldCityGuide::guideEnd);
-    observe(this, "guide_battle_end", [this] { m_siegeFires.clear(); });
+    observe(this, News::guideEnded, &OldCityGuide::guideEnd);
+    observe(this, News::guideBattleEnded, [this] { m_siegeFires.clear(); });
 }
 
 void OldCityGuide::onMoveToBuildAndPlay(int key, bool keepsView) {

@@ -2,6 +2,7 @@
 
 #include "game/base/Lists.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/legacy/buildings/BuildingGround.h"
 #include "game/legacy/buildings/FunBuild.h"
 #include "game/legacy/city/OldCityMap.h"
@@ -9,8 +10,10 @@
 #include "game/login/DynamicResourceController.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/State.h"
+#include "game/quests/News.h"
 #include "game/quests/QuestController.h"
 #include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/News.h"
 
 using namespace engine;
 
@@ -20,10 +23,10 @@ Vec2 pointOn(const Node* building, float height) {
 }
 
 OldCityPlaces::OldCityPlaces(ImperialScene& scene) : OldCityPart(scene) {
-    observe(this, "msg_main_scence_remove_tmpbuild", [this] { hideTmpBuild(m_tmpBuildIndex); });
-    observe(this, "questStateUpdate", &OldCityPlaces::checkTileGlow);
-    observe(this, "msg_finish_move_build", &OldCityPlaces::onFinishMoveBuild);
-    observe(this, "msg_funbuild_open", [this] {
+    observe(this, News::plannedBuildingDropped, [this] { hideTmpBuild(m_tmpBuildIndex); });
+    observe(this, News::questsChanged, &OldCityPlaces::checkTileGlow);
+    observe(this, News::buildingsMoved, &OldCityPlaces::onFinishMoveBuild);
+    observe(this, News::castleOpensMore, [this] {
         for (auto& [key, shown] : m_buildsByKey) shown.node->onOpenLock();
     });
 }

@@ -21,6 +21,7 @@
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/News.h"
 
 using namespace engine;
 using namespace engine::actions;
@@ -43,7 +44,7 @@ void moveSprites(Node* group, Node* batch, Vec2 offset) {
 
 OldCityScenery::OldCityScenery(ImperialScene& scene) : OldCityPart(scene) {
     onMakeDragon();
-    observe(this, "showFirework", &OldCityScenery::showFirework);
+    observe(this, News::fireworkLit, &OldCityScenery::showFirework);
 }
 
 OldCityScenery::~OldCityScenery() = default;

@@ -3,19 +3,22 @@
 #include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
+#include "game/events/News.h"
 #include "game/legacy/city/OldCityMap.h"
 #include "game/legacy/streets/WallBuild.h"
 #include "game/models/State.h"
 #include "game/models/world/TileInfo.h"
+#include "game/store/News.h"
 
 using namespace engine;
 
 OldCitySpecials::OldCitySpecials(ImperialScene& scene) : OldCityPart(scene) {
-    observe(this, "msg_funbuild_open", &OldCitySpecials::refreashTile);
-    observe(this, "msg_unlock_tile", &OldCitySpecials::unLockTile);
-    observe(this, "msg_init_activity_event", &OldCitySpecials::createActiveBd);
-    observe(this, "msg.refresh.month.card.view", [this](const std::string&) { updateShipState("collect"); });
-    observe(this, "exchange.info", [this](const std::string& packId) {
+    observe(this, News::castleOpensMore, &OldCitySpecials::refreashTile);
+    observe(this, News::groundOpened, &OldCitySpecials::unLockTile);
+    observe(this, News::scoreEventCame, &OldCitySpecials::createActiveBd);
+    observe(this, News::monthCardChanged, [this](const std::string&) { updateShipState("collect"); });
+    observe(this, News::packsCame, [this](const std::string& packId) {
         if (state().monthCardList.contains(packId)) updateShipState("leave");
     });
 }
@@ -99,5 +102,5 @@ void OldCitySpecials::updateShipState(const std::string& state) {
 void OldCitySpecials::createActiveBd() {
     if (find(SpeBuild::ActivityBoard)) return;
     put(SpeBuild::ActivityBoard, m_map.specialNodes.at(SpeBuild::ActivityBoard), m_map.buildBatch);
-    post("msg_person_talk");
+    post(News::passersByMayTalk);
 }

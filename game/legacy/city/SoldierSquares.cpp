@@ -3,6 +3,7 @@
 #include "game/legacy/city/OldCityMap.h"
 #include "game/legacy/siege/BattleSoldier2.h"
 #include "game/troops/ArmyController.h"
+#include "game/troops/News.h"
 
 using namespace engine;
 
@@ -40,7 +41,7 @@ int startOfEngines(int next, int squares) {
 }  // namespace
 
 SoldierSquares::SoldierSquares(ImperialScene& scene) : OldCityPart(scene) {
-    observe(this, "msg_troops_change", &SoldierSquares::refreshSoldiers);
+    observe(this, News::soldiersChanged, &SoldierSquares::refreshSoldiers);
 }
 
 SoldierSquares::~SoldierSquares() = default;

@@ -1,6 +1,8 @@
 #include "game/legacy/dragons/DragonVillage.h"
 
 #include "engine/draw/SpriteBatch.h"
+#include "game/base/News.h"
+#include "game/buildings/News.h"
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/legacy/dragons/DragonGround.h"
 #include "game/models/State.h"
@@ -32,23 +34,23 @@ void DragonVillage::followBuildings() {
             if (auto* node = find(key)) tell(*node);
         });
     };
-    forward("DS_FUN_BUILD_UPING_ERROR_END", [](auto& node) { node.setTime(0, false); });
-    for (auto* news : {"DS_FUN_BUILD_NORMAL_ERROR_END", "DS_FUN_BUILD_CANCEL_OTH_END"})
+    forward(News::dragonUpgradeFailed, [](auto& node) { node.setTime(0, false); });
+    for (auto news : {News::dragonDemolitionFailed, News::dragonWorkCancelled})
         forward(news, [](auto& node) { node.setTime(0, true); });
-    forward("DS_FUN_BUILD_CANSHOWSTATE", &DragonBuild::canShowState);
-    forward("DS_FUN_BUILD_NORMAL_ING", &DragonBuild::onUpdateUpIcon);
-    observe(this, "DS_BUILD_SETTIME", [this](int key) {
+    forward(News::dragonBuildingMayShowState, &DragonBuild::canShowState);
+    forward(News::dragonBuildingRests, &DragonBuild::onUpdateUpIcon);
+    observe(this, News::dragonWorkGoesOn, [this](int key) {
         double left = dragonGround().building(key).workEndTime - gameTime();
         if (auto* node = find(key)) node->setTime(int(left), false);
     });
 
-    observe(this, "DS_INIT_DIRECT_CHANGE", [this](int key) { show(key); });
-    observe(this, "DS_FUN_BUILD_INIT_END", &DragonVillage::onGetBuildInitEnd);
-    for (auto* news : {"DS_FUN_BUILD_CHANGE_END", "DS_FUN_BUILD_UPING_END_END"})
+    observe(this, News::dragonBuildingPlaced, [this](int key) { show(key); });
+    observe(this, News::dragonBuildingBegun, &DragonVillage::onGetBuildInitEnd);
+    for (auto news : {News::dragonBuildingBuilt, News::dragonUpgradeEnded})
         observe(this, news, &DragonVillage::onUpgradeNewBuild);
-    observe(this, "DS_CREATE_BUILD_HAS_ERROR", [this](int key) { show(FunBuildController::posOfKey(key)); });
-    observe(this, "_msg_transition_finished", &DragonVillage::onUpdateInfo);
-    observe(this, "msg_funbuild_open", [this] {
+    observe(this, News::dragonBuildingRefused, [this](int key) { show(FunBuildController::posOfKey(key)); });
+    observe(this, News::buildingsRead, &DragonVillage::onUpdateInfo);
+    observe(this, News::castleOpensMore, [this] {
         for (int place = 0; place < placeCount; ++place) at(place)->onOpenLock();
     });
 }

@@ -4,6 +4,7 @@
 #include "game/base/CCMathUtils.h"
 #include "game/base/News.h"
 #include "game/battle/BattleManager.h"
+#include "game/legacy/News.h"
 #include "game/legacy/siege/GongJian2.h"
 #include "game/models/State.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -157,9 +158,9 @@ void BattleSoldier2::moveOnePoint() {
     CCSafeObject<BattleSoldier2> kept = this;  // whoever hears of his arrival may let go of him
     if (m_pathIndex >= m_path.size()) {
         playAnimation(ActionStatus::Stand);
-        return post("msg_soldier_stop", this);
+        return post(News::soldierStopped, this);
     }
-    post("msg_check_zorder", this);
+    post(News::soldierStepped, this);
     Vec2 from = getSoldierPosition(), target = m_path[m_pathIndex++];
     changeDirect(getDirection(from, target), false);
     playAnimation(ActionStatus::Move);

@@ -51,7 +51,7 @@ public:
     /// Plays a soldier's movement. With 0 loops it goes on for ever.
     void playAnimation(ActionStatus status, float wait = 0, std::function<void()> done = {}, unsigned loops = 0);
     void playDie();
-    /// Posts "msg_check_zorder" with himself before each point, and "msg_soldier_stop" after the last.
+    /// Posts `News::soldierStepped` with himself before each point, and `News::soldierStopped` after the last.
     void moveToPosition(std::vector<engine::Vec2> path, float wait = 0, float speed = 0);
     /// Which point of his path he heads for.
     size_t pathIndex() const { return m_pathIndex; }

@@ -1,6 +1,7 @@
 #include "game/legacy/specials/PortShip.h"
 
 #include "game/base/WindowSize.h"
+#include "game/events/News.h"
 #include "game/events/PortActController.h"
 #include "game/events/PortActView.h"
 #include "game/hud/UIComponent.h"
@@ -48,7 +49,7 @@ PortShip::PortShip(SpeBuild& building) : SpeBuildRole(building) {
     building.bubbleNode()->addChild(m_bubble);
 
     addShipPop(false);
-    observe("port.loginRd.end", [this] { addShipPop(hasCardToBuy()); });
+    observe(News::signInClaimed, [this] { addShipPop(hasCardToBuy()); });
     everySecond(&PortShip::onShowTextAniShip);
 }
 

@@ -1,7 +1,9 @@
 #include "game/legacy/specials/RewardPosts.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/events/News.h"
 #include "game/events/PortActController.h"
 #include "game/events/signin/NewPlayerQianDaoView.h"
 #include "game/events/TimeRwdShowView.h"
@@ -39,7 +41,7 @@ void RewardPost::bindLayout(LayoutBinder& layout) {
     layout.handler("onClickRecBtn", this, &RewardPost::onClickThis);
 }
 
-CargoPost::CargoPost(SpeBuild& building) : RewardPost(building, "icon_cargoOk.png", "msg.new.time.rwd.end") {
+CargoPost::CargoPost(SpeBuild& building) : RewardPost(building, "icon_cargoOk.png", News::cargoClaimed) {
     auto* layout = CCBLoadFile("SpeBuildCountdown", building.bubbleNode());
     CCCommonUtils::findPart(layout, "strip", m_strip);
     CCCommonUtils::findPart(layout, "time", m_time);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/base/News.h"
+#include "game/events/News.h"
 #include "game/legacy/specials/SpeBuildRole.h"
 
 /// A building over which a button shakes while a reward waits there. The button does what the building does.
@@ -34,7 +36,7 @@ private:
 /// Where a new player signs in.
 class SignInPost : public RewardPost {
 public:
-    explicit SignInPost(SpeBuild& building) : RewardPost(building, "newrd_icon.png", "msg.new.player.rd") {}
+    explicit SignInPost(SpeBuild& building) : RewardPost(building, "newrd_icon.png", News::newcomerRewardClaimed) {}
     void onPlaced() override;
     void onClickThis() override;
 };

@@ -2,6 +2,7 @@
 
 #include "game/events/ActivityController.h"
 #include "game/events/LotteryController.h"
+#include "game/events/News.h"
 #include "game/events/SocialController.h"
 #include "game/events/views/BaoZangView.h"
 #include "game/legacy/specials/Roulette.h"
@@ -18,7 +19,7 @@ TavernBoard::TavernBoard(SpeBuild& building) : SpeBuildRole(building) {
     building.bubbleNode()->addChild(m_bubble);
     dailyQuestCallBack();
     everySecond(&TavernBoard::onShowTextAni2);
-    observe("DAILYQEUST_REWARD", &TavernBoard::dailyQuestCallBack);
+    observe(News::firstDrawMade, &TavernBoard::dailyQuestCallBack);
 }
 
 bool TavernBoard::takesTouch(const Touch* touch) {

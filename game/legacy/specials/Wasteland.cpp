@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/legacy/ImperialScene.h"
+#include "game/legacy/News.h"
 #include "game/models/State.h"
 #include "game/models/world/TileInfo.h"
 #include "game/texts/legacy/OldStreets.h"
@@ -57,7 +58,7 @@ void Wasteland::onClickThis() {
     if (lookOf(id) == 0) return;
     if (!isOpen(id))
         return CCCommonUtils::flyHint("lock-trees_1.png", "", textFor(Text::wastelandNeedsCastle, std::to_string(levelOf(id))));
-    post("msg_main_scence_savePos");
+    post(News::cameraLeavesPlace);
     Vec2 sign = m_building.signPlace();
     if (auto* city = ImperialScene::current()) city->onMoveToPos(sign, MapCamera::BesideList, 0.25f, 0.8f, false);
     openFullView(TileOpenView::create(id));

@@ -3,8 +3,10 @@
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/legacy/News.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/troops/News.h"
 
 using namespace engine;
 
@@ -59,8 +61,8 @@ bool MainCityArmy::init(Node* layer, int buildKey, int soldiers, std::optional<V
     m_marching = figuresFor(soldiers);
     for (int index = 0; index < m_marching; ++index) MackSoldier(modelOf(buildKey), index, path);
 
-    observe(this, "msg_check_zorder", &MainCityArmy::checkZOrder);
-    observe(this, "msg_soldier_stop", &MainCityArmy::soldierStop);
+    observe(this, News::soldierStepped, &MainCityArmy::checkZOrder);
+    observe(this, News::soldierStopped, &MainCityArmy::soldierStop);
     return true;
 }
 
@@ -92,7 +94,7 @@ void MainCityArmy::soldierStop(BattleSoldier2& soldier) {
 }
 
 void MainCityArmy::changeBatchNode() {
-    post("msg_troops_change");
+    post(News::soldiersChanged);
     m_soldierBatch->removeFromParent();
     removeFromParent();
 }

@@ -2,7 +2,9 @@
 
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/common/Newcomer.h"
+#include "game/legacy/News.h"
 #include "game/legacy/streets/TalkNoticeCell.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/pictures/Sprites.h"
@@ -40,15 +42,15 @@ void Person::onSetType(int type) {
     constexpr int firstTalkLevel = 3;
     m_talkType = type;
     if (type < 0) return;
-    observe(this, "msg_person_talk", &Person::openTalk);
-    observe(this, "msg_person_stop_talk", &Person::stopSendTalk);
+    observe(this, News::passersByMayTalk, &Person::openTalk);
+    observe(this, News::passersByMustRest, &Person::stopSendTalk);
     if (!isNewcomer() && city().getMainCityLv() >= firstTalkLevel) openTalk();
 }
 
 void Person::onPersonDelete() {
-    if (std::exchange(m_talking, false)) post("msg_talk_remove", m_up);
-    stopObserving(this, "msg_person_talk");
-    stopObserving(this, "msg_person_stop_talk");
+    if (std::exchange(m_talking, false)) post(News::speakerGone, m_up);
+    stopObserving(this, News::passersByMayTalk);
+    stopObserving(this, News::passersByMustRest);
     m_up->removeFromParent();
     m_down->removeFromParent();
 }

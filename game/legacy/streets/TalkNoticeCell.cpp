@@ -5,6 +5,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/legacy/ImperialScene.h"
+#include "game/legacy/News.h"
 #include "game/models/quests/ActivityInfo.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/AllianceEvents.h"
@@ -33,7 +34,7 @@ bool TalkNoticeCell::init(int kind) {
     m_talkKind = kind;
     setVisible(false);
     observe(requestOf(kind), &TalkNoticeCell::onShow);
-    observe("msg_talk_remove", &TalkNoticeCell::onRemove);
+    observe(News::speakerGone, &TalkNoticeCell::onRemove);
     scheduleUpdate();
     return true;
 }
@@ -49,7 +50,7 @@ void TalkNoticeCell::update(float) {
 void TalkNoticeCell::onShow(Node* speaker) {
     // A bubble that has a speaker is showing his line, or rests between two showings of it.
     if (m_target) return;
-    if (m_nextTalk == gossip.size()) return post("msg_person_stop_talk");
+    if (m_nextTalk == gossip.size()) return post(News::passersByMustRest);
     if (!speaker) return;
     m_target = speaker;
     setPosition(speaker->getPosition() + Vec2{0, 90});

@@ -2,6 +2,8 @@
 
 #include "engine/input/Touch.h"
 #include "game/base/CCSafeObject.h"
+#include "game/base/News.h"
+#include "game/legacy/News.h"
 #include "game/ui/layout/CCAniNode.h"
 
 /// The bubble over somebody in the old city who talks. It follows the picture with which it was asked for.
@@ -16,7 +18,7 @@ public:
     static TalkNoticeCell* create(int kind) { return engine::makeInitialised<TalkNoticeCell>(kind); }
     bool init(int kind);
     /// The news by which a speaker asks for a bubble.
-    static NewsName requestOf(int kind) { return kind == KingdomFight ? "msg_talk_cross_server_activity" : "msg_talk_act"; }
+    static NewsName requestOf(int kind) { return kind == KingdomFight ? News::fightGossipWanted : News::gossipWanted; }
 
     bool onTouchBegan(const engine::Touch* touch) const;
     void onTouchEnded(const engine::Touch*) { onClickThis(); }

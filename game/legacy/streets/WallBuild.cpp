@@ -4,6 +4,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/legacy/buildings/BuildingNode.h"
+#include "game/legacy/News.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/State.h"
 #include "game/ui/popups/ModelLayer.h"
@@ -18,10 +19,10 @@ WallBuild::WallBuild() {
     loadPictures(fmt::format("ImperialCities_2_wall_{}", set));
     if (m_fTouchNode) m_fTouchNode->setVisible(false);
 
-    observe("msg_play_shadow", &WallBuild::playShadow);
-    observe("msg_stop_shadow", &WallBuild::stopShadow);
-    observe("msg_set_gary", &WallBuild::setGary);
-    observe("msg_set_white", &WallBuild::setWhite);
+    observe(News::gatePulses, &WallBuild::playShadow);
+    observe(News::gateRests, &WallBuild::stopShadow);
+    observe(News::gatePressed, &WallBuild::setGary);
+    observe(News::gateReleased, &WallBuild::setWhite);
     everySecond(&WallBuild::showFire);
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Actions.h"
 #include "game/base/LocalController.h"
+#include "game/events/News.h"
 #include "game/legacy/trial/Training2View.h"
 #include "game/legacy/trial/TrainingConfirmView.h"
 #include "game/texts/legacy/OldBuildings.h"
@@ -14,8 +15,8 @@ using namespace engine;
 bool Training1View::init() {
     if (!setLayout("Training1View")) return false;
     setTitleName(textFor(Text::trialTitle));
-    observe("msg.trial.start.suc", &Training1View::onGetMsgTrialStartSuc);
-    observe("msg.trial.finish.suc", &Training1View::refreshInterface);
+    observe(News::trialStarted, &Training1View::onGetMsgTrialStartSuc);
+    observe(News::trialEnded, &Training1View::refreshInterface);
     return true;
 }
 

@@ -6,6 +6,8 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Joined.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/events/News.h"
+#include "game/legacy/News.h"
 #include "game/legacy/trial/Training1View.h"
 #include "game/legacy/trial/TrainingConfirmView.h"
 #include "game/legacy/trial/TrialCommands.h"
@@ -41,10 +43,10 @@ bool Training2View::init() {
     if (!setLayout("Training2View")) return false;
     m_board = make<TrialBoard>([this] { refreshBlood(); });
     m_tNode->addChild(m_board);
-    observe("msg.get.atk.data", &Training2View::onGetMsgGetAtkData);
-    observe("msg.trial.buy.suc", &Training2View::onGetMsgGetAtkData);
-    observe("msg.trial.rwd.suc", &Training2View::refreshInterface);
-    observe("msg.trial.refresh", &Training2View::onGetMsgTrialRefresh);
+    observe(News::trialBlowStruck, &Training2View::onGetMsgGetAtkData);
+    observe(News::trialHelpBought, &Training2View::onGetMsgGetAtkData);
+    observe(News::trialRewardClaimed, &Training2View::refreshInterface);
+    observe(News::trialChanged, &Training2View::onGetMsgTrialRefresh);
     noteActivity();
     everySecond(&Training2View::onEnterFrame);
     return true;
@@ -158,7 +160,7 @@ void Training2View::onClickBufBtn() {
     m_strongAttack = !m_strongAttack;
     refreshBtnState();
     refreshBlood();
-    post(m_strongAttack ? "msg.start.use.buf" : "msg.cancel.use.buf");
+    post(m_strongAttack ? News::trialBoostBegan : News::trialBoostEnded);
 }
 
 void Training2View::onClickAtkBtn() {
@@ -172,7 +174,7 @@ void Training2View::onClickAtkBtn() {
     strike.showReduceBlood(m_parNode, getOneAtkHarm(chain, m_strongAttack), int(chain.size()),
                            m_monsterBg->getContentSize().height);
     showReduceBloodProcess(strike.duration());
-    post("msg.start.atk", boxed(int(chain.size())));
+    post(News::trialAttackBegan, boxed(int(chain.size())));
     m_mainNode->runAction(actions::repeat(pulse(), 2));
 }
 

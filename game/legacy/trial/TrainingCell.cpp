@@ -3,6 +3,7 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Actions.h"
 #include "game/base/News.h"
+#include "game/legacy/News.h"
 #include "game/legacy/trial/TrialRules.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/popups/ModelLayer.h"
@@ -27,29 +28,29 @@ void TrainingCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_f
 void TrainingCell::followFinger() {
     auto* touches = TouchListener::create();
     touches->onBegan = [this](Touch* touch) {
-        feel(touch, "msg.cell.touched.began");
+        feel(touch, News::trialTilePressed);
         return true;
     };
-    touches->onMoved = [this](Touch* touch) { feel(touch, "msg.cell.touched.moved"); };
+    touches->onMoved = [this](Touch* touch) { feel(touch, News::trialTileCrossed); };
     touches->onEnded = touches->onCancelled = [this](Touch*) { setScale(1); };
     EventDispatcher::shared().addListener(touches, this);
 }
 
 void TrainingCell::followBoard() {
-    observe("msg.training.cell.start.lining", [this](int element) { setCellState(element == elementOf(m_idx)); });
-    observe("msg.training.cell.added", [this](Dictionary& added) {
+    observe(News::trialChainBegan, [this](int element) { setCellState(element == elementOf(m_idx)); });
+    observe(News::trialTileChained, [this](Dictionary& added) {
         if (added.integer("idx") == m_idx) setPlace(added.integer("pos"));
     });
-    observe("msg.training.cell.removed", [this](int tile) {
+    observe(News::trialTileFreed, [this](int tile) {
         if (tile == m_idx) setPlace(0);
     });
-    observe("msg.training.cell.all.removed", [this] {
+    observe(News::trialChainGone, [this] {
         setPlace(0);
         setCellState(canAttack());
     });
-    observe("msg.start.use.buf", [this] { setStrong(true); });
-    observe("msg.cancel.use.buf", [this] { setStrong(false); });
-    observe("msg.start.atk", &TrainingCell::onAttack);
+    observe(News::trialBoostBegan, [this] { setStrong(true); });
+    observe(News::trialBoostEnded, [this] { setStrong(false); });
+    observe(News::trialAttackBegan, &TrainingCell::onAttack);
 }
 
 void TrainingCell::feel(const Touch* touch, NewsName news) {
@@ -96,5 +97,5 @@ void TrainingCell::onAttack(int chainLength) {
 
 void TrainingCell::burst() {
     addParticles(m_particleNode, "SmeltUI_end", 5);
-    post("msg.cell.boom", boxed(m_pos));
+    post(News::trialTileBurst, boxed(m_pos));
 }

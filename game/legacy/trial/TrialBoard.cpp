@@ -2,6 +2,7 @@
 
 #include "engine/scene/Actions.h"
 #include "game/base/News.h"
+#include "game/legacy/News.h"
 #include "game/legacy/trial/TrainingCell.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -23,9 +24,9 @@ TrialBoard::TrialBoard(std::function<void()> onChainChange)
     addChild(m_wireLayer);
     addChild(m_tiles);
     addChild(m_handSprite);
-    observe("msg.cell.touched.began", &TrialBoard::beginChain);
-    observe("msg.cell.touched.moved", &TrialBoard::drawOver);
-    observe("msg.cell.boom", &TrialBoard::removeWireLeaving);
+    observe(News::trialTilePressed, &TrialBoard::beginChain);
+    observe(News::trialTileCrossed, &TrialBoard::drawOver);
+    observe(News::trialTileBurst, &TrialBoard::removeWireLeaving);
 }
 
 void TrialBoard::deal() {
@@ -63,14 +64,14 @@ bool TrialBoard::playHandAction() {
 void TrialBoard::clearChain() {
     m_chain.clear();
     m_wireLayer->removeAllChildren();
-    post("msg.training.cell.all.removed");
+    post(News::trialChainGone);
 }
 
 void TrialBoard::beginChain(int tile) {
     clearChain();
     m_chaining = true;
     m_handSprite->setVisible(false);
-    post("msg.training.cell.start.lining", boxed(int(elementOf(tile))));
+    post(News::trialChainBegan, boxed(int(elementOf(tile))));
     append(tile);
     m_onChainChange();
 }
@@ -79,7 +80,7 @@ void TrialBoard::drawOver(int tile) {
     if (!m_chaining || m_chain.empty() || tile == m_chain.back()) return;
     if (std::ranges::count(m_chain, tile) > 0) {
         while (m_chain.back() != tile) {
-            post("msg.training.cell.removed", boxed(m_chain.back()));
+            post(News::trialTileFreed, boxed(m_chain.back()));
             m_chain.pop_back();
             removeWireLeaving(int(m_chain.size()));
         }
@@ -95,7 +96,7 @@ void TrialBoard::append(int tile) {
     auto* added = Dictionary::create();
     added->set("idx", tile);
     added->set("pos", int(m_chain.size()));
-    post("msg.training.cell.added", added);
+    post(News::trialTileChained, added);
 }
 
 void TrialBoard::addOneFixedWire(Vec2 from, Vec2 to) {

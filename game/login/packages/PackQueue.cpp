@@ -6,6 +6,7 @@
 #include "game/base/News.h"
 #include "game/base/Settings.h"
 #include "game/login/DynamicResourceController.h"
+#include "game/login/News.h"
 #include "game/login/ServerAccount.h"
 
 using namespace engine;
@@ -104,5 +105,5 @@ void PackQueue::finishAndtryNext(float) {
     m_pauses.rest(identityOf(pack), m_end);
     m_queue.pop_front();
     if (!m_queue.empty()) popFromQueue();
-    if (succeeded) post("msg.dynamic.download.finish", TextValue::create(pack.name));
+    if (succeeded) post(News::packageCame, TextValue::create(pack.name));
 }

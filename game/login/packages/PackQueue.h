@@ -5,7 +5,7 @@
 
 #include <deque>
 
-/// Fetches and installs missing packs, one after the other. "msg.dynamic.download.finish" names each that has come.
+/// Fetches and installs missing packs, one after the other. `News::packageCame` names each that has come.
 class PackQueue : public engine::Object {
 public:
     explicit PackQueue(PackVersions& versions) : m_versions(versions) {}

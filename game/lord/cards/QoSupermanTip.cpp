@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/chat/KeptWords.h"
 #include "game/common/texts/NameTexts.h"
+#include "game/lord/News.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/net/NetResult.h"
 #include "game/net/SendAndThen.h"
@@ -60,8 +61,8 @@ void QoSupermanTip::onTranslateTap() {
 
 /// Asks for the translation, and listens only then: the news does not say whose words were translated.
 void QoSupermanTip::askForTranslation() {
-    stopObserving("superManDes");  // an earlier tap may have had no answer
-    observe("superManDes", &QoSupermanTip::translateBack);
+    stopObserving(News::cardTextTranslated);  // an earlier tap may have had no answer
+    observe(News::cardTextTranslated, &QoSupermanTip::translateBack);
     scripts().translate(m_description, localization().getLanguageFileName(), 0, LuaController::HintText);
 }
 

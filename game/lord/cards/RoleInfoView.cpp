@@ -15,6 +15,7 @@
 #include "game/lord/identity/ChangeNickNameView.h"
 #include "game/lord/identity/ChangePicView.h"
 #include "game/lord/LordCommands.h"
+#include "game/lord/News.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/profile/MedalBadge.h"
 #include "game/lord/ProfileCommands.h"
@@ -37,6 +38,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/Kingdoms.h"
+#include "game/world/News.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -84,9 +86,9 @@ bool RoleInfoView::init(PlayerInfo* player, const Honours& honours, AllianceInfo
 
     onTap(m_renzhengSp, &RoleInfoView::onBadgeTap);
     onTap(m_flgNode, [this] { openFullView(CheckKingdomView::create(homeOfShown())); });
-    observe("msg_change_player_pic", &RoleInfoView::showHead);
-    observe("msg_change_player_NAME", &RoleInfoView::showName);
-    observe("serverListBack", &RoleInfoView::showFigures);
+    observe(News::portraitChanged, &RoleInfoView::showHead);
+    observe(News::lordRenamed, &RoleInfoView::showName);
+    observe(News::kingdomsCame, &RoleInfoView::showFigures);
     if (isOwn()) initOwn();
     m_list = ListView::create(m_infoList);
     fillBy(&RoleInfoView::showPlayer);

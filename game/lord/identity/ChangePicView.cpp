@@ -7,6 +7,7 @@
 #include "game/items/ToolController.h"
 #include "game/items/use/UseToolView.h"
 #include "game/lord/identity/IdentityItems.h"
+#include "game/lord/News.h"
 #include "game/lord/pictures/ChangePicPopupView.h"
 #include "game/lord/UploadImageController.h"
 #include "game/models/State.h"
@@ -20,8 +21,6 @@ using namespace engine;
 
 namespace {
 
-constexpr auto pictureTapped = "on_pic_click";
-
 class ChangePicCell : public ListRow {
 public:
     ChangePicCell() { setLayout("ChangePicCell"); }
@@ -33,7 +32,7 @@ public:
     }
     void onTapped() override {
         playSoundEffect("currency");
-        post(pictureTapped, boxed(m_picture));
+        post(News::pictureTapped, boxed(m_picture));
     }
 
 private:
@@ -63,7 +62,7 @@ bool ChangePicView::init() {
     m_photoBtn->setVisible(uploads().getUploadImageFlag() > 0);
     if (!m_photoBtn->isVisible()) m_changeBtn->setPositionX(0);
     closeOnTapOutside(m_viewBg);
-    observe(pictureTapped, &ChangePicView::choose);
+    observe(News::pictureTapped, &ChangePicView::choose);
     return true;
 }
 

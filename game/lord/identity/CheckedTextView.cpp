@@ -5,11 +5,13 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/RefusalText.h"
 #include "game/lord/identity/IdentityItems.h"
+#include "game/lord/News.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/lord/Cards.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/Prices.h"
+#include "game/ui/News.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
@@ -24,8 +26,8 @@ bool CheckedTextView::initEditor(const Look& look) {
     showCost();
     closeOnTapOutside(m_bg);
     refillAfter(this, StateKind::Goods, &CheckedTextView::showCost);
-    observe("InputFieldMultiLine.close", &CheckedTextView::validate);
-    observe("changeNameBack", &CheckedTextView::validate);
+    observe(News::textBoxLowered, &CheckedTextView::validate);
+    observe(News::renamingAnswered, &CheckedTextView::validate);
     return true;
 }
 

@@ -9,6 +9,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/lord/identity/IdentityItems.h"
+#include "game/lord/News.h"
 #include "game/lord/pictures/GeneralCustomPicView.h"
 #include "game/lord/UploadImageController.h"
 #include "game/models/lord/PlayerInfo.h"
@@ -54,7 +55,7 @@ bool ChangePicPopupView::init() {
     showState();
 
     setModelLayerTouchCallback([this](Touch*) { leave(); });
-    for (auto* news : {"MSG_UPLOADIMAGE_BACK", "msg_change_player_pic"}) observe(news, &ChangePicPopupView::showState);
+    for (auto news : {News::photoReceived, News::portraitChanged}) observe(news, &ChangePicPopupView::showState);
     refillAfter(this, StateKind::Goods, &ChangePicPopupView::showState);
     everySecond(&ChangePicPopupView::showPhotoButton);
     return true;
@@ -98,7 +99,7 @@ void ChangePicPopupView::showPhotoButton() {
 
 void ChangePicPopupView::leave() {
     closeSelf();
-    post("change.pic.remove");
+    post(News::photoDialogLeft);
 }
 
 void ChangePicPopupView::onResetPicClick() {

@@ -1,7 +1,9 @@
 #include "game/lord/pictures/GeneralCustomPicView.h"
 
+#include "game/app/News.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/channel/News.h"
 #include "game/lord/UploadImageController.h"
 #include "game/models/State.h"
 #include "game/texts/lord/Profile.h"
@@ -22,8 +24,8 @@ bool GeneralCustomPicView::init() {
     if (!setLayout("GeneralCustomPicView")) return false;
     m_alertTTF->setString(textFor(Text::photoRules, CC_ITOA(daysOfNextBan())));
     closeOnTapOutside(m_touchNode);
-    observe("MSG_GetHeadImgUrl", &GeneralCustomPicView::closeSelf);
-    observe("applicationWillEnterForeground", [this] { enableButtons(true); });  // the player may come back without a photo
+    observe(News::photoAddressCame, &GeneralCustomPicView::closeSelf);
+    observe(News::appReturned, [this] { enableButtons(true); });  // the player may come back without a photo
     return true;
 }
 

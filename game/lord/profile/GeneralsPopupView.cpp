@@ -4,6 +4,7 @@
 #include "game/alliance/AllianceRights.h"
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/joining/CheckAllianceInfoView.h"
+#include "game/alliance/News.h"
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -18,6 +19,7 @@
 #include "game/lord/identity/ChangePicView.h"
 #include "game/lord/identity/IdentityItems.h"
 #include "game/lord/LordCommands.h"
+#include "game/lord/News.h"
 #include "game/lord/profile/ClickTipView.h"
 #include "game/lord/profile/MedalBadge.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
@@ -101,10 +103,10 @@ bool GeneralsPopupView::init(const Dictionary* other) {
     if (other) initOther();
     else initOwn();
 
-    if (other) follow(freshState, &GeneralsPopupView::askForOther);
+    if (other) follow(News::freshState, &GeneralsPopupView::askForOther);
     else fillBy(&GeneralsPopupView::showLord);
-    observe("msg_change_player_pic", &GeneralsPopupView::refreshView);
-    observe("msg_change_player_NAME", &GeneralsPopupView::updatePlayerName);
+    observe(News::portraitChanged, &GeneralsPopupView::refreshView);
+    observe(News::lordRenamed, &GeneralsPopupView::updatePlayerName);
     everySecond(&GeneralsPopupView::showProgress);
     return true;
 }
@@ -293,7 +295,7 @@ void GeneralsPopupView::inviteCallBack() {
     command->waitOver();
     sendAndThen(command, [uid = m_other->uid](auto*) {
         CCCommonUtils::flyWarning(textFor(Text::invitationSent));
-        post("msg_play_remove_invite_ani", boxed(uid));
-        post("msg_remove_one_invite_data", boxed(uid));
+        post(News::invitedCardLeaves, boxed(uid));
+        post(News::lordInvited, boxed(uid));
     });
 }

@@ -10,6 +10,7 @@
 #include "game/items/ToolController.h"
 #include "game/lord/GeneralCommands.h"
 #include "game/lord/GeneralManager.h"
+#include "game/lord/News.h"
 #include "game/lord/skills/GeneralSkillUpdatePopUpView.h"
 #include "game/lord/skills/SkillBalls.h"
 #include "game/models/items/ToolInfo.h"
@@ -66,8 +67,8 @@ public:
 
         onTap(m_touchLayer, &GeneralSkillCell::open);
         fillBy(&GeneralSkillCell::showLevel);
-        for (auto* news : {"saveSkillSuccess", "saveSkillFAIL"}) observe(news, &GeneralSkillCell::showLevel);
-        observe("Skill_Reset_Effect", [=, this] { flySkillBalls(layer, this, counter, m_skill->totalPoint); });
+        for (auto news : {News::skillSaved, News::skillNotSaved}) observe(news, &GeneralSkillCell::showLevel);
+        observe(News::skillsReset, [=, this] { flySkillBalls(layer, this, counter, m_skill->totalPoint); });
     }
 
 private:
@@ -112,12 +113,12 @@ bool GeneralSkillListPopUpView::init(const std::string& generalUid, const std::s
 
     fillBy(&GeneralSkillListPopUpView::showState);
     refillAfter(this, StateKind::Goods, &GeneralSkillListPopUpView::showResetCost);
-    for (auto* news : {"saveSkillSuccess", "saveSkillFAIL"}) observe(news, &GeneralSkillListPopUpView::showPoints);
-    observe("generalSkillUpdate", [this] {
+    for (auto news : {News::skillSaved, News::skillNotSaved}) observe(news, &GeneralSkillListPopUpView::showPoints);
+    observe(News::skillsChanged, [this] {
         m_isDirty = true;
         refresh();
     });
-    observe("generalUnlockSkillUpdate", [this] {
+    observe(News::skillChosen, [this] {
         m_isDirty = true;
         scheduleOnce(&GeneralSkillListPopUpView::refresh, 0.7f);
     });
@@ -249,7 +250,7 @@ void GeneralSkillListPopUpView::confirmReset() {
 /// Lets the points fly back. The skills still have their old levels then: the balls are counted by them.
 void GeneralSkillListPopUpView::onResetDone() {
     if (!general()) return;
-    post("Skill_Reset_Effect");
+    post(News::skillsReset);
     for (size_t tab = 0; tab < m_tabValues.size(); ++tab)
         flyTreeBalls(m_aniContainer, m_tabValues[tab], m_expTxt, general()->getUsePoint(abilityTrees[tab]));
     m_countedPoints = freePoints();
@@ -260,7 +261,7 @@ void GeneralSkillListPopUpView::onResetDone() {
 
 void GeneralSkillListPopUpView::startCountUp(float) {
     using namespace actions;
-    post("generalSkillUpdate");
+    post(News::skillsChanged);
     m_expTxt->runAction(sequence({delay(0.05f), repeat(sequence({scaleTo(0.1f, 1.2f, 1.1f), scaleTo(0.1f, 1)}), 4)}));
     m_countsLeft = 6;
     schedule(&GeneralSkillListPopUpView::countUp, 0.3f);

@@ -9,6 +9,7 @@
 #include "game/common/Percent.h"
 #include "game/common/texts/Names.h"
 #include "game/lord/GeneralManager.h"
+#include "game/lord/News.h"
 #include "game/lord/skills/SkillTypes.h"
 #include "game/models/lord/SkillNeeds.h"
 #include "game/net/Waiting.h"
@@ -55,7 +56,7 @@ bool GeneralSkillUpdatePopUpView::init(GeneralSkillInfo* skill) {
 
     closeOnTapOutside(m_clickArea);
     fillBy(&GeneralSkillUpdatePopUpView::showLevel);
-    for (auto* news : {"saveSkillSuccess", "saveSkillFAIL"}) observe(news, &GeneralSkillUpdatePopUpView::onSaveEnded);
+    for (auto news : {News::skillSaved, News::skillNotSaved}) observe(news, &GeneralSkillUpdatePopUpView::onSaveEnded);
     return true;
 }
 
@@ -77,8 +78,8 @@ Node* GeneralSkillUpdatePopUpView::getGuideNode(std::string_view name) {
 
 void GeneralSkillUpdatePopUpView::onExit() {
     if (m_skill->totalPoint == m_firstLevel) return;
-    if (isMastered()) post("generalUnlockSkillUpdate", boxed(m_skill->skillId));
-    else post("generalSkillUpdate");
+    if (isMastered()) post(News::skillChosen, boxed(m_skill->skillId));
+    else post(News::skillsChanged);
 }
 
 int GeneralSkillUpdatePopUpView::freePoints() const {

@@ -7,6 +7,7 @@
 #include "game/base/text/NumberLists.h"
 #include "game/items/rewards/RewardTile.h"
 #include "game/lord/LordCommands.h"
+#include "game/lord/News.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/lord/GeneralInfo.h"
 #include "game/models/State.h"
@@ -34,7 +35,7 @@ public:
         m_name->setString(levelText(level()));
         onTap(this, [id] {
             playSoundEffect("currency");
-            post("generalUnlockSkillUpdate", boxed(id));
+            post(News::skillChosen, boxed(id));
         });
     }
 
@@ -69,8 +70,8 @@ bool LevelupGift::init() {
     chooseNext();
     fillBy(&LevelupGift::refresh);
     refillAfter(this, StateKind::Lord);
-    observe("generalUnlockSkillUpdate", &LevelupGift::select);
-    observe("update_leve_view", &LevelupGift::chooseNext);
+    observe(News::skillChosen, &LevelupGift::select);
+    observe(News::levelGiftTaken, &LevelupGift::chooseNext);
     return true;
 }
 

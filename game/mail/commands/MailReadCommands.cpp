@@ -7,6 +7,7 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailService.h"
 #include "game/mail/MailTranslation.h"
+#include "game/mail/News.h"
 #include "game/mail/store/MailContents.h"
 #include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailGroups.h"
@@ -22,12 +23,12 @@ namespace {
 /// The channel under which the Java part waits for older messages of a conversation.
 constexpr int historyChannel = 3;
 
-void postAdded(size_t count) { post("mailListAdd", IntValue::create(int(count))); }
+void postAdded(size_t count) { post(News::olderMailsCame, IntValue::create(int(count))); }
 
 void succeed(CommandBase& command, Dictionary* params) {
     command.callSuccess(NetResult::createWithSuccess(params));
-    post("mailsaveListChange");
-    post("mailListChange");
+    post(News::savedMailsChanged);
+    post(News::mailsChanged);
 }
 
 /// Messages as the Java part takes them.
@@ -123,7 +124,7 @@ void MailDialogReadBatchCommand::handleSuccess(Dictionary* params) {
     auto* entries = isForService ? entriesOf(*mail, page) : Array::create();
     if (ChatServiceVantor::enableNativeMail) mailService().notifyMailMsgToAndroid(entries, mail->fromUid, mail->oldName);
     else postAdded(page->size());
-    if (!ChatServiceVantor::isChatShowing) post("mailListChange");
+    if (!ChatServiceVantor::isChatShowing) post(News::mailsChanged);
 }
 
 void MailDialogReadBatchCommand::handleFailure() { postAdded(0); }

@@ -30,7 +30,7 @@ public:
     explicit MailDialogReadCommand(const MailThread& thread);
 };
 
-/// Asks for more of a `MailList`. However that ends, "mailListAdd" tells how many have come.
+/// Asks for more of a `MailList`. However that ends, `News::olderMailsCame` tells how many have come.
 class MailReadBatchCommand : public MailCommand, public Query {
 public:
     MailReadBatchCommand(int list, int held, int wanted);

@@ -4,6 +4,7 @@
 #include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/items/rewards/GCMRewardController.h"
+#include "game/mail/News.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/Fields.h"
 #include "game/models/mail/MailInfo.h"
@@ -35,7 +36,7 @@ void MailGetRewardCommand::handleSuccess(Dictionary* params) {
     postRewardNews();
 }
 
-void MailGetRewardCommand::postRewardNews() const { post("mailGetRewardRefresh", TextValue::create(m_uid)); }
+void MailGetRewardCommand::postRewardNews() const { post(News::mailRewardAnswered, TextValue::create(m_uid)); }
 
 void MailBatchRewardCommand::handleSuccess(Dictionary* params) {
     takeRewards(params);

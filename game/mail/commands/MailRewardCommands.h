@@ -2,7 +2,7 @@
 
 #include "game/mail/commands/MailKeepingCommands.h"
 
-/// Takes a mail's reward. However that ends, "mailGetRewardRefresh" brings the mail's uid.
+/// Takes a mail's reward. However that ends, `News::mailRewardAnswered` brings the mail's uid.
 class MailGetRewardCommand : public MailCommand {
 public:
     MailGetRewardCommand(const std::string& uid, int type);

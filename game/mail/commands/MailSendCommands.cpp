@@ -6,6 +6,7 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
+#include "game/mail/News.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
@@ -58,7 +59,7 @@ MailSendCommand::MailSendCommand(const OutgoingMail& mail)
 void MailSendCommand::handleSuccess(Dictionary* params) {
     if (m_mail.showTip) confirm();
     addSentMessage(params, m_mail);
-    post("mail_send_success");
+    post(News::mailSent);
 }
 
 /// Tells that the mail was sent. The Java part shows by itself that a message has gone.
@@ -87,12 +88,12 @@ MailGiftSendCommand::MailGiftSendCommand(const std::string& name, int wrappingId
 
 void MailGiftSendCommand::handleSuccess(Dictionary* params) {
     takeItems(params);
-    post("mail_send_gift_success", IntValue::create(1));
+    post(News::giftAnswered, IntValue::create(1));
     CCCommonUtils::flyWarning(textFor(Text::giftSent));
     if (m_wrappingId != ItemId::AllianceGift) addToConversation(params);
 }
 
-void MailGiftSendCommand::handleFailure() { post("mail_send_gift_success", IntValue::create(0)); }
+void MailGiftSendCommand::handleFailure() { post(News::giftAnswered, IntValue::create(0)); }
 
 void MailGiftSendCommand::takeItems(const Dictionary* params) const {
     tools().takeOne(m_wrappingId);
@@ -102,5 +103,5 @@ void MailGiftSendCommand::takeItems(const Dictionary* params) const {
 
 void MailGiftSendCommand::addToConversation(const Dictionary* params) const {
     addSentMessage(params, {.toName = m_uids.empty() ? m_name : player().name, .contents = m_contents});
-    post("mailListChange");
+    post(News::mailsChanged);
 }

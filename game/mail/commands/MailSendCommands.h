@@ -5,7 +5,7 @@
 #include "game/mail/OutgoingMail.h"
 #include "game/mail/store/MailConversations.h"
 
-/// Writes to a player or to all allies. The message then joins its conversation, and "mail_send_success" is posted.
+/// Writes to a player or to all allies. The message then joins its conversation, and `News::mailSent` is posted.
 class MailSendCommand : public WordsCommand {
 public:
     explicit MailSendCommand(const OutgoingMail& mail);
@@ -20,7 +20,7 @@ private:
 };
 
 /// Sends items in a wrapping, which is used up; to several players when their `uids` are joined by ",".
-/// "mail_send_gift_success" brings 1 when they have gone, else 0.
+/// `News::giftAnswered` brings 1 when they have gone, else 0.
 class MailGiftSendCommand : public MailCommand {
 public:
     MailGiftSendCommand(const std::string& name, int wrappingId, int giftId, const std::string& contents,

@@ -9,6 +9,7 @@
 #include "game/base/text/Joined.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
+#include "game/mail/News.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
@@ -177,7 +178,7 @@ void ChooseUserView::onCancelClick() {
 void ChooseUserView::goBack() {
     auto* choice = m_groups.empty() ? nullptr : choiceOfReceivers();
     leaveView(this);  // first, for the writer hears no news until it is back
-    if (choice) post("msg.user.choose", choice);
+    if (choice) post(News::receiversChosen, choice);
 }
 
 Array* ChooseUserView::choiceOfReceivers() const {

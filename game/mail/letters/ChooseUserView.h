@@ -27,8 +27,8 @@ struct ChooseUserNodeItem {
     bool isOpen = true;
 };
 
-/// Lets the player tick the receivers of a mail. When it has closed, "msg.user.choose" brings an array: their uids joined by ",",
-/// their names joined by ";", and their number.
+/// Lets the player tick the receivers of a mail. When it has closed, `News::receiversChosen` brings an array: their uids joined
+/// by ",", their names joined by ";", and their number.
 class ChooseUserView : public PopupBaseView {
 public:
     /// A `maxCount` above 0 is a limit, which the text `maxDialog` explains. Those `chosen` already are joined by ",".

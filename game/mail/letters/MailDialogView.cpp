@@ -10,6 +10,7 @@
 #include "game/mail/commands/MailReadCommands.h"
 #include "game/mail/letters/MailDialogCell.h"
 #include "game/mail/MailRequests.h"
+#include "game/mail/News.h"
 #include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/State.h"
@@ -18,6 +19,7 @@
 #include "game/settings/options/LanguageTile.h"
 #include "game/texts/lord/Community.h"
 #include "game/texts/mail/MailThreads.h"
+#include "game/ui/News.h"
 
 using namespace engine;
 
@@ -51,9 +53,10 @@ bool MailDialogView::init(MailInfo* mail) {
     m_list->onPullAtStart([this] { sendReloadMoreMail(); });
 
     fillBy(&MailDialogView::fill);
-    for (auto* news : {"mailPerson_Chat_Change", "mailListDelete", "mailListAdd"}) observe(news, &MailDialogView::refresh);
-    observe("mailsaveListChange", &MailDialogView::showSaveState);
-    observe("InputFieldMultiLine.open", [this] { scrollToNewest(); });
+    for (auto news : {News::conversationChanged, News::mailDeleted, News::olderMailsCame})
+        observe(news, &MailDialogView::refresh);
+    observe(News::savedMailsChanged, &MailDialogView::showSaveState);
+    observe(News::textBoxLifted, [this] { scrollToNewest(); });
     return true;
 }
 

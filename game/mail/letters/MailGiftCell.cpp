@@ -5,6 +5,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/mail/letters/MailGiftItemView.h"
+#include "game/mail/News.h"
 #include "game/texts/mail/Letters.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/pictures/ItemIcons.h"
@@ -17,7 +18,7 @@ MailGiftCell::MailGiftCell(int giftToolId, int itemId) : m_giftToolId(giftToolId
     setAnchorPoint({});
     setItemID(itemId);
     addGlow();
-    observe("msg.mail.gift.choose", &MailGiftCell::refreshData);
+    observe(News::giftChosen, &MailGiftCell::refreshData);
     onTap(m_sprChoose, &MailGiftCell::onChooseClick);
 }
 

@@ -7,6 +7,7 @@
 #include "game/items/ToolController.h"
 #include "game/items/use/ToolNumSelectView.h"
 #include "game/mail/letters/MailGiftCell.h"
+#include "game/mail/News.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -28,7 +29,7 @@ public:
 
     void onTapped() override {
         if (m_giftToolId == ItemId::GiftBox) openPopup(ToolNumSelectView::create(m_itemId, ToolNumSelectView::Gift));
-        else post("msg.mail.gift.choose", IntValue::create(m_itemId));
+        else post(News::giftChosen, IntValue::create(m_itemId));
     }
 
 private:
@@ -65,7 +66,7 @@ bool MailGiftItemView::init(int giftToolId) {
     closeOnTapOutside(m_touchNode);
     fillBy(&MailGiftItemView::showItems);
     refillAfter(this, StateKind::Goods);
-    observe("msg.mail.gift.choose", &MailGiftItemView::closeSelf);
+    observe(News::giftChosen, &MailGiftItemView::closeSelf);
     return true;
 }
 

@@ -3,7 +3,7 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// Lets the player choose which of his items to give away. "msg.mail.gift.choose" brings its id; for a gift box, a list of id and
+/// Lets the player choose which of his items to give away. `News::giftChosen` brings its id; for a gift box, a list of id and
 /// count.
 class MailGiftItemView : public PopupBaseView {
 public:

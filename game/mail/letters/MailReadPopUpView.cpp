@@ -10,6 +10,7 @@
 #include "game/chat/ModerationCommands.h"
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/mail/letters/MailAnswerCells.h"
+#include "game/mail/News.h"
 #include "game/mail/reading/MailMarkup.h"
 #include "game/mail/reading/MailRows.h"
 #include "game/mail/store/MailStore.h"
@@ -125,7 +126,7 @@ void MailReadPopUpView::onBlockClick() {
 
 void MailReadPopUpView::blockAction() {
     sendAndWait(new ChatLockCommand(mail().fromUid));
-    post("mailListChange");
+    post(News::mailsChanged);
     playSoundEffect("cancel");
     leave();
 }

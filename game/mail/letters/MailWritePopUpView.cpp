@@ -9,6 +9,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/Utf8Utils.h"
+#include "game/chat/News.h"
 #include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/WordsCommand.h"
@@ -20,6 +21,7 @@
 #include "game/mail/letters/ChooseUserView.h"
 #include "game/mail/MailRequests.h"
 #include "game/mail/MailService.h"
+#include "game/mail/News.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
@@ -28,6 +30,7 @@
 #include "game/ui/controls/Offers.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/News.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -73,7 +76,7 @@ bool MailWritePopUpView::init(const std::string& toName, const std::string& alli
         m_nameInput->setMaxChars(longestText);
     }
     takeWords(toName + "/" + allianceId + "/" + thanksUid, thanksUid.empty() ? "" : textFor(Text::giftThanksLetter));
-    observe("mail.room.name.refresh", &MailWritePopUpView::onRoomPrepared);
+    observe(News::roomPrepared, &MailWritePopUpView::onRoomPrepared);
     updateBtnStatus();
     return true;
 }
@@ -102,9 +105,9 @@ bool MailWritePopUpView::init(const std::string& toName, int giftItemId, int wra
     onTap(m_nameCover, &MailWritePopUpView::onChooseName);
     takeWords(toName + "/" + CC_ITOA(wrappingItemId), textFor(Text::giftLetter));
 
-    observe("msg.user.choose", &MailWritePopUpView::onUserChosen);
+    observe(News::receiversChosen, &MailWritePopUpView::onUserChosen);
     // The gift's cell hears of the choice too, perhaps later.
-    observe("msg.mail.gift.choose", [this] { runAction(actions::call(this, &MailWritePopUpView::updateBtnStatus)); });
+    observe(News::giftChosen, [this] { runAction(actions::call(this, &MailWritePopUpView::updateBtnStatus)); });
     updateBtnStatus();
     return true;
 }
@@ -120,8 +123,8 @@ bool MailWritePopUpView::initBoxes(const std::string& toName) {
     m_nameInput->setMaxChars(longestName);
     m_contentInput->setLineNumber(int(m_contentInput->getContentSize().height / lineHeight));
     m_contentInput->setMaxChars(longestText);
-    observe("msg_input_text_event", &MailWritePopUpView::updateBtnStatus);
-    follow("mailPerson_Chat_Change", &MailWritePopUpView::followLetter);
+    observe(News::textTyped, &MailWritePopUpView::updateBtnStatus);
+    follow(News::conversationChanged, &MailWritePopUpView::followLetter);
     return true;
 }
 

@@ -13,6 +13,7 @@
 #include "game/mail/mailbox/MailSystemListPopUp.h"
 #include "game/mail/MailOpening.h"
 #include "game/mail/MailService.h"
+#include "game/mail/News.h"
 #include "game/mail/reports/ReportWording.h"
 #include "game/mail/store/MailContents.h"
 #include "game/mail/store/MailRemoval.h"
@@ -90,9 +91,9 @@ MailCell::MailCell() {
     followFingers();
     onTap(m_deleteBG, &MailCell::onDeleteMail);
     onTap(m_removeBG, &MailCell::onRemoveSaveClick);
-    observe("mailListdeleterecover", [this] { setDeleteStatusFlag(false); });
-    observe("mail_del_msg", &MailCell::showDelState);
-    observe("mailGetRewardRefresh", &MailCell::showDelState);
+    observe(News::swipedMailsClose, [this] { setDeleteStatusFlag(false); });
+    observe(News::mailSelectionChanged, &MailCell::showDelState);
+    observe(News::mailRewardAnswered, &MailCell::showDelState);
 }
 
 void MailCell::bindLayout(LayoutBinder& layout) {
@@ -113,7 +114,7 @@ void MailCell::setData(const MailLine& line) {
 }
 
 void MailCell::onTapped() {
-    if (s_swipedOpen) post("mailListdeleterecover");
+    if (s_swipedOpen) post(News::swipedMailsClose);
     else if (mailSelection().getIsInEditMode()) deleteMailByOp();
     else showReadPopUp();
 }
@@ -202,7 +203,7 @@ void MailCell::settle(const Touch* touch) {
     m_touchLayer->setVisible(false);
     if (s_swipedOpen && s_swipedOpen.get() != this) {
         // A swipe closes the open row here. A tap does so in `onTapped`, which opens no mail then.
-        if (!touch->isTap(ScrollView::deadZone)) post("mailListdeleterecover");
+        if (!touch->isTap(ScrollView::deadZone)) post(News::swipedMailsClose);
         return;
     }
     if (!std::exchange(m_isSliding, false)) return;
@@ -240,7 +241,7 @@ void MailCell::showReadPopUp() {
     bool wasUnread = isUnread(*mail);
     MailOpening::openMailReadPop(mail->key());
     if (mail->type == MailType::MonsterFolder) tellGuide("Mail_list");
-    if (wasUnread) post("mailListChange");
+    if (wasUnread) post(News::mailsChanged);
 }
 
 void MailCell::deleteMailByOp() {

@@ -10,6 +10,7 @@
 #include "game/mail/LoadMoreRow.h"
 #include "game/mail/mailbox/MailCell.h"
 #include "game/mail/MailRequests.h"
+#include "game/mail/News.h"
 #include "game/mail/store/MailRenewal.h"
 #include "game/mail/store/MailReward.h"
 #include "game/mail/store/MailSelection.h"
@@ -20,6 +21,7 @@
 #include "game/texts/mail/Mailbox.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/News.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
@@ -36,7 +38,7 @@ class BGTouchLayer : public Node {
 public:
     explicit BGTouchLayer(Size size) {
         setContentSize(size);
-        onTap(this, this, [] { post("mailListdeleterecover"); });
+        onTap(this, this, [] { post(News::swipedMailsClose); });
     }
 };
 
@@ -55,11 +57,11 @@ bool MailListView::initList(int folder) {
     });
     setMailDeleteFlags(false);
 
-    observe("mailListAdd", &MailListView::refreshAddList);
-    observe("mailreloadmore", &MailListView::sendReloadMoreMail);  // nothing in the game posts it
-    observe("mail_edit_msg", &MailListView::onEditAllMail);
-    follow(freshState, &MailListView::catchUp);
-    for (auto* news : {"checkBoxSelect", "checkBoxUnselect"}) observe(news, &MailListView::onCheckBoxClick);
+    observe(News::olderMailsCame, &MailListView::refreshAddList);
+    observe(News::olderMailsWanted, &MailListView::sendReloadMoreMail);  // nothing in the game posts it
+    observe(News::mailSelectionOpened, &MailListView::onEditAllMail);
+    follow(News::freshState, &MailListView::catchUp);
+    for (auto news : {News::boxTicked, News::boxUnticked}) observe(news, &MailListView::onCheckBoxClick);
     return true;
 }
 
@@ -245,7 +247,7 @@ void MailListView::deleteMails(const MailLines& selected) {
 void MailListView::onCheckBoxClick(CheckBoxZem& box) {
     if (&box != m_checkBox) return;
     setMailDeleteFlags(box.isSelected());
-    post("selectAll", BoolValue::create(box.isSelected()));
+    post(News::allMailsTicked, BoolValue::create(box.isSelected()));
 }
 
 // Buttons

@@ -6,6 +6,7 @@
 #include "game/mail/MailOpening.h"
 #include "game/mail/MailRequests.h"
 #include "game/mail/MailTranslation.h"
+#include "game/mail/News.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/State.h"
@@ -29,8 +30,8 @@ bool areThereMailsOnServer() {
 bool MailPopUpView::init(int openType) {
     if (!initList(openType)) return false;
     setTitleName(textFor(Text::mailTitle));
-    observe("mailListChange", &MailPopUpView::refreshView);
-    observe("mailListDelete", &MailPopUpView::closeUp);
+    observe(News::mailsChanged, &MailPopUpView::refreshView);
+    observe(News::mailDeleted, &MailPopUpView::closeUp);
     mailTranslation().initTranslateMails();
     return true;
 }
@@ -64,7 +65,7 @@ void MailPopUpView::refreshView() {
     showUnreadMarks();
     MailListView::refreshView();
     // The tutorial points at a row, which must stay where it is.
-    if (!isAwaitingContents() && GuideController::share()->isInTutorial()) stopObserving("mailListChange");
+    if (!isAwaitingContents() && GuideController::share()->isInTutorial()) stopObserving(News::mailsChanged);
 }
 
 void MailPopUpView::closeUp() {

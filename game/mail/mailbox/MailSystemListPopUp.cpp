@@ -1,6 +1,7 @@
 #include "game/mail/mailbox/MailSystemListPopUp.h"
 
 #include "game/base/LocalController.h"
+#include "game/mail/News.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailSelection.h"
 #include "game/texts/mail/Mail.h"
@@ -14,8 +15,8 @@ using namespace engine;
 bool MailSystemListPopUp::init(int folder) {
     if (!initList(folder)) return false;
     if (auto* name = folderNameKey(folder)) setTitleName(textFor(name));
-    observe("mailsaveListChange", &MailSystemListPopUp::refreshView);
-    observe("mailListDelete", &MailSystemListPopUp::deleteMailcellByIndex);
+    observe(News::savedMailsChanged, &MailSystemListPopUp::refreshView);
+    observe(News::mailDeleted, &MailSystemListPopUp::deleteMailcellByIndex);
     return true;
 }
 

@@ -7,6 +7,7 @@
 #include "game/mail/commands/MailKeepingCommands.h"
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/mail/MailRequests.h"
+#include "game/mail/News.h"
 #include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailRemoval.h"
 #include "game/mail/store/MailReward.h"
@@ -49,9 +50,9 @@ bool MailReadingView::initWithMail(MailInfo* mail, std::string_view title) {
     m_list = ListView::create(m_listContainer);
 
     fillBy(&MailReadingView::fill);
-    observe("mailContentRead", &MailReadingView::onMailNews);
-    observe("mailGetRewardRefresh", &MailReadingView::onMailNews);
-    observe("mailListChange", &MailReadingView::refresh);
+    observe(News::mailContentCame, &MailReadingView::onMailNews);
+    observe(News::mailRewardAnswered, &MailReadingView::onMailNews);
+    observe(News::mailsChanged, &MailReadingView::refresh);
     return true;
 }
 

@@ -6,6 +6,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/items/rewards/RewardController.h"
+#include "game/mail/News.h"
 #include "game/mail/reports/ReportRow.h"
 #include "game/mail/reports/ReportWording.h"
 #include "game/mail/reports/SharedReports.h"
@@ -201,7 +202,7 @@ void addFight(ListRows& rows, MailMonsterInfo* report, const std::string& groupU
 }  // namespace
 
 bool MailMonsterListView::init(MailMonsterCellInfo* mail) {
-    return initList(mail, {MailList::Monsters, Text::monsterReports, "Mail_monster.png", "mailMonster_List_Change"});
+    return initList(mail, {MailList::Monsters, Text::monsterReports, "Mail_monster.png", News::monsterReportsChanged});
 }
 
 Node* MailMonsterListView::getGuideNode(std::string_view) const {

@@ -7,6 +7,7 @@
 #include "game/common/texts/ResourceTexts.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/items/ToolController.h"
+#include "game/mail/News.h"
 #include "game/mail/reports/ReportRow.h"
 #include "game/mail/store/MailRemoval.h"
 #include "game/models/city/ResourceInfo.h"
@@ -96,7 +97,7 @@ private:
 }  // namespace
 
 bool MailResourcePopUpView::init(MailResourceCellInfo* mail) {
-    return initList(mail, {MailList::Gathering, Text::gatheringReports, "Mail_caiji.png", "mailResource_List_Change"});
+    return initList(mail, {MailList::Gathering, Text::gatheringReports, "Mail_caiji.png", News::gatheringReportsChanged});
 }
 
 ListRows MailResourcePopUpView::rowsOf(MailInfo& group) const {

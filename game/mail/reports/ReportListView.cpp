@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/mail/LoadMoreRow.h"
 #include "game/mail/MailRequests.h"
+#include "game/mail/News.h"
 #include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailRemoval.h"
 #include "game/mail/store/MailStore.h"
@@ -29,8 +30,8 @@ bool ReportListView::initList(MailInfo* group, const Kind& kind) {
     m_tabView->setDelegate(this);
     m_tabView->onPullAtEnd([this] { sendReloadMoreMail(); });
     fillBy(&ReportListView::fill);
-    for (auto* news : {kind.news, NewsName("mailListDelete")}) observe(news, &ReportListView::refresh);
-    observe("mailListAdd", &ReportListView::refreshAddList);
+    for (auto news : {kind.news, News::mailDeleted}) observe(news, &ReportListView::refresh);
+    observe(News::olderMailsCame, &ReportListView::refreshAddList);
     return true;
 }
 
@@ -88,7 +89,7 @@ void ReportListView::onDeleteClick() {
 
 void ReportListView::deleteAll() {
     if (auto* group = storedGroup()) MailRemoval::deleteMail(*group);
-    post("mailListChange");
+    post(News::mailsChanged);
     playSoundEffect("cancel");
     leaveView(this);
 }

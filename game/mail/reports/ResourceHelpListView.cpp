@@ -4,6 +4,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/items/rewards/RewardController.h"
+#include "game/mail/News.h"
 #include "game/mail/reports/ReportRow.h"
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/texts/mail/Mail.h"
@@ -48,7 +49,7 @@ private:
 }  // namespace
 
 bool ResourceHelpListView::init(MailResourceHelpCellInfo* mail) {
-    return initList(mail, {MailList::ResourceHelp, Text::helpFromAllies, "mail_pic_flag_2.png", "mailResource_List_Change"});
+    return initList(mail, {MailList::ResourceHelp, Text::helpFromAllies, "mail_pic_flag_2.png", News::gatheringReportsChanged});
 }
 
 ListRows ResourceHelpListView::rowsOf(MailInfo& group) const {

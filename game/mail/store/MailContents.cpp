@@ -6,6 +6,7 @@
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/common/PlayerPictures.h"
+#include "game/mail/News.h"
 #include "game/mail/reports/BattleReport.h"
 #include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailStore.h"
@@ -183,7 +184,7 @@ void MailContents::takeReadContent(Dictionary* entry) {
     if (!mail) return;
     mail->isReadContent = true;
     loadContent(*mail, entry, entry->text("contents"));
-    post("mailContentRead", TextValue::create(entry->text("u")));
+    post(News::mailContentCame, TextValue::create(entry->text("u")));
 }
 
 void MailContents::refreshMailContent(const std::string& uid, const Dictionary* detail) {

@@ -16,7 +16,7 @@ class MailContents {
 public:
     /// Words a mail as its type asks for. Most are worded from `contents`.
     static void loadContent(MailInfo& mail, engine::Dictionary* detail, const std::string& contents);
-    /// Lays an entry of the "result" of "mail.read" into its mail, and posts "mailContentRead" with the mail's uid.
+    /// Lays an entry of the "result" of "mail.read" into its mail, and posts `News::mailContentCame` with the mail's uid.
     static void takeReadContent(engine::Dictionary* entry);
 
     /// Lays a battle's report into its mail, if that is stored.

@@ -7,6 +7,7 @@
 #include "game/mail/commands/MailKeepingCommands.h"
 #include "game/mail/commands/MailReadCommands.h"
 #include "game/mail/MailService.h"
+#include "game/mail/News.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/Fields.h"
@@ -51,7 +52,7 @@ void showNewest(MailInfo& mail, const MailDialogInfo& message) {
 void renamePartner(MailInfo& mail, const std::string& name) {
     if (name.empty() || name == mail.oldName) return;
     mail.fromName = mail.oldName = name;
-    post("mailListChange");
+    post(News::mailsChanged);
 }
 
 /// Takes the server's counts, unless other requests are under way, of which they know nothing.
@@ -101,7 +102,7 @@ void confirmSeen(const MailInfo& seen, int count) {
     auto* ofToday = MailStore::findToday(seen);
     if (!ofToday || ofToday == &seen) return;
     MailCounters::change(*ofToday, [&] { MailCounters::addTo(ofToday->unread, -count); });
-    post("mailListChange");
+    post(News::mailsChanged);
 }
 
 void handOnMessage(const MailInfo& mail, const MailDialogInfo& message, bool isNew, int channel) {
@@ -204,7 +205,7 @@ void MailConversations::refreshMailDialogContent(MailInfo& mail, const Dictionar
     MailCounters::change(mail, [&] { readCounts(mail, content); });
     if (chats->empty()) return;
     if (ChatServiceVantor::enableNativeMail) mailService().notifyMailMsgToAndroid(entries, mail.fromUid, mail.oldName);
-    if (!MailService::showsConversations()) post("mailPerson_Chat_Change");
+    if (!MailService::showsConversations()) post(News::conversationChanged);
 }
 
 void MailConversations::keepBegun(MailInfo& earlier) {
@@ -241,7 +242,7 @@ void MailConversations::exitMailDialog(MailInfo& shown) {
         });
         sendAndThen(command, [mail, unread](auto*) { confirmSeen(*mail, unread); });
     }
-    post("mailListChange");
+    post(News::mailsChanged);
 }
 
 void MailConversations::notyfyReadChatMail(const std::string& partnerUid, bool isModerators) {

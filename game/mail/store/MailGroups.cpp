@@ -2,6 +2,7 @@
 
 #include "game/base/Lists.h"
 #include "game/base/News.h"
+#include "game/mail/News.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/items/MergeRecords.h"
@@ -27,7 +28,9 @@ bool appendReport(Group& group, const Dictionary* report) {
     return group.folderList.size() > held;
 }
 
-NewsName newsOf(int type) { return type == MailType::MonsterFolder ? "mailMonster_List_Change" : "mailResource_List_Change"; }
+NewsName newsOf(int type) {
+    return type == MailType::MonsterFolder ? News::monsterReportsChanged : News::gatheringReportsChanged;
+}
 
 /// The server forgets a group with its last report: the next begins another.
 bool isForgotten(const MailInfo& group) { return group.isEmpty() && group.totalNum == 0 && group.deletedEntries.empty(); }
@@ -42,7 +45,7 @@ void beginGroup(const Dictionary* push) {
     if (group->status != 0) return;
     MailCounters::add(*group, 1, group->totalNum == 1);
     post(newsOf(group->type));
-    post("mailListChange");
+    post(News::mailsChanged);
 }
 
 template <class Group>
@@ -66,7 +69,7 @@ void MailGroups::addPushedReport(const Dictionary* push) {
     if (!stored || isForgotten(*stored)) return beginGroup(push);
     withGroup(*stored,
               [&](auto& group) { addNewest(group, push->array(MailType::reportsKey(type))->template as<Dictionary>(0)); });
-    post("mailListChange");
+    post(News::mailsChanged);
     post(newsOf(type));
 }
 

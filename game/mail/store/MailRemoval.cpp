@@ -10,6 +10,7 @@
 #include "game/mail/commands/MailKeepingCommands.h"
 #include "game/mail/MailRequests.h"
 #include "game/mail/MailService.h"
+#include "game/mail/News.h"
 #include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailStore.h"
@@ -142,12 +143,12 @@ void removeEntry(MailInfo& mail, std::vector<CCSafeObject<Entry>>& entries, cons
             kept->showNewestReport();
             ++kept->totalNum;
         });
-        post("mailListDelete");
+        post(News::mailDeleted);
     });
     MailCounters::change(mail, [&] { takeEntry(mail, entries, uid); });
     command->setCallback(Callback::create(nullptr, [=](Object*) { endDeletion(*kept, uid); }));
     command->sendAndRelease();
-    post("mailListDelete");
+    post(News::mailDeleted);
 }
 
 MailRemoval::Kept reasonToKeep(const MailInfo& mail) {
@@ -182,16 +183,16 @@ void MailRemoval::removeMail(const std::string& uids, int index) {
         }
     }
     if (!known.empty()) sendRemoval(new MailDeleteCommand(joined(known, ","), heldBefore), removed);
-    post("mailListDelete", IntValue::create(index));
+    post(News::mailDeleted, IntValue::create(index));
 }
 
 void MailRemoval::removeDialogMail(const std::string& uid, int index) {
-    if (removeConversation(uid)) post("mailListDelete", IntValue::create(index));
+    if (removeConversation(uid)) post(News::mailDeleted, IntValue::create(index));
 }
 
 void MailRemoval::removeConversations(const std::vector<std::string>& uids) {
     std::ranges::for_each(uids, removeConversation);
-    if (!uids.empty()) post("mailListDelete", IntValue::create(noRow));
+    if (!uids.empty()) post(News::mailDeleted, IntValue::create(noRow));
 }
 
 void MailRemoval::removeResourceMail(const std::string& uid, int index) {
@@ -201,7 +202,7 @@ void MailRemoval::removeResourceMail(const std::string& uid, int index) {
         MailCounters::uncount(*mail);
         sendRemoval(new MailDialogDeleteCommand(MailThread::of(*mail)), {mail});
     }
-    post("mailListDelete", IntValue::create(index));
+    post(News::mailDeleted, IntValue::create(index));
 }
 
 void MailRemoval::removeOneMailResource(const std::string& groupUid, const std::string& reportUid) {

@@ -5,8 +5,8 @@
 
 class MailInfo;
 
-/// Deletes mails. They go at once, and come back when the server does not agree. "mailListDelete" is posted with the `index` of
-/// the row that the caller names.
+/// Deletes mails. They go at once, and come back when the server does not agree. `News::mailDeleted` is posted with the `index`
+/// of the row that the caller names.
 class MailRemoval {
 public:
     /// Why a mail is still there; the higher reason counts.

@@ -9,6 +9,7 @@
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/mail/MailController.h"
 #include "game/mail/MailRequests.h"
+#include "game/mail/News.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailRemoval.h"
 #include "game/mail/store/MailStore.h"
@@ -57,13 +58,13 @@ void endBatch() {
 
 MailSelection& mailSelection() { return *MailController::getInstance(); }
 
-void MailSelection::enterEditMode() { post("mail_edit_msg", IntValue::create(1)); }
+void MailSelection::enterEditMode() { post(News::mailSelectionOpened, IntValue::create(1)); }
 
 void MailSelection::leaveEditMode() {
     selectMode = false;
     clearOpMails();
-    post("mail_del_msg");
-    post("mail_edit_msg", IntValue::create(0));
+    post(News::mailSelectionChanged);
+    post(News::mailSelectionOpened, IntValue::create(0));
 }
 
 void MailSelection::addToOpMails(const std::string& uid, int tab) {

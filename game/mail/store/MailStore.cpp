@@ -5,6 +5,7 @@
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
 #include "game/mail/commands/MailReadCommands.h"
+#include "game/mail/News.h"
 #include "game/mail/store/MailContents.h"
 #include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailCounters.h"
@@ -202,13 +203,13 @@ void MailStore::refillFolder(int tab) {
 }
 
 void MailStore::postListsChanged() {
-    post("mailListChange");
-    post("mailsaveListChange");
+    post(News::mailsChanged);
+    post(News::savedMailsChanged);
 }
 
 void MailStore::postConversationsChanged() {
-    post("mailListChange");
-    post("mailPerson_Chat_Change");
+    post(News::mailsChanged);
+    post(News::conversationChanged);
 }
 
 // Nothing in the game calls these.
@@ -216,7 +217,7 @@ void MailStore::postConversationsChanged() {
 void MailStore::addMails(const Array* mails, bool withContent) {
     for (auto* mail : recordsOf(mails)) addMailToList(mail, withContent);
     postListsChanged();
-    post("mailPerson_Chat_Change");
+    post(News::conversationChanged);
 }
 
 void MailStore::forgetMails(const std::string& uids) {

@@ -54,9 +54,9 @@ public:
     /// mailbox shows a folder only by such a mail.
     static void refillFolder(int tab);
 
-    /// Posts "mailListChange" and "mailsaveListChange".
+    /// Posts `News::mailsChanged` and `News::savedMailsChanged`.
     static void postListsChanged();
-    /// Posts "mailListChange" and "mailPerson_Chat_Change".
+    /// Posts `News::mailsChanged` and `News::conversationChanged`.
     static void postConversationsChanged();
 
     // Nothing in the game calls these.

@@ -3,6 +3,7 @@
 #include "game/base/News.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/models/Fields.h"
+#include "game/models/News.h"
 
 void ResourceInfo::setResourceData(const engine::Dictionary* data) {
     auto known = *this;
@@ -16,5 +17,5 @@ void ResourceInfo::setResourceData(const engine::Dictionary* data) {
                       {"dragonFood", dragonFood},
                       {"dragonGold", dragonGold}});
     AdvancePayment::takeAgain(data, known);
-    post("city_resources_update");
+    post(News::resourcesChanged);
 }

@@ -7,6 +7,7 @@
 #include "game/base/text/Rows.h"
 #include "game/base/text/Strings.h"
 #include "game/common/prices/AdvancePayment.h"
+#include "game/equipment/News.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/Fields.h"
@@ -107,7 +108,7 @@ void ToolInfo::setCNT(int count) {
     if (count > CNT) tools().addToNewGoodsList(itemId);
     CNT = std::max(count, 0);
     if (CNT == 0) tools().removeFromNewGoodsList(itemId);
-    post("update_head_tips");
+    post(News::belongingsChanged);
 }
 
 std::string ToolInfo::getName() const {

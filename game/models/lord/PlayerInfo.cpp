@@ -8,6 +8,7 @@
 #include "game/common/VipUtil.h"
 #include "game/models/Fields.h"
 #include "game/models/lord/Generals.h"
+#include "game/models/News.h"
 #include "game/models/State.h"
 #include "game/world/WorldController.h"
 
@@ -95,12 +96,12 @@ void PlayerInfo::parseGenerals(const Array* entries) {
 
 void PlayerInfo::setGold(int64_t amount) {
     gold = amount;
-    post("city_resources_update");
+    post(News::resourcesChanged);
 }
 
 void PlayerInfo::setCrystal(int64_t amount) {
     crystal = amount;
-    post("city_resources_update");
+    post(News::resourcesChanged);
 }
 
 bool PlayerInfo::readGold(const Dictionary* data, std::string_view key) {

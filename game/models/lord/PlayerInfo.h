@@ -22,7 +22,7 @@ public:
     void updateInfo(const engine::Dictionary* data);
     void parseGenerals(const engine::Array* entries);
 
-    /// Sets the player's gold or crystals, and posts "city_resources_update".
+    /// Sets the player's gold or crystals, and posts `News::resourcesChanged`.
     void setGold(int64_t amount);
     void setCrystal(int64_t amount);
     /// Sets the gold that a reply names under a key ("gold", "remainGold"), and says whether it names any.

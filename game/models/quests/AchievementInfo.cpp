@@ -7,6 +7,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/models/Fields.h"
 #include "game/models/quests/QuestInfo.h"
+#include "game/quests/News.h"
 
 using namespace engine;
 
@@ -50,7 +51,7 @@ void AchievementInfo::updateNumData(const Dictionary* data) {
     data->readIfPresent("num", num);
     if (!visible || state == QuestState::Finished) return;
     state = QuestState::Finished;
-    post("achievementVisibleChange");
+    post(News::achievementShown);
 }
 
 bool AchievementInfo::refreshVisibleFlag() {

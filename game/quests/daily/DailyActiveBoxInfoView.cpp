@@ -5,6 +5,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/models/quests/DailyActiveInfo.h"
 #include "game/quests/daily/DailyActiveController.h"
+#include "game/quests/News.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/castle/Rooms.h"
@@ -23,7 +24,7 @@ bool DailyActiveBoxInfoView::init(int points, int questId) {
     m_list->setBoard(m_touchNode);
     reloadData();
     closeOnTapOutside(m_touchNode, &DailyActiveBoxInfoView::doCloseAction);
-    observe("DAILYQEUST_BOX_INIT", &DailyActiveBoxInfoView::reloadData);
+    observe(News::dailyPointsChanged, &DailyActiveBoxInfoView::reloadData);
     return true;
 }
 

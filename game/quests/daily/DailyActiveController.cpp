@@ -1,5 +1,6 @@
 #include "game/quests/daily/DailyActiveController.h"
 
+#include "game/app/News.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -10,6 +11,7 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/quests/daily/DailyActiveCommands.h"
+#include "game/quests/News.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 
 using namespace engine;
@@ -36,7 +38,7 @@ bool standsAbove(const DailyActiveItemInfo* task, const DailyActiveItemInfo* oth
 
 DailyActiveController* DailyActiveController::shared() { return PlayerObjects::get<DailyActiveController>(); }
 
-DailyActiveController::DailyActiveController() { observe(this, "msg_day_change", &DailyActiveController::beginDay); }
+DailyActiveController::DailyActiveController() { observe(this, News::dayChanged, &DailyActiveController::beginDay); }
 
 void DailyActiveController::getDataFormServer() {
     if (!isOpen()) return;
@@ -51,7 +53,7 @@ void DailyActiveController::init(const Dictionary* params) {
     initBoxInfo(params->array("rewardList"));
     updateBoxInfo();
     m_hasInit = true;
-    post("DAILYQEUST_INIT");
+    post(News::dailyQuestsCame);
 }
 
 /// Reads the tasks. What the player has not seen finished yet is still news.
@@ -85,7 +87,7 @@ void DailyActiveController::resetAllData() {
         task.hasCom = task.newlyCompleted = false;
     }
     updateBoxInfo();
-    post("DAILYQEUST_INIT");
+    post(News::dailyQuestsCame);
 }
 
 void DailyActiveController::updateItemInfo(const std::string& id, const Dictionary* data, bool fromPush) {
@@ -141,7 +143,7 @@ void DailyActiveController::updateBoxInfo() {
         else if (points <= m_activePoints && std::exchange(mayOpenOne, false)) chest.state = DailyActiveBoxInfo::Ready;
         else chest.state = DailyActiveBoxInfo::Closed;
     }
-    post("DAILYQEUST_BOX_INIT");
+    post(News::dailyPointsChanged);
 }
 
 bool DailyActiveController::canGetReward() const {

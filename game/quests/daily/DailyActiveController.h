@@ -8,7 +8,7 @@
 
 /// The day's tasks, their points, and the chests that these open one after the other. It begins each new day by itself.
 ///
-/// "DAILYQEUST_INIT" tells of a new list, "DAILYQEUST_BOX_INIT" of new points and states of chests.
+/// `News::dailyQuestsCame` tells of a new list, `News::dailyPointsChanged` of new points and states of chests.
 class DailyActiveController : public engine::Object {
 public:
     static DailyActiveController* shared();

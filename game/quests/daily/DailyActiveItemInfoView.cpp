@@ -5,6 +5,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/models/quests/DailyActiveInfo.h"
 #include "game/quests/daily/DailyActiveController.h"
+#include "game/quests/News.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/quests/QuestScreens.h"
 #include "game/ui/pictures/Icons.h"
@@ -29,7 +30,7 @@ bool DailyActiveItemInfoView::init(const std::string& id) {
     m_id = id;
     closeOnTapOutside(m_touchNode);
     fillBy(&DailyActiveItemInfoView::showTask);
-    observe("DAILYQEUST_BOX_INIT", &DailyActiveItemInfoView::showTask);
+    observe(News::dailyPointsChanged, &DailyActiveItemInfoView::showTask);
     return true;
 }
 

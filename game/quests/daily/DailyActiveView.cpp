@@ -16,6 +16,7 @@
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/daily/DailyActiveItemInfoView.h"
 #include "game/quests/daily/QoDailyActiveNode.h"
+#include "game/quests/News.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/NamedSteps.h"
 #include "game/texts/castle/ResearchScreens.h"
@@ -113,8 +114,8 @@ bool DailyActiveView::init(Size room) {
     m_scrollNode->addChild(m_bar);
     m_list = ListView::create(m_listNode);
 
-    observe("DAILYQEUST_INIT", &DailyActiveView::reloadData);
-    observe("DAILYQEUST_BOX_INIT", &DailyActiveView::followPoints);
+    observe(News::dailyQuestsCame, &DailyActiveView::reloadData);
+    observe(News::dailyPointsChanged, &DailyActiveView::followPoints);
     everySecond(&DailyActiveView::tick);
     return true;
 }

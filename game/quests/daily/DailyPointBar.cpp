@@ -5,6 +5,7 @@
 #include "game/models/quests/DailyActiveInfo.h"
 #include "game/quests/daily/DailyActiveBoxInfoView.h"
 #include "game/quests/daily/DailyActiveController.h"
+#include "game/quests/News.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/quests/QuestScreens.h"
 #include "game/ui/animations/ParticleSeries.h"
@@ -35,7 +36,7 @@ public:
     explicit DailyActiveBoxInfoCell(int points) : m_points(points) {
         setLayout("DailyActiveBoxInfoCell");
         m_pointTTF->setString(std::to_string(points));
-        observe("DAILYQEUST_BOX_INIT", &DailyActiveBoxInfoCell::updateInfo);
+        observe(News::dailyPointsChanged, &DailyActiveBoxInfoCell::updateInfo);
         onTap(m_rewardSp, &DailyActiveBoxInfoCell::onChestTap);
     }
 

@@ -14,6 +14,7 @@
 #include "game/quests/AchievementController.h"
 #include "game/quests/honours/LevelStars.h"
 #include "game/quests/honours/MedalNewView.h"
+#include "game/quests/News.h"
 #include "game/quests/views/QuestLook.h"
 #include "game/texts/castle/Resources.h"
 #include "game/texts/quests/QuestScreens.h"
@@ -123,7 +124,7 @@ public:
         m_list = ListView::create(this);
         if (achievements().isDataLoaded) refreshView(true);
         else achievements().getDataFromServer();
-        for (auto* news : {"achievementVisibleChange", "achievementStateChange"}) observe(news, [this] { refreshView(false); });
+        for (auto news : {News::achievementShown, News::achievementChanged}) observe(news, [this] { refreshView(false); });
     }
 
 private:

@@ -8,6 +8,7 @@
 #include "game/quests/AchievementController.h"
 #include "game/quests/honours/LevelStars.h"
 #include "game/quests/honours/MedalGlow.h"
+#include "game/quests/News.h"
 #include "game/texts/quests/QuestScreens.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -16,8 +17,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr auto medalChosen = "MEDALCELL_TOUCH";
 
 /// A medal names its series by that one's key, or by one of its achievements.
 std::string seriesNameOf(const MedalInfo& medal) {
@@ -34,7 +33,7 @@ public:
     MedalCell() {
         setLayout("MedalCell");
         m_stars = LevelStars::create(m_starPlace);
-        observe(medalChosen, &MedalCell::showChoice);
+        observe(News::medalChosen, &MedalCell::showChoice);
         onTap(m_touchNode, &MedalCell::touchCallBack);
     }
 
@@ -94,7 +93,7 @@ void MedalNewNode::choose(const std::string& medalId) {
     if (isChosen(medalId)) return;
     state().medalId = medalId;
     achievements().changePlayerMedalId();
-    post(medalChosen);
+    post(News::medalChosen);
 }
 
 void MedalNewNode::reloadData() {

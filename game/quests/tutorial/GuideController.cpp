@@ -21,6 +21,7 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/quests/daily/DailyActiveController.h"
+#include "game/quests/News.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuidePointer.h"
 #include "game/quests/tutorial/GuideStep.h"
@@ -120,9 +121,9 @@ bool isAnyRewardMissing() { return quests().getCompleteQuestNum() == 0 || dailyT
 GuideController* GuideController::share() { return PlayerObjects::get<GuideController>(); }
 
 GuideController::GuideController() {
-    observe(this, "guide_index_change", &GuideController::checkUserAction);
-    observe(this, freshState, &GuideController::followFreshData);
-    observe(this, "plot_play_over", [this] {
+    observe(this, News::guidePointUsed, &GuideController::checkUserAction);
+    observe(this, News::freshState, &GuideController::followFreshData);
+    observe(this, News::plotEnded, [this] {
         if (isInTutorial()) next();
     });
 }
@@ -188,7 +189,7 @@ void GuideController::setGuide(const std::string& stepId) {
     }
     endLesson();
     popups().pushPop(std::exchange(m_levelUpPop, nullptr), true);
-    post("guide_end");
+    post(News::guideEnded);
 }
 
 void GuideController::willGuide(const std::string& stepId) {
@@ -273,7 +274,7 @@ void GuideController::createGuideView() {
 void GuideController::playCartoon(const std::string& cue) {
     if (cue == "begin1" || cue == "begin2") {
         lockFor(longestCartoon);
-        post(cue == "begin1" ? "guide_begin1" : "guide_begin2");
+        post(cue == "begin1" ? News::firstCartoonBegan : News::secondCartoonBegan);
     } else if (cue == "songbing1") {
         world().addGuideData();
         m_gView->setModelLayerOpacity(0);
@@ -405,4 +406,4 @@ void GuideController::letGo() {
     setGuide({});
 }
 
-void tellGuide(std::string_view place) { post("guide_index_change", boxed(place)); }
+void tellGuide(std::string_view place) { post(News::guidePointUsed, boxed(place)); }

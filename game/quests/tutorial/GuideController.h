@@ -16,7 +16,8 @@ class UserUpgradeView;
 struct GuideStep;
 
 /// Leads a new player through the tutorial, and later through short lessons when he first meets a feature: a chain of
-/// `GuideStep`s, each shown by a `GuideView` until the player has done what it asks for. "guide_end" tells of a chain's end.
+/// `GuideStep`s, each shown by a `GuideView` until the player has done what it asks for. `News::guideEnded` tells of a chain's
+/// end.
 class GuideController : public engine::Object {
 public:
     static GuideController* share();

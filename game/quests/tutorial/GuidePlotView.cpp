@@ -3,6 +3,7 @@
 #include "engine/scene/Actions.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/quests/News.h"
 #include "game/quests/tutorial/GuideController.h"
 
 using namespace engine;
@@ -48,4 +49,4 @@ void GuidePlotView::playInterlude() {
 }
 
 void GuidePlotView::guideToNext() { tellGuide(m_key); }
-void GuidePlotView::guideBattleEnd() { post("guide_battle_end"); }
+void GuidePlotView::guideBattleEnd() { post(News::guideBattleEnded); }

@@ -2,12 +2,14 @@
 
 #include "engine/draw/ColorLayer.h"
 #include "engine/widgets/ControlButton.h"
+#include "game/quests/News.h"
 #include "game/quests/tutorial/ArrowAni.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuidePlotView.h"
 #include "game/quests/tutorial/GuideTargets.h"
 #include "game/quests/tutorial/NewPlotView.h"
 #include "game/ui/animations/BatchedEffects.h"
+#include "game/ui/News.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/PopupViewController.h"
 
@@ -43,8 +45,8 @@ bool GuideView::init(bool isInterrupted) {
         if (touch->isTap()) leadOn();
     };
     EventDispatcher::shared().addListener(touches, this);
-    for (auto* news : {"popup_view_close", "clearArrow"}) observe(news, &GuideView::clearArrow);
-    for (auto* news : {"popup_view_in", "popup_view_out"}) observe(news, &GuideView::stepAside);
+    for (auto news : {News::guidedPopupClosed, News::guideArrowUnwanted}) observe(news, &GuideView::clearArrow);
+    for (auto news : {News::viewOpened, News::viewClosed}) observe(news, &GuideView::stepAside);
     if (isInterrupted) stepAside();
     else joinFront();
     return true;

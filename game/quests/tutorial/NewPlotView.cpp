@@ -6,6 +6,7 @@
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/models/State.h"
+#include "game/quests/News.h"
 #include "game/texts/quests/Tutorial.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -75,7 +76,7 @@ void NewPlotView::onEnter() {
 
 void NewPlotView::refreshWord() {
     m_clickable = false;
-    if (m_lineIndex >= m_lines.size()) return post("plot_play_over");
+    if (m_lineIndex >= m_lines.size()) return post(News::plotEnded);
     auto& line = *rowFor(m_lines[m_lineIndex]);
     for (auto& holder : {m_iconNode, m_icon2Node}) holder->removeAllChildren();
     m_mode = !pairOf(line, "name")[1].empty() ? Both : line.text("at") == "2" ? Right : Left;
@@ -151,4 +152,4 @@ void NewPlotView::onCloseClick() {
     refreshWord();
 }
 
-void NewPlotView::onAtkClick() { post("plot_play_over"); }
+void NewPlotView::onAtkClick() { post(News::plotEnded); }

@@ -8,7 +8,7 @@
 #include <vector>
 
 /// A dialogue of the tutorial: rows of the data table, said one after the other by one speaker or by two. A tap brings the next;
-/// "plot_play_over" tells of the end.
+/// `News::plotEnded` tells of the end.
 class NewPlotView : public CCAniNode {
 public:
     /// The ids of the lines, parted by ";".

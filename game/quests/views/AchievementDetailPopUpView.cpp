@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/items/rewards/RewardTile.h"
+#include "game/quests/News.h"
 #include "game/quests/OutsideQuests.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -46,7 +47,7 @@ bool AchievementDetailPopUpView::init(QuestInfo* quest) {
     m_descTxt->setString(quest->targetText);
     showQuestPicture(m_headNode, *quest);
     m_list = ListView::create(m_rewardListNode);
-    observe("questStateUpdate", &AchievementDetailPopUpView::refresh);
+    observe(News::questsChanged, &AchievementDetailPopUpView::refresh);
     return true;
 }
 
@@ -75,7 +76,7 @@ void AchievementDetailPopUpView::claim() {
     playSoundEffect("thechest");
     quests().getReward(m_quest->id);
     tellGuide("AC_reward");
-    post("msg_update_task_collection");
+    post(News::questClaimedInDetail);
     leaveView(this);
-    post("msg.play.drop.rd", boxed(headlineTypeOf(*m_quest)));  // over the page that has come back
+    post(News::questRewardDrops, boxed(headlineTypeOf(*m_quest)));  // over the page that has come back
 }

@@ -11,6 +11,7 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/net/NetResult.h"
 #include "game/net/Waiting.h"
+#include "game/quests/News.h"
 #include "game/quests/OutsideQuests.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -28,8 +29,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr auto dropNews = "msg.play.drop.rd";
 
 const Dictionary& stageChest() { return *rowFor(quests().taskCompleteId); }
 bool isChestFull() { return quests().getStageProgress() >= 1; }
@@ -115,7 +114,7 @@ private:
         playSoundEffect("currency");
         if (waitsOutside(*m_quest)) return goOutsideFor(*m_quest);
         if (m_isLeaving || m_quest->isBeingClaimed || !m_quest->isFinished()) return;
-        post(dropNews, boxed(headlineTypeOf(*m_quest)));
+        post(News::questRewardDrops, boxed(headlineTypeOf(*m_quest)));
         m_isLeaving = true;
         Waiting waiting(m_btnReward);
         quests().getReward(m_quest->id, Callback::create(this, &AchievementNewTaskCell::onClaimEnded));
@@ -152,10 +151,10 @@ bool AchievementNewPopUpView::init(Size room) {
         getAnimationManager()->play("Back");
     });
 
-    observe("questStateUpdate", &AchievementNewPopUpView::refresh);
-    observe(dropNews, &AchievementNewPopUpView::playDrop);
-    observe("quest.stage.update", &AchievementNewPopUpView::showStage);
-    observe("get.rt.reward.info", &AchievementNewPopUpView::showStageRewards);
+    observe(News::questsChanged, &AchievementNewPopUpView::refresh);
+    observe(News::questRewardDrops, &AchievementNewPopUpView::playDrop);
+    observe(News::stageChanged, &AchievementNewPopUpView::showStage);
+    observe(News::stageRewardsCame, &AchievementNewPopUpView::showStageRewards);
     return true;
 }
 

@@ -10,6 +10,7 @@
 #include "game/net/NetController.h"
 #include "game/settings/accounts/LeavingPlayer.h"
 #include "game/settings/accounts/OutsideAccount.h"
+#include "game/settings/News.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -113,7 +114,7 @@ void UserBindCommand::handleBound() {
     }
     player().bindFlag = true;
     CCCommonUtils::flyWarning(textFor(Text::accountWasBound));
-    post("UserBindOK");
+    post(News::accountBound);
 }
 
 /// Keeps the account under which the player is known.
@@ -147,7 +148,7 @@ void UserBindCommand::changeAccountSecondOKCallback() {
 void UserBindCommand::changeAccountCancelCallback() {
     auto platform = platformOf(m_account);
     if (platform == PlatformName::mail) forgetMailAccount();
-    if (!platform.empty()) post("UserBindCancel", TextValue::create(platform));
+    if (!platform.empty()) post(News::accountLeft, TextValue::create(platform));
 }
 
 UserBindCancelCommand::UserBindCancelCommand(BindType type) : BannerCommand("bind.cancel"), m_type(type) {
@@ -167,7 +168,7 @@ void UserBindCancelCommand::handleSuccess(Dictionary*) {
     CCCommonUtils::flyWarning(textFor(Text::accountWasUnbound));
     auto platform = letGo();  // older data may have brought it back
     player().bindFlag = hasWayBack();
-    if (!platform.empty()) post("UserBindCancel", TextValue::create(platform));
+    if (!platform.empty()) post(News::accountLeft, TextValue::create(platform));
 }
 
 /// Forgets the account, and returns its platform's short name.

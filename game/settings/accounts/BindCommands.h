@@ -5,7 +5,7 @@
 #include "game/settings/accounts/PlatformAccount.h"
 
 /// Binds the player's character to an account of another platform, or changes to the character that the account has. What comes
-/// of it is news for all: "UserBindOK", or "UserBindCancel" with the platform's short name.
+/// of it is news for all: `News::accountBound`, or `News::accountLeft` with the platform's short name.
 class UserBindCommand : public CommandBase {
 public:
     UserBindCommand(const PlatformAccount& account, BindAction action);

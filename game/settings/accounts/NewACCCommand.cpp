@@ -8,6 +8,7 @@
 #include "game/net/CCAsyncTask.h"
 #include "game/settings/accounts/LeavingPlayer.h"
 #include "game/settings/accounts/OutsideAccount.h"
+#include "game/settings/News.h"
 
 using namespace engine;
 
@@ -20,12 +21,12 @@ NewACCCommand::NewACCCommand(bool onOldServer, Stage stage)
 }
 
 void NewACCCommand::handleRefusal(Dictionary*) {
-    if (m_stage == Unconfirmed) post("msg_ret_waring_acc");
+    if (m_stage == Unconfirmed) post(News::newLordWarned);
 }
 
 void NewACCCommand::handleSuccess(Dictionary*) {
     OutsideAccount::facebook.forget();  // with it the gate would lead to the old character
-    if (leaveFacebook()) post("UserBindCancel", TextValue::create(PlatformName::facebook));
+    if (leaveFacebook()) post(News::accountLeft, TextValue::create(PlatformName::facebook));
     ServerAccount().store();
     deviceStore().set("TASK_TIPS_ON", true);
     deviceStore().set("Guide_Fake", "");

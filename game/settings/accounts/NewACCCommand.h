@@ -5,8 +5,8 @@
 /// Begins anew with a fresh character on this device.
 class NewACCCommand : public CommandBase {
 public:
-    /// Unless the player has confirmed it, the server may refuse with a warning: "msg_ret_waring_acc". Who has confirmed it reads
-    /// why he is refused.
+    /// Unless the player has confirmed it, the server may refuse with a warning: `News::newLordWarned`. Who has confirmed it
+    /// reads why he is refused.
     enum Stage { Unconfirmed = 1, Confirmed = 2 };
     /// `onOldServer`: where the last character was.
     NewACCCommand(bool onOldServer, Stage stage);

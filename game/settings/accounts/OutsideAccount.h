@@ -37,7 +37,7 @@ inline void forgetMailAccount() { remember(mailAccountKey, ""); }
 bool hasWayBack();
 /// Whether the player is logged in at Facebook, and his account there leads to his character.
 bool isFacebookConnected();
-/// Logs in at Facebook anew; "MFBLoginSucess" follows. False when that can't begin.
+/// Logs in at Facebook anew; `News::facebookLoggedIn` follows. False when that can't begin.
 bool beginFacebookLogin();
 /// Binds the account that is logged in at Facebook, or changes to its character.
 void bindFacebookLogin(BindAction action, engine::Callback* onSuccess = nullptr);

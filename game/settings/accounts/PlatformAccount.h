@@ -2,7 +2,7 @@
 
 #include <string>
 
-/// The short names of platforms. "UserBindCancel" tells by them whose account the player has left.
+/// The short names of platforms. `News::accountLeft` tells by them whose account the player has left.
 namespace PlatformName {
 inline constexpr std::string_view facebook = "fb", google = "gp", mail = "cu", device = "de";
 }

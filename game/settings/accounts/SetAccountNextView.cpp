@@ -8,6 +8,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/channel/AppLibHelper.h"
 #include "game/channel/FBUtilies.h"
+#include "game/channel/News.h"
 #include "game/common/SocialPlatforms.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/settings/UserPlatformInfo.h"
@@ -15,6 +16,7 @@
 #include "game/net/SendAndThen.h"
 #include "game/settings/accounts/BindCommands.h"
 #include "game/settings/accounts/OutsideAccount.h"
+#include "game/settings/News.h"
 #include "game/texts/Login.h"
 #include "game/texts/lord/Community.h"
 #include "game/texts/world/WorldPlaces.h"
@@ -143,11 +145,11 @@ bool SetAccountNextView::init(BindAction action) {
     m_list->setBoard(m_viewBg);
 
     fillBy(&SetAccountNextView::updateButtonState);
-    observe("MFBLoginSucess", &SetAccountNextView::FacebookCallback);
-    observe("MFBLoginFail", [this] { tellFailure(textFor(Text::networkLoginFailed, textFor(Text::networkFacebook))); });
-    observe("onResponsed3rdPlatform", &SetAccountNextView::onResponsed_3rdPlatform);
-    observe("UserBindOK", &SetAccountNextView::updateButtonState);
-    observe("UserBindCancel", &SetAccountNextView::UserBindCancel);
+    observe(News::facebookLoggedIn, &SetAccountNextView::FacebookCallback);
+    observe(News::facebookRefused, [this] { tellFailure(textFor(Text::networkLoginFailed, textFor(Text::networkFacebook))); });
+    observe(News::platformAnswered, &SetAccountNextView::onResponsed_3rdPlatform);
+    observe(News::accountBound, &SetAccountNextView::updateButtonState);
+    observe(News::accountLeft, &SetAccountNextView::UserBindCancel);
     return true;
 }
 

@@ -10,6 +10,7 @@
 #include "game/scripts/LuaController.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/settings/accounts/SetAccountNextView.h"
+#include "game/settings/News.h"
 #include "game/texts/Login.h"
 #include "game/texts/lord/Community.h"
 #include "game/texts/world/WorldPlaces.h"
@@ -51,9 +52,9 @@ bool SetAccountView::init() {
     m_gpActLabel->setString(state().analyticID == "cn1" ? textFor(Text::networkWeibo) : textFor(Text::networkGoogle) + ":");
 
     fillBy(&SetAccountView::showPlayer);
-    observe("UserBindOK", &SetAccountView::onUpdateState);
-    observe("UserBindCancel", &SetAccountView::onUpdateState);
-    observe("msg_ret_waring_acc", &SetAccountView::onRetWarOKNewAccount);
+    observe(News::accountBound, &SetAccountView::onUpdateState);
+    observe(News::accountLeft, &SetAccountView::onUpdateState);
+    observe(News::newLordWarned, &SetAccountView::onRetWarOKNewAccount);
     return true;
 }
 

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/ModerationCommands.h"
+#include "game/chat/News.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/mail/ChatShieldInfo.h"
 #include "game/models/State.h"
@@ -45,7 +46,7 @@ private:
 bool ShieldUnlockPopUpView::init() {
     if (!SettingsList::init(Text::blockedPlayers)) return false;
     fillBy(&ShieldUnlockPopUpView::fill);
-    observe("refreshShieldPanel", &ShieldUnlockPopUpView::refreshView);
+    observe(News::blockedChanged, &ShieldUnlockPopUpView::refreshView);
     return true;
 }
 

@@ -7,14 +7,15 @@
 #include "game/hud/UIComponent.h"
 #include "game/net/SendAndThen.h"
 #include "game/settings/community/TestFeedBackCommands.h"
+#include "game/settings/News.h"
 
 using namespace engine;
 
 TestFeedBackController* TestFeedBackController::shared() { return PlayerObjects::get<TestFeedBackController>(); }
 
 TestFeedBackController::TestFeedBackController() {
-    observe(this, "TESTFEEDBACK_CMDBACK", &TestFeedBackController::parseTestData);
-    observe(this, "TESTFEEDBACK_DATACHANGE", &TestFeedBackController::dataChange);
+    observe(this, News::feedbackAnswered, &TestFeedBackController::parseTestData);
+    observe(this, News::feedbackWritten, &TestFeedBackController::dataChange);
 }
 
 void TestFeedBackController::initFeedBack() { (new TestFeedBackCommand)->sendAndRelease(); }
@@ -29,7 +30,7 @@ void TestFeedBackController::addEntry(const std::string& index, const std::strin
 }
 
 void TestFeedBackController::parseTestData(const Dictionary& params) {
-    stopObserving(this, "TESTFEEDBACK_CMDBACK");
+    stopObserving(this, News::feedbackAnswered);
     m_version = params.text("version");
     m_name = params.text("name");
     m_serverId = params.text("serverId");
@@ -39,7 +40,7 @@ void TestFeedBackController::parseTestData(const Dictionary& params) {
         m_hasAtLeastOne |= !change->text("suggestion").empty();
     }
     m_hasInit = true;
-    post("TESTFEEDBACK_OPEN");
+    post(News::feedbackListCame);
 }
 
 void TestFeedBackController::dataChange(const Dictionary& edit) {

@@ -12,7 +12,7 @@ public:
     static TestFeedBackController* shared();
     TestFeedBackController();
 
-    /// Asks the server for the list of changes. "TESTFEEDBACK_OPEN" tells when it is there.
+    /// Asks the server for the list of changes. `News::feedbackListCame` tells when it is there.
     void initFeedBack();
     /// Sends the comments that were edited since the last time.
     void sendCmd();

@@ -5,6 +5,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/net/Waiting.h"
 #include "game/settings/community/TestFeedBackController.h"
+#include "game/settings/News.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -49,8 +50,8 @@ bool TestFeedBackView::init() {
     if (!setLayout("TestFeedBackView-1")) return false;
     m_list = ListView::create(m_listNode);
     m_list->setBoard(findNode("m_bg1"));
-    observe("TESTFEEDBACK_OPEN", &TestFeedBackView::initData);
-    observe("TestEditView.CLOSE.EVENT", &TestFeedBackView::showTopics);
+    observe(News::feedbackListCame, &TestFeedBackView::initData);
+    observe(News::feedbackTopicClosed, &TestFeedBackView::showTopics);
     if (feedback().getHasInit()) initData();
     else m_wheel = Waiting::showWheel(m_listNode);
     return true;
@@ -104,7 +105,7 @@ void TestEditView::onExit() {
         auto* change = Dictionary::create();
         change->set("index", CC_ITOA(m_index));
         change->set("suggestion", text);
-        post("TESTFEEDBACK_DATACHANGE", change);
+        post(News::feedbackWritten, change);
     }
-    post("TestEditView.CLOSE.EVENT", boxed(m_index));
+    post(News::feedbackTopicClosed, boxed(m_index));
 }

@@ -24,7 +24,7 @@ private:
     CCSafeObject<engine::Node> m_listNode;
 };
 
-/// One comment. "TESTFEEDBACK_DATACHANGE" tells what was written, when the view closes.
+/// One comment. `News::feedbackWritten` tells what was written, when the view closes.
 class TestEditView : public PopupBaseView {
 public:
     static TestEditView* create(int index, const std::string& text) { return engine::makeInitialised<TestEditView>(index, text); }

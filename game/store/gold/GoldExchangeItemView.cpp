@@ -5,6 +5,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/State.h"
+#include "game/purchase/News.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/ui/pictures/Icons.h"
 
@@ -42,7 +43,7 @@ Extra extraOf(const GoldExchangeItem& pack) {
 GoldExchangeItemView::GoldExchangeItemView() {
     setLayout("Pay_node");
     // The bought pack's record is replaced after this news.
-    observe("pay_return", [this] { runAction(actions::call([this] { redraw(); })); });
+    observe(News::packBought, [this] { runAction(actions::call([this] { redraw(); })); });
     everySecond(&GoldExchangeItemView::followOffer);
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/store/News.h"
 #include "game/store/PackPanel.h"
 
 using namespace engine;
@@ -15,4 +16,4 @@ bool GoldExchangeMoreListView::init(int packId) {
     return true;
 }
 
-void GoldExchangeMoreListView::onExit() { post("goldexchange.advertising.scroll"); }
+void GoldExchangeMoreListView::onExit() { post(News::advertsMayRoll); }

@@ -5,6 +5,7 @@
 #include "game/models/State.h"
 #include "game/store/gold/GoldExchangeItemView.h"
 #include "game/store/GoldPacks.h"
+#include "game/store/News.h"
 #include "game/store/PackPanel.h"
 #include "game/store/RechargeCell.h"
 #include "game/texts/items/GoldStore.h"
@@ -40,7 +41,7 @@ void addActivityPacks(ListRows& rows) {
 bool GoldExchangeView::init() {
     if (!setLayout("GoldExchangeView")) return false;
     m_list = ListView::create(m_listNode);
-    follow("exchange.info", &GoldExchangeView::fill);
+    follow(News::packsCame, &GoldExchangeView::fill);
     GoldPacks::tellFailuresOn(this);
     fillBy(&GoldExchangeView::fetchPacks);  // also on a new day: many offers end with the old one
     fill();

@@ -7,7 +7,9 @@
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/purchase/GoldStoreCommands.h"
+#include "game/purchase/News.h"
 #include "game/store/GoldPacks.h"
+#include "game/store/News.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/TipsViews.h"
@@ -92,10 +94,10 @@ MonthCardList::MonthCardList(Size room) {
     setContentSize(room);
     setAnchorPoint({0, 0});
     m_list = ListView::create(this);
-    follow("exchange.info", &MonthCardList::refreshData);
-    observe("msg.refresh.month.card.view", &MonthCardList::refreshData);
-    observe("pay_return", [](const std::string& packId) {
-        if (GoldPacks::monthCardOf(packId)) post("msg.refresh.month.card.view", boxed(packId));
+    follow(News::packsCame, &MonthCardList::refreshData);
+    observe(News::monthCardChanged, &MonthCardList::refreshData);
+    observe(News::packBought, [](const std::string& packId) {
+        if (GoldPacks::monthCardOf(packId)) post(News::monthCardChanged, boxed(packId));
     });
     refreshData();
 }

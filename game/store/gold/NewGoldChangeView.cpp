@@ -6,6 +6,7 @@
 #include "game/store/gold/GoldExchangeItemView.h"
 #include "game/store/gold/MonthCardView.h"
 #include "game/store/GoldPacks.h"
+#include "game/store/News.h"
 #include "game/store/PackPanel.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/ui/controls/PageDots.h"
@@ -63,7 +64,7 @@ public:
         m_strip = ListView::create(m_stripNode, ScrollDirection::Horizontal);
         m_strip->setEmptyNote(m_emptyText);
         m_strip->onRowTap([this](int index) { turnTo(index); });
-        follow("exchange.info", &NewGoodView::rebuild);
+        follow(News::packsCame, &NewGoodView::rebuild);
         rebuild();
     }
 
@@ -117,7 +118,7 @@ public:
         setContentSize(room);
         setAnchorPoint({0, 0});
         m_list = ListView::create(this);
-        follow("exchange.info", &NewDiamondView::fill);
+        follow(News::packsCame, &NewDiamondView::fill);
         everySecond(&NewDiamondView::followActivities);
         fill();
     }

@@ -3,15 +3,18 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/events/ActivityController.h"
+#include "game/events/News.h"
 #include "game/events/PortActController.h"
 #include "game/events/signin/NewPlayerQianDaoView.h"
 #include "game/events/views/ActivityListView.h"
 #include "game/models/GlobalData.h"
 #include "game/models/items/PurchaseInfo.h"
 #include "game/models/State.h"
+#include "game/purchase/News.h"
 #include "game/store/gold/NewGoldChangeView.h"
 #include "game/store/gold/PayOneInfoView.h"
 #include "game/store/GoldPacks.h"
+#include "game/store/News.h"
 #include "game/store/offers/RepayController.h"
 #include "game/store/offers/RepayView.h"
 #include "game/texts/items/GoldStore.h"
@@ -152,7 +155,8 @@ bool MainButtonsView::init() {
     for (auto& offer : offers()) m_slots->addChild(m_buttons.emplace_back(make<OfferButton>(offer)));
 
     onTap(m_MainButtonSpr, &MainButtonsView::onHandleTap);
-    for (auto* news : {"repay.info.init", "repay.pay.one", "msg.new.player.rd"}) observe(news, &MainButtonsView::pushAllCells);
+    for (auto news : {News::repaymentChanged, News::firstPaymentMade, News::newcomerRewardClaimed})
+        observe(news, &MainButtonsView::pushAllCells);
     everySecond(&MainButtonsView::pushAllCells);
     return true;
 }

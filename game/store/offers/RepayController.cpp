@@ -7,12 +7,11 @@
 #include "game/models/Fields.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/models/State.h"
+#include "game/store/News.h"
 
 using namespace engine;
 
 namespace {
-
-constexpr auto changed = "repay.info.init";
 
 RepayRewardStruct1::Kind kindOf(int type) {
     using enum RepayRewardStruct1::Kind;
@@ -48,7 +47,7 @@ void RepayController::initRepayInfo(const Dictionary* data) {
     resetChangeLV();
     setRewardData(data, payRewards);
     std::ranges::stable_sort(payRewards, {}, &RepayRewardStruct::point);
-    post(changed);
+    post(News::repaymentChanged);
 }
 
 bool RepayController::isBegin() const {
@@ -61,7 +60,7 @@ int64_t RepayController::getSecondsLeft() const { return int64_t(m_endTime) - un
 void RepayController::addPoint(int points) {
     if (!isBegin() || points <= m_newPayPoint) return;
     m_newPayPoint = points;
-    post(changed);
+    post(News::repaymentChanged);
 }
 
 int RepayController::getLVIndexByPoint(int points) const {

@@ -6,6 +6,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/items/rewards/RewardTile.h"
 #include "game/models/State.h"
+#include "game/store/News.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/pictures/Icons.h"
@@ -98,7 +99,7 @@ bool RepayView::init() {
     for (int step = 1; step < nextStepOf(steps) - 1; ++step) rowsBefore += 1 + int(steps[step].rewards.size());
     m_list->scrollTo(rowsBefore);
 
-    follow("repay.info.init", &RepayView::refresh);
+    follow(News::repaymentChanged, &RepayView::refresh);
     everySecond(&RepayView::onTimer);
     return true;
 }
@@ -159,7 +160,7 @@ void RepayView::showBar(int oldPoints) {
 void RepayView::onTimer() {
     if (int64_t left = repayEvents().getSecondsLeft(); left > 0) return m_lblTime->setString(CC_SECTOA(left));
     closeSelf();
-    post("repay.info.init");
+    post(News::repaymentChanged);
 }
 
 void RepayView::onTipClick() { openPopup(TipsView::create(textFor(Text::purchaseGiftsRules))); }

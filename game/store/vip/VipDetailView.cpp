@@ -8,6 +8,7 @@
 #include "game/common/VipUtil.h"
 #include "game/items/rewards/Reward.h"
 #include "game/items/rewards/RewardListPopups.h"
+#include "game/lord/News.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/quests/advice/PromoteInfoView.h"
@@ -90,7 +91,7 @@ bool VipDetailView::init() {
     }
     m_listContainer->setPageHandler([this](PageView*, int page) { showPage(page); });
 
-    observe("vip.refresh", &VipDetailView::setVipProgress);
+    observe(News::vipChanged, &VipDetailView::setVipProgress);
     everySecond(&VipDetailView::onTimer);
     return true;
 }

@@ -10,6 +10,7 @@
 #include "game/kingdom/ranks/RankListView.h"
 #include "game/net/SendAndThen.h"
 #include "game/quests/daily/DailyActiveBoxInfoView.h"
+#include "game/quests/News.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/army/Battle.h"
@@ -145,9 +146,9 @@ bool CarbonPopView::tellIfNotOpenYet() { return tellIfLevelIsTooLow("carbon", Te
 bool CarbonPopView::init() {
     if (!setLayout("game_copy.csb")) return false;
     showCurrentChapter();
-    follow("questStateUpdate", &CarbonPopView::updateStages);
-    observe("quest.stage.update", &CarbonPopView::updateSweep);
-    follow(freshState, &CarbonPopView::updateSweep);
+    follow(News::questsChanged, &CarbonPopView::updateStages);
+    observe(News::stageChanged, &CarbonPopView::updateSweep);
+    follow(News::freshState, &CarbonPopView::updateSweep);
     GuideController::share()->guideCarbon();
     return true;
 }

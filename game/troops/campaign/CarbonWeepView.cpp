@@ -10,6 +10,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/quests/News.h"
 #include "game/texts/army/Battle.h"
 #include "game/texts/castle/Rooms.h"
 #include "game/texts/Dialogs.h"
@@ -120,5 +121,5 @@ void CarbonWeepView::onButtonClick() {
 void CarbonWeepView::onCloseClick() {
     playSoundEffect("cancel");
     closeSelf();
-    post("quest.stage.update");
+    post(News::stageChanged);
 }

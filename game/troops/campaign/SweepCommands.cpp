@@ -4,6 +4,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/quests/News.h"
 
 using namespace engine;
 
@@ -11,5 +12,5 @@ void SweepStartCommand::handleSuccess(Dictionary* params) {
     player().readGold(params, "gold");
     if (auto* used = params->as<Dictionary>("dec")) tools().pushAddTool(used);
     if (auto* queue = params->as<Dictionary>("queue")) queues().addQueueInfo(queue);
-    post("quest.stage.update");
+    post(News::stageChanged);
 }

@@ -16,6 +16,7 @@
 #include "game/troops/campaign/Campaign.h"
 #include "game/troops/march/Formation.h"
 #include "game/troops/march/MarchFormationView.h"
+#include "game/troops/News.h"
 #include "game/troops/overview/ArmySummary.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -25,6 +26,7 @@
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/model/DailyAttempts.h"
 #include "game/world/model/MonsterType.h"
+#include "game/world/News.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -109,8 +111,8 @@ bool BattleView::init() {
     if (CampaignStage::isOne(m_order.point.index)) offerFight();
     m_formationBtn1->setVisible(areFormationsOpen());
     m_formationBtn2->setVisible(areFormationsOpen());
-    observe("msg_troops_time", &BattleView::updateMarchTime);
-    observe("msg_daily_attempts", &BattleView::updateLoadInfo);
+    observe(News::marchTimeChanged, &BattleView::updateMarchTime);
+    observe(News::attemptsCame, &BattleView::updateLoadInfo);
     onClickQuickBtn();
     return true;
 }

@@ -8,6 +8,7 @@
 #include "game/texts/army/Deploy.h"
 #include "game/texts/castle/ResearchScreens.h"
 #include "game/troops/march/Formation.h"
+#include "game/troops/News.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -24,13 +25,13 @@ bool MarchFormationView::init(int formation) {
     if (!SoldierChoiceView::init("MarchFormationView")) return false;
     m_marchBtn->setEnabled(false);
     getFormationDetail(formation);
-    observe("march_formation_change", [this] { m_marchBtn->setEnabled(true); });
+    observe(News::formationChosen, [this] { m_marchBtn->setEnabled(true); });
     return true;
 }
 
 int MarchFormationView::onCountChosen(const std::string& soldierId, int count) {
     int chosen = m_choice.choose(soldierId, count);
-    post("march_formation_change");
+    post(News::formationChosen);
     return chosen;
 }
 

@@ -5,6 +5,7 @@
 #include "game/common/Bonuses.h"
 #include "game/models/city/ArmyInfo.h"
 #include "game/troops/ArmyController.h"
+#include "game/troops/News.h"
 #include "game/ui/controls/CountSlider.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
@@ -61,7 +62,7 @@ bool SoldierChoiceView::init(std::string_view layout) {
     m_choice.takeStock();
     fillBy(&SoldierChoiceView::showState);
     refillAfter(this, StateKind::Army);  // a raid takes men while the player chooses
-    observe("msg_troops_battle_load", &SoldierChoiceView::updateLoadInfo);
+    observe(News::marchLoadChanged, &SoldierChoiceView::updateLoadInfo);
     return true;
 }
 

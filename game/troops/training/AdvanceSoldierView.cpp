@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/models/State.h"
 #include "game/texts/army/Barracks.h"
+#include "game/troops/News.h"
 #include "game/troops/training/AdvanceSoliderInfoView.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -10,7 +11,7 @@
 bool AdvanceSoldierView::init() {
     if (!SoldierListView::init("Soldiers_showjinjie.csb", RoomArmyMainItem::Purpose::Promotion)) return false;
     setTitleName(textFor(Text::soldierPromotion));
-    observe("msg_update_solider", &AdvanceSoldierView::showSoldiers);
+    observe(News::promotionBegan, &AdvanceSoldierView::showSoldiers);
     return true;
 }
 

@@ -70,7 +70,7 @@ bool ProductionSoldiersView::init(int buildingKey, Mode mode) {
     if (m_isFort) addArc();
     else addGrid();
 
-    follow(freshState, &ProductionSoldiersView::onBuildingsChanged);
+    follow(News::freshState, &ProductionSoldiersView::onBuildingsChanged);
     refillAfter(this, StateKind::Buildings, &ProductionSoldiersView::onBuildingsChanged);
     refillAfter(this, StateKind::Army | StateKind::Queues, &ProductionSoldiersView::showChoice);
     refillAfter(this, StateKind::Goods | StateKind::Resources, &ProductionSoldiersView::refreshTrainNumText);

@@ -5,6 +5,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/PropSpeedupView.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/QueueProgress.h"
@@ -219,7 +220,7 @@ void ProductionSoldiersView::goToQueue() {
     tellGuide("SO_train");
     playSoundEffect("currency");
     closeSelf();
-    post("msg_quick_troops", boxed(fmt::format("{};0", m_buildingKey)));
+    post(News::workFinishedAtOnce, boxed(fmt::format("{};0", m_buildingKey)));
     if (auto* queue = runningQueue()) PropSpeedupView::show(SpeedUp::Forts, m_buildingKey, queue->qid);
 }
 

@@ -8,6 +8,7 @@
 #include "game/net/SendAndThen.h"
 #include "game/texts/army/Barracks.h"
 #include "game/troops/ArmyController.h"
+#include "game/troops/News.h"
 #include "game/troops/TrainingCommands.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -87,5 +88,5 @@ void SoldierStrengthenView::onStrengthened() {
     CCCommonUtils::flyHint("science_icon.png", textFor(Text::soldiersStrengthened),
                            textFor(Text::soldiersReachedLevel, type->getName(), CC_ITOA(type->level)));
     refresh();
-    post("msg_update_army_data");
+    post(News::trainingChanged);
 }

@@ -1,6 +1,7 @@
 #include "game/ui/controls/CheckBoxZem.h"
 
 #include "game/base/News.h"
+#include "game/ui/News.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
@@ -29,7 +30,7 @@ void CheckBoxZem::setContentSize(Size size) {
 
 void CheckBoxZem::setSelect(bool selected) {
     m_tick->setVisible(selected);
-    post(selected ? "checkBoxSelect" : "checkBoxUnselect", this);
+    post(selected ? News::boxTicked : News::boxUnticked, this);
 }
 
 void CheckBoxZem::onTouch(TouchEvent event, Touch* touch) {

@@ -7,7 +7,7 @@
 
 #include <string_view>
 
-/// A box to tick that tells everybody: "checkBoxSelect" or "checkBoxUnselect" is posted with the box.
+/// A box to tick that tells everybody: `News::boxTicked` or `News::boxUnticked` is posted with the box.
 class CheckBoxZem : public engine::Control {
 public:
     static CheckBoxZem* create(bool selected, std::string_view frameName);

@@ -14,6 +14,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/hints/HintQueue.h"
 #include "game/ui/layout/CCBLoadFile.h"
+#include "game/ui/News.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -22,8 +23,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr auto clearNews = "removeAllHint";
 
 /// Hints stay below the HUD's upper bars: what would stand higher goes below the player's finger.
 float withinWindow(float y) {
@@ -93,7 +92,7 @@ FlyHint* FlyHint::create(std::string_view icon, std::string_view title, std::str
 bool FlyHint::init(std::string_view icon, std::string_view title, std::string_view content, float offset, bool placeholder) {
     constexpr float aboveFinger = 140;
     text = content;
-    observe(this, clearNews, &FlyHint::removeAllSelf);
+    observe(this, News::hintsMustGo, &FlyHint::removeAllSelf);
     m_isSeries = hasParts(icon) && hasParts(title) && hasParts(content);
     auto [width, height] = windowSize();
     if (m_isSeries) {
@@ -155,7 +154,7 @@ void FlyHint::standOnTop() {
 }
 
 void FlyHint::show() {
-    post(clearNews);
+    post(News::hintsMustGo);
     constexpr int inFront = 1000, hintTag = 19999;
     scenes().getCurrentLayerByLevel(levelForHints())->addChild(this, inFront, hintTag);
     if (m_isSeries) return slideRowsIn();

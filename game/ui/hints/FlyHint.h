@@ -37,7 +37,7 @@ public:
                            bool placeholder);
     bool init(std::string_view icon, std::string_view title, std::string_view text, float offset, bool placeholder);
 
-    /// Marks the hint as news of a mail: these stay when other hints are cleared away by "removeAllHint", and make room.
+    /// Marks the hint as news of a mail: these stay when other hints are cleared away by `News::hintsMustGo`, and make room.
     void setMailId(std::string_view id);
     /// Makes the hint news: hints that answer what the player has done are shown before it. While it waits, newer news of the
     /// same subject replace it, if the subject has an id.

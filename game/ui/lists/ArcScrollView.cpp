@@ -6,6 +6,7 @@
 #include "game/base/Observing.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/layout/CCBLoadFile.h"
+#include "game/ui/News.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -22,9 +23,6 @@ constexpr Size cellSize{250, 132};
 constexpr float halfButton = 66;
 constexpr float paleAt = 310;  // away from the middle, where rows can't be seen any more
 constexpr Vec2 arcCentre{-283, 0};
-
-constexpr const char* cellClick = "msg_arc_cell_click";
-constexpr const char* touchArcView = "msg_touch_arc_view";
 
 }  // namespace
 
@@ -104,7 +102,7 @@ void ArcScrollCell::onTap(const Touch* touch) {
         for (auto* name : {"UIGlow_1", "UIGlow_2", "UIGlow_3"})
             if (auto* glow = ParticleController::createParticle(name, {halfButton, halfButton})) m_button->addChild(glow, 10000);
     }
-    post(cellClick, IntValue::create(m_entry->id));
+    post(News::arcRowTapped, IntValue::create(m_entry->id));
 }
 
 ArcScrollView* ArcScrollView::create(Entries entries, ArcScrollType type, int startIndex) {
@@ -114,8 +112,8 @@ ArcScrollView* ArcScrollView::create(Entries entries, ArcScrollType type, int st
     view->m_type = type;
     view->m_showRow = view->rowOf(startIndex);
     view->addList();
-    observe(view, cellClick, &ArcScrollView::onCellClick);
-    observe(view, touchArcView, &ArcScrollView::onTouchArcView);
+    observe(view, News::arcRowTapped, &ArcScrollView::onCellClick);
+    observe(view, News::arcTouched, &ArcScrollView::onTouchArcView);
     CCLoadSprite::doLoadResourceAsync("Common/Common_%d.plist", Callback::create(view, &ArcScrollView::addCircle), 4);
     return view;
 }

@@ -95,7 +95,7 @@ public:
 
     /// Whether the list is at rest.
     bool getAniState() const { return !m_list || m_list->isIdle(); }
-    /// Whether the player's last touch began inside, as "msg_touch_arc_view" tells.
+    /// Whether the player's last touch began inside, as `News::arcTouched` tells.
     bool isTouchedInside() const { return m_touchInside; }
 
     // Nothing in the game calls these.

@@ -1,5 +1,6 @@
 #include "game/ui/popups/DownLoadInterface.h"
 
+#include "game/app/News.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/Observing.h"
 #include "game/ui/layout/Layouts.h"
@@ -23,7 +24,7 @@ bool DownLoadInterface::init(Vec2 centre, Size size, int maskOpacity) {
     setVisible(false);
     schedule(&DownLoadInterface::showProgress, 0.5f);
     awaitProgress();
-    observe(this, "applicationWillEnterForeground", [this] { end(); });
+    observe(this, News::appReturned, [this] { end(); });
     return true;
 }
 

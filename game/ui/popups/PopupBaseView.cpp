@@ -8,6 +8,7 @@
 #include "game/base/WindowSize.h"
 #include "game/hud/UIComponent.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/ui/News.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/SecondTapGuard.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -41,7 +42,7 @@ PopupBaseView::PopupBaseView() : m_modelLayer(CCModelLayerColor::create()) {
     for (int sheet : {2, 3}) CCLoadSprite::doResourceByNewUIIndex(sheet, true);
 }
 
-PopupBaseView::~PopupBaseView() { post("msg_popup_close_event", boxed(m_viewId)); }
+PopupBaseView::~PopupBaseView() { post(News::popupGone, boxed(m_viewId)); }
 
 void PopupBaseView::closeSelf() {
     logInfo("PopupBaseView::closeSelf()");

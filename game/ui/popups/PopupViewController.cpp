@@ -3,6 +3,7 @@
 #include "engine/draw/TextureCache.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Scheduler.h"
+#include "game/app/News.h"
 #include "game/app/SceneController.h"
 #include "game/base/Lists.h"
 #include "game/base/News.h"
@@ -13,6 +14,7 @@
 #include "game/models/State.h"
 #include "game/store/vip/VipDetailView.h"
 #include "game/ui/hints/HintQueue.h"
+#include "game/ui/News.h"
 #include "game/ui/popups/SecondTapGuard.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -73,7 +75,7 @@ int PopupViewController::addPopupView(PopupBaseView* view, bool animated, bool c
     view->setInFlag(false);
     int id = enter(view, SceneController::PopupLevel);
     if (animated) view->addToLayer(int(m_touchPoint.x), int(m_touchPoint.y));
-    post("popup_view_in");
+    post(News::viewOpened);
     postponeQuestPrompt();
     return id;
 }
@@ -84,7 +86,7 @@ int PopupViewController::addPopupInView(PopupBaseView* view, bool atTop) {
     putCurrentAside();
     showTitle(view->hudTitle());
     int id = enterFullView(view, atTop);
-    post("popup_view_in");
+    post(News::viewOpened);
     postponeQuestPrompt();
     return id;
 }
@@ -154,13 +156,13 @@ void PopupViewController::removePopupView(PopupBaseView* view, bool tellsScene, 
         if (toMailList) ChatServiceVantor::goBackToNewMailList();
         view->removeFromLayer(toMailList);
         takeNewest();
-        if (m_currentId == -1 && tellsScene && !toMailList) post("scene_changed");
+        if (m_currentId == -1 && tellsScene && !toMailList) post(News::sceneChanged);
     }
     m_history.erase(view->getViewID());
-    if (!toMailList) post("popup_view_out");
+    if (!toMailList) post(News::viewClosed);
     if (m_history.empty() && m_open.empty()) {
-        post("msg_main_scence_goback");
-        post("msg_main_scence_remove_tmpbuild");
+        post(News::cameraMayReturn);
+        post(News::plannedBuildingDropped);
         releaseSheets();
     }
     Scheduler::shared().scheduleOnce(this, &PopupViewController::doResourceClear, 0.1f);
@@ -222,9 +224,9 @@ bool PopupViewController::closeAll() {
     for (auto& views : {std::exchange(m_open, {}), std::exchange(m_history, {})})
         for (auto& [id, view] : views) view->removeFromLayer();
     if (!wasAnyOpen) return false;
-    post("popup_view_out");
+    post(News::viewClosed);
     if (m_open.empty())
-        for (auto* news : {"scene_changed", "msg_main_scence_remove_tmpbuild", "msg_main_scence_goback"}) post(news);
+        for (auto news : {News::sceneChanged, News::plannedBuildingDropped, News::cameraMayReturn}) post(news);
     return true;
 }
 

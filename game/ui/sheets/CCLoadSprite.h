@@ -48,7 +48,7 @@ void doLoadCommonResourceAsync();
 void releaseDynamicResourceByName(std::string_view pack);
 void releaseDynamicResourceByType(CCLoadSpriteType type);
 
-/// Sheets of a whole scene. `options` are what the scene was opened with, or null. "spriteLoadComplete" is posted once all are
+/// Sheets of a whole scene. `options` are what the scene was opened with, or null. `News::sheetsLoaded` is posted once all are
 /// there.
 void loadResourceBySceneId(int sceneId, engine::Dictionary* options = nullptr);
 void releaseResourceBySceneId(int sceneId, engine::Dictionary* options = nullptr);

@@ -3,6 +3,7 @@
 #include "engine/draw/SpriteFrame.h"
 #include "engine/scene/Scheduler.h"
 #include "game/base/News.h"
+#include "game/ui/News.h"
 
 using namespace engine;
 
@@ -20,5 +21,5 @@ void FrameSpriteLoader::loadNext(float) {
     }
     if (!m_waiting.empty()) return;
     Scheduler::shared().unschedule(this, &FrameSpriteLoader::loadNext);
-    post("spriteLoadComplete");
+    post(News::sheetsLoaded);
 }

@@ -5,7 +5,7 @@
 #include <deque>
 #include <string>
 
-/// Loads sheets one a frame, so that a new scene does not begin with a jerk. "spriteLoadComplete" says that all are there.
+/// Loads sheets one a frame, so that a new scene does not begin with a jerk. `News::sheetsLoaded` says that all are there.
 class FrameSpriteLoader : public engine::Object {
 public:
     static FrameSpriteLoader* getInstance();

@@ -10,6 +10,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
 #include "game/base/WindowSize.h"
+#include "game/ui/News.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -208,7 +209,7 @@ void InputFieldMultiLine::edit(const std::function<void(EditedText&)>& change) {
 }
 
 void InputFieldMultiLine::postLength() {
-    post("msg_input_text_event", IntValue::create(int(m_countsBytes ? getText().size() : m_text.size())));
+    post(News::textTyped, IntValue::create(int(m_countsBytes ? getText().size() : m_text.size())));
 }
 
 void InputFieldMultiLine::callHearer() {
@@ -263,7 +264,7 @@ void InputFieldMultiLine::grow() {
         int change = int(getContentSize().height / float(getLineNumber())) * (getLineNumber() < wanted ? 1 : -1);
         setLineCount(getLineNumber() + (change > 0 ? 1 : -1));
         setContentSize({getContentSize().width, getContentSize().height + float(change)});
-        post("msg_input_add_line", IntValue::create(change));
+        post(News::textBoxGrew, IntValue::create(change));
     }
 }
 
@@ -354,12 +355,12 @@ void InputFieldMultiLine::lift(float height) {
     if (!m_lifted) m_lifted = layerInFront();
     if (!m_lifted) return;
     m_lifted->setPositionY(m_lifted->getPositionY() + height);
-    if (isAnyViewOpen()) post("InputFieldMultiLine.open");
+    if (isAnyViewOpen()) post(News::textBoxLifted);
 }
 
 void InputFieldMultiLine::lower() {
     if (!m_lifted) return;
     m_lifted->setPositionY(0);
     m_lifted = nullptr;
-    if (isAnyViewOpen()) post("InputFieldMultiLine.close");
+    if (isAnyViewOpen()) post(News::textBoxLowered);
 }

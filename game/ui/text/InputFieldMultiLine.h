@@ -16,8 +16,8 @@
 /// The box for messages. It grows line by line up to a limit, then scrolls with the cursor, under a finger or by the wheel, and
 /// keeps itself above the keyboard.
 ///
-/// "msg_input_text_event" is posted with the text's length when the player writes, "msg_input_add_line" with the change of height
-/// when the box grows or shrinks, "InputFieldMultiLine.open" and "InputFieldMultiLine.close" when it moves a popup.
+/// `News::textTyped` is posted with the text's length when the player writes, `News::textBoxGrew` with the change of height
+/// when the box grows or shrinks, `News::textBoxLifted` and `News::textBoxLowered` when it moves a popup.
 class InputFieldMultiLine : public engine::Widget, public engine::TextInputTarget {
 public:
     static InputFieldMultiLine* create(engine::Size size, std::string_view backgroundFrame, int fontSize);

@@ -3,10 +3,12 @@
 #include "engine/base/Unicode.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/chat/News.h"
 #include "game/chat/window/CommentBoard.h"
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/texts/mail/ChatWindow.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/News.h"
 #include "game/ui/popups/PopupViewController.h"
 
 using namespace engine;
@@ -24,9 +26,9 @@ bool AllianceCommentView::init(const std::string& allianceId) {
     m_inputBox->setMoveFlag(true);
 
     fillBy(&AllianceCommentView::fetchComments);
-    observe("chat_update", &AllianceCommentView::updateChat);
-    observe("msg_input_text_event", [this](int length) { m_inputNum->setString(shareText(length, longestComment)); });
-    observe("msg_popup_close_event", [this] {
+    observe(News::chatChanged, &AllianceCommentView::updateChat);
+    observe(News::textTyped, [this](int length) { m_inputNum->setString(shareText(length, longestComment)); });
+    observe(News::popupGone, [this] {
         if (popups().getCurrentPopupView() == this) takeInputBar();
     });
     everySecond(&AllianceCommentView::countSecond);

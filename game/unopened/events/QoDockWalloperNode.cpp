@@ -2,6 +2,7 @@
 
 #include "engine/scene/Actions.h"
 #include "game/base/Observing.h"
+#include "game/events/News.h"
 #include "game/events/PortActController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -26,7 +27,7 @@ bool QoDockWalloperNode::init() {
     shadow->setAnchorPoint({0.5f, 0.2f});
     m_skeleton->addChild(shadow, -1);
 
-    observe(this, "msg.new.time.rwd.end", &QoDockWalloperNode::startLoop);
+    observe(this, News::cargoClaimed, &QoDockWalloperNode::startLoop);
     startLoop();
     return true;
 }

@@ -8,6 +8,7 @@
 #include "game/scripts/LuaController.h"
 #include "game/store/gold/GoldExchangeView.h"
 #include "game/store/GoldPacks.h"
+#include "game/store/News.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/effects/ButtonLightEffect.h"
@@ -73,7 +74,7 @@ bool ConfirmCoinView::init() {
     auto* pack = choosePack();
     m_ribbon->setVisible(pack);
     if (pack) advertise(pack);
-    follow("exchange.info", &ConfirmCoinView::closeOnceSold);
+    follow(News::packsCame, &ConfirmCoinView::closeOnceSold);
     return true;
 }
 

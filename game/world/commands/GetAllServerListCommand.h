@@ -3,7 +3,7 @@
 #include "game/net/BannerCommand.h"
 #include "game/net/Query.h"
 
-/// Asks which kingdoms there are, for the map. "serverListBack" tells everybody.
+/// Asks which kingdoms there are, for the map. `News::kingdomsCame` tells everybody.
 class GetAllServerListCommand : public BannerCommand, public Query {
 public:
     GetAllServerListCommand() : BannerCommand("cross.server.ls") {}

@@ -8,6 +8,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/NamedSteps.h"
 #include "game/world/DynamicTiledMap.h"
+#include "game/world/News.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -37,7 +38,7 @@ void readAttackCounts(const Dictionary* params) {
                      {"attruinsmax", player().attruinsmax},
                      {"attruinslev", player().attruinslev},
                      {"attruinsone", player().attruinsone}});
-    post("msg_daily_attempts");
+    post(News::attemptsCame);
 }
 
 }  // namespace
@@ -85,7 +86,7 @@ WorldDetailCommand::WorldDetailCommand(int point, int serverId) : TileCommand("w
 
 void WorldDetailCommand::handleSuccess(Dictionary* params) {
     if (params->has("erp")) readExploration(params);
-    if (params->has("mmhp") && params->has("mchp")) post("msg.world.defail.view", params);
+    if (params->has("mmhp") && params->has("mchp")) post(News::tileDetailCame, params);
     readAttackCounts(params);
 }
 

@@ -32,7 +32,7 @@ public:
     WorldLeaveCommand() : CommandBase("world.leave") {}
 };
 
-/// Asks what a tile's menu shows. "msg.world.defail.view" tells everybody of a monster's health.
+/// Asks what a tile's menu shows. `News::tileDetailCame` tells everybody of a monster's health.
 class WorldDetailCommand : public TileCommand, public Query {
 public:
     WorldDetailCommand(int point, int serverId);

@@ -14,6 +14,7 @@
 #include "game/texts/items/Items.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/MapUpdates.h"
+#include "game/world/News.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -115,7 +116,7 @@ void WinPointsUseCommand::handleSuccess(Dictionary* params) {
         readDefence(params);
         takeStatuses(toolOf(params->integer("itemId")), effect);
     }
-    post("msg.win.point_change");
+    post(News::winPointsChanged);
 }
 
 bool TeleportInvitationCommand::handleRecieve(Dictionary* reply) {

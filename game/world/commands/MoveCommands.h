@@ -53,7 +53,7 @@ protected:
     void handleFailure() override;
 };
 
-/// Spends win points on a `WinPointSkill`. "msg.win.point_change" tells everybody.
+/// Spends win points on a `WinPointSkill`. `News::winPointsChanged` tells everybody.
 class WinPointsUseCommand : public DialogCommand {
 public:
     explicit WinPointsUseCommand(int skill);
@@ -76,7 +76,7 @@ protected:
     bool isAnsweredBy(const std::string& name) const override { return name.empty() || DialogCommand::isAnsweredBy(name); }
 };
 
-/// Invites an ally, to a tile unless that is -1. "msg.invite.teleport.send.success" tells everybody.
+/// Invites an ally, to a tile unless that is -1. `News::invitedToMove` tells everybody.
 class InviteTeleportCommand : public TeleportInvitationCommand {
 public:
     InviteTeleportCommand(const std::string& targetUid, const std::string& allianceId, int targetPoint = -1);

@@ -1,6 +1,7 @@
 #include "game/world/commands/SearchCommands.h"
 
 #include "game/base/News.h"
+#include "game/world/News.h"
 #include "game/world/WorldMapView.h"
 
 using namespace engine;
@@ -19,7 +20,7 @@ void GetNearestPointCommand::handleSuccess(Dictionary* params) {
     auto* news = Dictionary::create();
     news->set("params", params);
     news->set("mailUid", m_mailUid);
-    post("msg.get.nearest.point.end", news);
+    post(News::freePlaceSought, news);
 }
 
-void GetAllianceMemberPointCommand::handleSuccess(Dictionary* params) { post("getMemberPointBack", params); }
+void GetAllianceMemberPointCommand::handleSuccess(Dictionary* params) { post(News::leaderPlaceCame, params); }

@@ -15,7 +15,7 @@ protected:
 };
 
 // Nothing in the game uses this class.
-/// Looks for a free place for whom a mail has invited. "msg.get.nearest.point.end" tells everybody how that has ended.
+/// Looks for a free place for whom a mail has invited. `News::freePlaceSought` tells everybody how that has ended.
 class GetNearestPointCommand : public CommandBase, public Query {
 public:
     explicit GetNearestPointCommand(const std::string& mailUid) : CommandBase("point.nearest.find"), m_mailUid(mailUid) {}
@@ -28,7 +28,7 @@ private:
     std::string m_mailUid;
 };
 
-/// Asks where the alliance's leader lives. "getMemberPointBack" tells everybody.
+/// Asks where the alliance's leader lives. `News::leaderPlaceCame` tells everybody.
 class GetAllianceMemberPointCommand : public DialogCommand, public Query {
 public:
     GetAllianceMemberPointCommand() : DialogCommand("world.al.leader.pt") {}

@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/world/News.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -14,7 +15,7 @@ WorldTreasureMapGetCommand::WorldTreasureMapGetCommand(int itemId) : BannerComma
 
 void WorldTreasureMapGetCommand::handleSuccess(Dictionary* params) {
     for (auto* map : recordsOf(params->array("treasureMap"))) world().addTreasureInfo(map);
-    post("msg.treasure.map.info.change");
+    post(News::treasureMapsChanged);
 }
 
 WorldTreasureMapSpeedupCommand::WorldTreasureMapSpeedupCommand(const std::string& marchUuid) : BannerCommand("treasuremap.spd") {
@@ -38,5 +39,5 @@ void WorldTreasureMapDestroyCommand::handleSuccess(Dictionary* params) {
     if (params->has("uuid") && params->has("count")) tools().addTool(params);
     if (!params->has("treasureuuid")) return;
     world().removeTreasureInfo(params->text("treasureuuid"));
-    post("msg.treasure.map.info.change");
+    post(News::treasureMapsChanged);
 }

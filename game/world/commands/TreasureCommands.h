@@ -2,7 +2,7 @@
 
 #include "game/net/BannerCommand.h"
 
-/// Asks where the player's treasure maps of one kind lead. "msg.treasure.map.info.change" tells everybody.
+/// Asks where the player's treasure maps of one kind lead. `News::treasureMapsChanged` tells everybody.
 class WorldTreasureMapGetCommand : public BannerCommand {
 public:
     explicit WorldTreasureMapGetCommand(int itemId);
@@ -20,7 +20,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Throws a treasure map away. "msg.treasure.map.info.change" tells everybody.
+/// Throws a treasure map away. `News::treasureMapsChanged` tells everybody.
 class WorldTreasureMapDestroyCommand : public BannerCommand {
 public:
     explicit WorldTreasureMapDestroyCommand(const std::string& treasureUuid);

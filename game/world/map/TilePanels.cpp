@@ -9,6 +9,7 @@
 #include "game/world/map/MapLayers.h"
 #include "game/world/map/MapOverlay.h"
 #include "game/world/marches/TroopInfoPanel.h"
+#include "game/world/News.h"
 #include "game/world/tiles/BaseTileInfo.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -112,7 +113,7 @@ void TilePanels::addPopupView4(NewBaseTileInfo* menu) {
 /// What lies on the map and on the HUD makes way for a menu.
 void TilePanels::tellMenuChange() {
     m_view.overlay().updateDirection();
-    post("msg_tile_menu_change");
+    post(News::tileMenuChanged);
 }
 
 void TilePanels::addPopupView(BaseTileInfo* popup) {

@@ -3,6 +3,7 @@
 #include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/world/commands/BookmarkCommands.h"
+#include "game/world/News.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -15,7 +16,7 @@ void Bookmarks::onFavoriteInfoCallback(const Array* list) {
     auto earlier = std::exchange(favorites, {});
     for (auto* bookmark : recordsOf(list)) storeFavorite(bookmark, false);
     for (auto& [key, bookmark] : favorites) bookmark.isNew = earlier[key].isNew;
-    post("world_favo_get");
+    post(News::bookmarksCame);
 }
 
 void Bookmarks::addFavorite(const std::string& name, int index, int type, int kingdom, Callback* onAdded) {
@@ -31,7 +32,7 @@ void Bookmarks::addFavorite(const std::string& name, int index, int type, int ki
 void Bookmarks::onAddFavoriteCallback(const Dictionary* bookmark) {
     initFavoriteInfo();  // else the new bookmark would pass for all that there are
     storeFavorite(bookmark, true);
-    post("world_favo_add");
+    post(News::bookmarkAdded);
 }
 
 bool Bookmarks::isInFavorite(const WorldCityInfo& tile, int kingdom) const {

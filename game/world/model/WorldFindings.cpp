@@ -11,6 +11,7 @@
 #include "game/common/texts/ResourceTexts.h"
 #include "game/models/Fields.h"
 #include "game/texts/world/Marches.h"
+#include "game/world/News.h"
 
 using namespace engine;
 using CCCommonUtils::getNameById;
@@ -86,14 +87,14 @@ void WorldFindings::addMonsetResearchInfo(const Dictionary* event, bool notify) 
     explorationResults.emplace_back(finding);
     finding->description = textFor(Text::explorationRound, std::to_string(explorationResults.size())) +
                            describeExploring(*finding);
-    if (notify) post("world_monster_research_change", finding);
+    if (notify) post(News::explorationTold, finding);
 }
 
 void WorldFindings::addFishResearchInfo(const Dictionary* event, bool notify) {
     auto* finding = readFinding(event);
     fishingResults.emplace_back(finding);
     finding->description = describeFishing(*finding, std::to_string(event->integer("count")));
-    if (notify) post("world_fish_research_change", finding);
+    if (notify) post(News::catchTold, finding);
 }
 
 void WorldFindings::takeCatch(const Array& events) {

@@ -7,6 +7,7 @@
 #include "game/models/State.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/model/WorldCityInfo.h"
+#include "game/world/News.h"
 
 using namespace engine;
 
@@ -39,7 +40,7 @@ Growth grown(Growth before, int perStep, int interval, int most) {
 void WorldForces::resetStaime(int count, double time) {
     stamina = std::max(count, 0);
     lastStaminaTime = time;
-    post("msg_currentStamine");
+    post(News::staminaChanged);
 }
 
 int WorldForces::getStatmineIntervalTime() { return secondsPerStep(config().monsterInterval, 1, Effect::StaminaGrowth); }
@@ -69,7 +70,7 @@ int WorldForces::getMonsterUsePower(int index) {
 void WorldForces::resetMilitiaMan(int count, double time) {
     kitchenMilitia = count;
     lastMilitiaTime = time;
-    post("msg_currentMilitiaMan");
+    post(News::militiaChanged);
 }
 
 int WorldForces::getMilitiaManIntervalTime() {

@@ -2,6 +2,7 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/lord/GeneralStatus.h"
@@ -11,6 +12,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/marches/TimeUpMarchProcesser.h"
+#include "game/world/News.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -152,7 +154,7 @@ void WorldMarches::endMarch(const std::string& uuid, WorldMapView* view, float s
     if (!isOwn) return;
     state().allQueuesInfo.erase(queue);
     TimeUpMarchProcesser::getInstance()->addTimeUpMarch(uuid);
-    post("msg_queue_remove");
+    post(News::workEnded);
 }
 
 bool WorldMarches::checkOverTimeMarch(MarchInfo& march, float seconds) {
@@ -176,7 +178,7 @@ void WorldMarches::updateTroop(const std::string& uuid) { (new WorldResourceUpda
 void WorldMarches::onTroopBack(const Dictionary* params) {
     if (auto* soldiers = params->as<Array>("soldiers")) {
         countSoldiersAtHome(soldiers);
-        post("msg_troops_back");
+        post(News::troopsCameHome);
     }
     freeGenerals(params->array("generals"));
     player().readGold(params, "gold");

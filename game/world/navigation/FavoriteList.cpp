@@ -14,6 +14,7 @@
 #include "game/world/commands/BookmarkCommands.h"
 #include "game/world/navigation/AddFavorite.h"
 #include "game/world/navigation/BookmarkRules.h"
+#include "game/world/News.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldTravel.h"
 
@@ -81,8 +82,8 @@ bool FavoriteList::init() {
     m_list = ListView::create(m_subNode);
     m_tabs.bind(this, m_buttons, &FavoriteList::onClickButtonTab);
     m_tabs.mark(0);
-    observe("world_favo_add", &FavoriteList::refresh);
-    observe("world_favo_get", &FavoriteList::onBookmarks);
+    observe(News::bookmarkAdded, &FavoriteList::refresh);
+    observe(News::bookmarksCame, &FavoriteList::onBookmarks);
     fillBy(&FavoriteList::fill);
     return true;
 }

@@ -1,5 +1,6 @@
 #include "game/world/navigation/MinimapView.h"
 
+#include "game/alliance/News.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
@@ -20,6 +21,7 @@
 #include "game/world/commands/SearchCommands.h"
 #include "game/world/map/MapOverlay.h"
 #include "game/world/navigation/ServerListPopUpView.h"
+#include "game/world/News.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -49,9 +51,9 @@ bool MinimapView::init(int kingdom) {
     m_markers->showsOwnCity = !GuideController::share()->isInTutorial();
     if (m_markers->showsOwnCity) showSelfCity();
 
-    observe("serverListBack", &MinimapView::refresh);
-    observe("msg_mark_line_al", &MinimapView::refresh);
-    observe("getMemberPointBack", [this](Dictionary& params) { onMemberPoints(&params); });
+    observe(News::kingdomsCame, &MinimapView::refresh);
+    observe(News::allianceGroundChanged, &MinimapView::refresh);
+    observe(News::leaderPlaceCame, [this](Dictionary& params) { onMemberPoints(&params); });
     everySecond(&MinimapView::showCountdown);
     fillBy(&MinimapView::fill);
     return true;

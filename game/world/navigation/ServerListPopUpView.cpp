@@ -7,6 +7,7 @@
 #include "game/ui/effects/CCFlagWaveSprite.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/text/FittedText.h"
+#include "game/world/News.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -60,7 +61,7 @@ bool ServerListPopUpView::init() {
     if (!initOverview("ServerListPopUpView")) return false;
     m_viewport->setZoomLimitationMin(0.5f);
     m_viewport->setZoomLimitationMax(1.25f);
-    observe("serverListBack", &ServerListPopUpView::arrangeKingdoms);
+    observe(News::kingdomsCame, &ServerListPopUpView::arrangeKingdoms);
     scheduleUpdate();
     if (kingdoms().empty()) {
         layGround(blocksOfEmptyMap);

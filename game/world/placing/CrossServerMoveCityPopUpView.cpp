@@ -12,6 +12,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/News.h"
 #include "game/world/placing/PlacementRules.h"
 #include "game/world/WorldController.h"
 
@@ -48,7 +49,7 @@ bool tellIfUnableToLeave() {
 }  // namespace
 
 bool CrossServerMoveCityPopUpView::init(std::optional<Vec2> start) {
-    observe("crossServerConfirm", &CrossServerMoveCityPopUpView::doClick);
+    observe(News::leavingKingdomConfirmed, &CrossServerMoveCityPopUpView::doClick);
     return MoveCityPopUpView::init(MoveCityType::City, 0, start, 0);
 }
 
@@ -88,5 +89,5 @@ void CrossServerAlertPopUpView::bindLayout(LayoutBinder& layout) {
 
 void CrossServerAlertPopUpView::onClickOKBtn() {
     closeSelf();
-    post("crossServerConfirm");
+    post(News::leavingKingdomConfirmed);
 }

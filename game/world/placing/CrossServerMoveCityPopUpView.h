@@ -18,7 +18,7 @@ private:
     void leaveKingdom(const CityMoveOrder& order);
 };
 
-/// Tells what leaving a kingdom means. "crossServerConfirm" says that the player still wants to.
+/// Tells what leaving a kingdom means. `News::leavingKingdomConfirmed` says that the player still wants to.
 class CrossServerAlertPopUpView : public PopupBaseView {
 public:
     static CrossServerAlertPopUpView* create() { return engine::makeInitialised<CrossServerAlertPopUpView>(); }

@@ -9,6 +9,7 @@
 #include "game/texts/world/Marches.h"
 #include "game/ui/lists/ParchmentRows.h"
 #include "game/world/commands/MapCommands.h"
+#include "game/world/News.h"
 #include "game/world/WorldController.h"
 
 #include <ranges>
@@ -37,7 +38,7 @@ bool FishInfoView::init() {
     takeTimesFromMarch();
     if (!TipsBoard::init(textFor(Text::marchFishing), timeOfWork())) return false;
     fillBy(&FishInfoView::askForCatch);
-    observe("world_fish_research_change", &FishInfoView::showCatch);
+    observe(News::catchTold, &FishInfoView::showCatch);
     everySecond(&FishInfoView::followMarch);
     return true;
 }

@@ -23,6 +23,7 @@
 #include "game/world/commands/MapCommands.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/marches/TroopInformation.h"
+#include "game/world/News.h"
 #include "game/world/tiles/menus/TileActions.h"
 
 using namespace engine;
@@ -108,7 +109,7 @@ bool TipsWithPicView::init(std::string_view kind, const WorldCityInfo& tile) {
     m_kingdom = tile.serverId;
     if (isResource) {
         fillBy(&TipsWithPicView::askForGatherers);
-        observe("msg_march_update", &TipsWithPicView::askForGatherers);  // the player's army has come, or is full
+        observe(News::marchChanged, &TipsWithPicView::askForGatherers);  // the player's army has come, or is full
         everySecond(&TipsWithPicView::showGathering);
     } else {
         fillBy(&TipsWithPicView::askForTroops);

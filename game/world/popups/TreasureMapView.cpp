@@ -14,6 +14,7 @@
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/TreasureCommands.h"
 #include "game/world/model/MarchInfo.h"
+#include "game/world/News.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldTravel.h"
@@ -29,7 +30,7 @@ bool TreasureMapView::init(int colour, int itemId) {
     for (int number = 1; auto& star : m_stars->getChildren()) star->setVisible(number++ <= colour);
     m_stars->setPositionX(float(int(m_stars->getChildrenCount()) - colour) * starSpacing / 2);
     closeOnTapOutside(m_nodeTouch);
-    observe("msg.treasure.map.info.change", &TreasureMapView::refreshData);
+    observe(News::treasureMapsChanged, &TreasureMapView::refreshData);
     observeEvent("msg.tool.change", &TreasureMapView::onItemsChanged);
     everySecond(&TreasureMapView::showMarch);
 

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/buildings/watchtower/EnemyInfoController.h"
 #include "game/common/texts/Names.h"
@@ -65,7 +66,7 @@ void settle(WorldCityType kind, int index, const Dictionary* params) {
     holder.allianceShortName = ownAlliance().abbr;  // the map may not have shown any place of his
     if (kind == PlayerCity) settleOwnCity(index);
     else settleOwnVillage(params->integer("op"), index);
-    post("msg_show_city_fire");
+    post(News::cityFireChanged);
 }
 
 bool isPlayer(const Dictionary* params, const char* key) { return params->has(key) && params->text(key) == player().uid; }

@@ -6,6 +6,7 @@
 #include "game/troops/MilitiaCall.h"
 #include "game/world/HomeWatch.h"
 #include "game/world/MapUpdates.h"
+#include "game/world/News.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -35,7 +36,7 @@ void WorldAddItemPush::handleResponse(Dictionary*) { refetchMap(); }
 void WorldAllianceRefreshPush::handleResponse(Dictionary*) {
     if (!isInWorld() || !WorldMapView::instance()) return;
     refetchMap();
-    post("worldAllianceRefresh");
+    post(News::allianceMapRefetched);
 }
 
 void WorldRelicUpdatePush::handleResponse(Dictionary* message) {
@@ -55,7 +56,7 @@ void WorldTrebuchetAttPush::handleResponse(Dictionary* message) {
 void WorldActivityPush::handleResponse(Dictionary* message) { world().updateWorldActivityTime(message->dictionary("params")); }
 
 void WorldMilitiamanPush::handleResponse(Dictionary* message) {
-    if (MilitiaCall::read(message->dictionary("params"))) post("msg_currentMilitiaMan");
+    if (MilitiaCall::read(message->dictionary("params"))) post(News::militiaChanged);
 }
 
 void MillitamanPush::handleResponse(Dictionary* message) {

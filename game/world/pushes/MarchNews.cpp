@@ -9,6 +9,7 @@
 #include "game/texts/world/WorldNews.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/model/MarchInfo.h"
+#include "game/world/News.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -61,7 +62,7 @@ void woundMonster(WorldCityInfo* tile, const Dictionary* params) {
 
 void settleAccounts(const MarchInfo& march, const Dictionary* params) {
     settle(params);
-    if (march.targetType == Relic) post("msg_monster_update", boxed(march.startIndex));
+    if (march.targetType == Relic) post(News::relicFought, boxed(march.startIndex));
 }
 
 void settleLateAccounts(const Dictionary* params) {

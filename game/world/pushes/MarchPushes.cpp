@@ -14,6 +14,7 @@
 #include "game/world/MapUpdates.h"
 #include "game/world/marches/MarchCourse.h"
 #include "game/world/model/TileKinds.h"
+#include "game/world/News.h"
 #include "game/world/pushes/MarchNews.h"
 #include "game/world/TileTexts.h"
 #include "game/world/WorldController.h"
@@ -38,7 +39,7 @@ void handOnChange(const MarchInfo& march) {
     if (!march.isOwn()) return;
     auto uuid = march.uuid;
     queues().addMarchQueueInfo(uuid);
-    post("msg_march_update", boxed(uuid));
+    post(News::marchChanged, boxed(uuid));
 }
 
 /// Takes the push into a march's record. Its statuses and the time of its digging come with other pushes.

@@ -12,6 +12,7 @@
 #include "game/world/marches/JoinedRally.h"
 #include "game/world/marches/MarchCourse.h"
 #include "game/world/model/MonsterType.h"
+#include "game/world/News.h"
 #include "game/world/pushes/MarchNews.h"
 #include "game/world/pushes/MarchPushes.h"
 #include "game/world/WorldController.h"
@@ -131,7 +132,7 @@ private:
         if (m_march.isOwn() && map->has("useitem")) takeTreasureMap(map->integer("useitem"));
         if (!map->has("treasureuuid")) return;
         world().removeTreasureInfo(map->text("treasureuuid"));
-        post("msg.treasure.map.info.change");
+        post(News::treasureMapsChanged);
     }
 
     void atBareGround() {

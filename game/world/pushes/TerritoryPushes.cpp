@@ -1,5 +1,6 @@
 #include "game/world/pushes/TerritoryPushes.h"
 
+#include "game/alliance/News.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
@@ -10,6 +11,7 @@
 #include "game/texts/world/WorldNews.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/model/TileKinds.h"
+#include "game/world/News.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -57,14 +59,14 @@ void update(WorldCityType kind, const Dictionary* message) {
     auto* params = message->dictionary("params");
     updateMarch(kind, params);
     if (auto* tile = findTileAtHome(params->integer("pointId"))) updateTile(*tile, kind, params);
-    post("msg_territory_update", boxed(int(kind)));
+    post(News::territoryChanged, boxed(int(kind)));
 }
 
 void countStrongholds(const Dictionary* params) {
     auto& alliance = ownAlliance();
     if (params->text("uid") != alliance.uid) return;
     readAll(params, {{"tnum", alliance.territoryNum}});
-    post("al.data.back");
+    post(News::allianceGrew);
 }
 
 /// The open map, if the tile is one of it.

@@ -13,6 +13,7 @@
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/map/TilePanels.h"
 #include "game/world/model/TileKinds.h"
+#include "game/world/News.h"
 #include "game/world/PlaceTexts.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -43,7 +44,7 @@ bool NewBaseTileInfo::init(bool noRallyMark) {
     showBookmark();
     m_nameAndAlliance->setVisible(false);
     resetBtnCont();
-    observe("msg_close_tile_info", [this] { closeThis(); });
+    observe(News::tileMenuUnwanted, [this] { closeThis(); });
     return true;
 }
 
@@ -212,7 +213,7 @@ void NewBaseTileInfo::addToParent() {
 
 void NewBaseTileInfo::closeThis() {
     if (std::exchange(m_phase, Phase::Closing) == Phase::Closing) return;
-    post("msg_worldmap_autograph");
+    post(News::tileMenuCloses);
     auto* animation = getAnimationManager();
     if (!isRunning() || !animation->play(timeline("FadeOut"))) return closeImmediately();
     animation->setCompletion(this, &NewBaseTileInfo::closeImmediately);

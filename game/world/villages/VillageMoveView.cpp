@@ -9,6 +9,7 @@
 #include "game/texts/mail/Mail.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/world/News.h"
 #include "game/world/TileTexts.h"
 #include "game/world/villages/Village.h"
 #include "game/world/WorldController.h"
@@ -83,5 +84,5 @@ void VillageMoveView::choose(int slot) {
 void VillageMoveView::okCallBack() {
     playSoundEffect("currency");
     closeSelf();
-    post("selectcityoverback", boxed(m_choice));
+    post(News::movingPlaceChosen, boxed(m_choice));
 }

@@ -3,7 +3,7 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// Asks whether the city is to move or one of the villages. "selectcityoverback" tells the answer: 0 for the city, else the
+/// Asks whether the city is to move or one of the villages. `News::movingPlaceChosen` tells the answer: 0 for the city, else the
 /// number of the village's place, counted from 1.
 class VillageMoveView : public PopupBaseView {
 public:

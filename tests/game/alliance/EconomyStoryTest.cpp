@@ -9,6 +9,7 @@
 #include "game/alliance/economy/AllianceScienceView.h"
 #include "game/alliance/economy/AllianceShopView.h"
 #include "game/alliance/economy/Caravan.h"
+#include "game/alliance/News.h"
 #include "game/alliance/settings/AllianceEditAnnounceView.h"
 #include "game/alliance/settings/AllianceUnlockView.h"
 #include "game/base/LocalController.h"
@@ -97,7 +98,7 @@ TEST_F(AllianceEconomyStory, RowenaAsksForHelpAndHerQueueShortens) {
 TEST_F(AllianceEconomyStory, TheNumberOnTheHudOpensCallsForHelpOrElseTheHome) {
     for (auto [calls, onView] : {std::pair(2, "Help all"), {0, "Write to all members"}}) {
         ownAlliance().helpcount = calls;
-        post("msg_alliance_help_num_change");
+        post(News::helpCallsCounted);
         tapAndWait(CC_ITOA(calls + ownAlliance().militaryNum + player().remainNum));
         EXPECT_THAT(screen(), Contains(onView));
         popups().removeAllPopupView();

@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
+#include "game/kingdom/News.h"
 #include "game/kingdom/RankCommands.h"
 #include "game/models/State.h"
 #include "game/models/world/RankInfo.h"
@@ -69,10 +70,10 @@ TEST_F(AllianceEconomyTest, ACallThatThePlayerHasAnsweredIsNotCountedOffAgain) {
     };
     alliances().sendHelpAllToServer();
     pass(0.2f);
-    post(freshState);  // as at midnight
+    post(News::freshState);  // as at midnight
     deliverPush("push.al.help.new", R"({"helpId": "new", "senderId": "7"})");
     EXPECT_EQ(end("help_1"), 1);
-    post(freshState);
+    post(News::freshState);
     EXPECT_EQ(end("help_2"), 1);
     EXPECT_EQ(end("new"), 0);
     deliverPush("push.al.help.new", R"({"helpId": "another", "senderId": "7"})");
@@ -129,7 +130,7 @@ TEST_F(AllianceEconomyTest, DonationsAreLimitedAndRanked) {
     EXPECT_EQ(ownAlliance().alliancepoint, 42300 + 1500);
 
     send(new AllianceDonateTodayCommand);
-    EXPECT_EQ(posted.count("al.donate.rank.today"), 1);
+    EXPECT_EQ(posted.count(News::todaysDonorsRanked), 1);
     auto& first = *state().donateRankToday.at(0);
     EXPECT_EQ(std::pair(first.name, first.donation), std::pair(std::string("Rowena"), int64_t(1500)));
 }

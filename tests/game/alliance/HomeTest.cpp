@@ -13,6 +13,7 @@
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/alliance/members/AllianceOrderView.h"
 #include "game/alliance/members/MemberActions.h"
+#include "game/alliance/News.h"
 #include "game/alliance/settings/AllianceEditAnnounceView.h"
 #include "game/alliance/settings/FlagChoosers.h"
 #include "game/alliance/territory/AllianceMoveCityConfirmView.h"
@@ -136,7 +137,7 @@ TEST_F(AllianceHomeTest, WhoMayAnnounceReadsSoAndAnEmptiedAnnouncementIsNoNews) 
     settle();
     EXPECT_THAT(screen(), Contains(textFor(Text::tapToWriteAnnouncement)));
     sent.clear();
-    post("msg_change_alliance_announce");
+    post(News::announcementChanged);
     settle();
     EXPECT_EQ(sent.count("al.msg"), 0);
 }

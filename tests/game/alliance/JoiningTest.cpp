@@ -8,10 +8,12 @@
 #include "game/alliance/joining/QoAllianceShakeLayer.h"
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/alliance/war/YuanJunTipView.h"
+#include "game/app/News.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/chat/window/ChatView.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/alliance/AllianceInfo.h"
@@ -60,7 +62,7 @@ TEST_F(Joining, TheNewcomerFoundsAnAlliance) {
     EXPECT_THAT(screen(), Contains("You need a castle of level 3 to found an alliance."));
 
     raiseCastleTo(3);
-    post("msg_update_castle_level");
+    post(News::castleLevelChanged);
     settle();
     tapText("Found an alliance");
     typeInto(0, "    ");
@@ -270,7 +272,7 @@ TEST_F(Joining, ARefusedListSaysWhy) {
 TEST_F(Joining, EachShakeAfterTheFirstOffersAnotherAlliance) {
     openList();
     auto shake = [] {
-        post("MUserShake");
+        post(News::phoneShaken);
         pass(0.6f);
     };
     shake();
@@ -297,7 +299,7 @@ TEST_F(Joining, ShakesOfferEachPageInTurn) {
     });
     for (auto* name : {"Owls", "Larks", "Owls"}) {
         for (int shakes = 0; shakes < 2; ++shakes) {
-            post("MUserShake");
+            post(News::phoneShaken);
             pass(0.6f);
         }
         EXPECT_THAT(screen(), Contains(name));
@@ -312,11 +314,11 @@ TEST_F(Joining, AnOfferStaysWhenTheOneBeforeItIsAnswered) {
         alliance->name = name;
         shaking().alliances.emplace_back(alliance);
     }
-    post("MUserShake");
+    post(News::phoneShaken);
     pass(0.6f);
     server.delay = 1;
     tapText("Apply");
-    post("MUserShake");
+    post(News::phoneShaken);
     pass(2);
     EXPECT_THAT(screen(), IsSupersetOf({"Second", "Your application has gone to First."}));
 }

@@ -1,3 +1,4 @@
+#include "game/alliance/News.h"
 #include "game/alliance/settings/AllianceChangeFunCell.h"
 #include "game/alliance/settings/FlagChoosers.h"
 #include "game/alliance/settings/RecruitmentEditors.h"
@@ -230,7 +231,7 @@ TEST_F(AllianceSettings, ARankWithTheRightChangesFlagAndEmblem) {
     tapPicture("Alliance_symbol007.png");
     tapText("200");
     EXPECT_EQ(onServer().text("icon"), "Alliance_symbol007");
-    EXPECT_EQ(posted.count("msg_change_alliance_icon"), 2);
+    EXPECT_EQ(posted.count(News::allianceFlagChanged), 2);
     leadersRights.set("flag", 0);
 }
 

@@ -1,4 +1,5 @@
 #include "engine/widgets/Slider.h"
+#include "game/alliance/News.h"
 #include "game/alliance/territory/details/TerritoryInfoDetailView.h"
 #include "game/alliance/territory/details/TerritoryInformationView.h"
 #include "game/alliance/territory/details/TerritoryResourceDetailView.h"
@@ -43,7 +44,7 @@ void stationBuilder(PlayedGame& game) {
 void openBuildersRow(PlayedGame& game) {
     game.pass(0.3f);
     auto builder = March::where(game.server, [](auto& march) { return march.isStaying() && !march.isOwn(); }).at(0);
-    post("msg_territory_info_detail_cell_click", engine::boxed(builder.uuid()));
+    post(News::garrisonTapped, engine::boxed(builder.uuid()));
 }
 
 void gather(PlayedGame& game) {

@@ -2,6 +2,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/system/Json.h"
 #include "game/alliance/commands/GroundCommands.h"
+#include "game/alliance/News.h"
 #include "game/alliance/territory/AllianceBannerManagerView.h"
 #include "game/alliance/territory/AllianceMoveCityConfirmView.h"
 #include "game/alliance/territory/AllianceTerritoryView.h"
@@ -65,7 +66,7 @@ protected:
     TerritoryOverview overviewOf(std::string_view json) {
         answerWith("territory.check", json);
         deliver(new AllianceTerritoryShowCommand);
-        return TerritoryOverview(*static_cast<Dictionary*>(posted.last("al.territory.data.back")));
+        return TerritoryOverview(*static_cast<Dictionary*>(posted.last(News::territoryCame)));
     }
     /// Describes each building as "name state": placed, free, locked, or waiting for a fortress.
     static std::vector<std::string> summary(const TerritoryBuildings& buildings) {

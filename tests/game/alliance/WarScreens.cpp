@@ -2,6 +2,7 @@
 #include "game/alliance/events/AllianceActivityRewardView.h"
 #include "game/alliance/events/AllianceActivityView.h"
 #include "game/alliance/events/MonsterSiegeCommands.h"
+#include "game/alliance/News.h"
 #include "game/alliance/war/AllianceMassTeamView.h"
 #include "game/alliance/war/AllianceWarDetailView.h"
 #include "game/alliance/war/AllianceWarResultView.h"
@@ -37,7 +38,7 @@ void openDetail(PlayedGame& game, Dictionary* war) {
 void openReinforcements(PlayedGame& game) {
     openFullView(YuanJunDetailView::create());
     PlayedGame::pass(0.5f);
-    for (auto& march : March::all(game.server)) post("msg_yuan_jun_cell_click", boxed(march.uuid()));
+    for (auto& march : March::all(game.server)) post(News::alliesTroopsTapped, boxed(march.uuid()));
 }
 
 void fillBulletin(PlayedGame& game) {

@@ -12,7 +12,7 @@ namespace {
 
 struct Greeting : CommandBase {
     Greeting() : CommandBase("greet") { putParam("times", 2); }
-    void handleSuccess(Dictionary* params) override { post("greeted", params); }
+    void handleSuccess(Dictionary* params) override { post(NewsName("greeted"), params); }
 };
 
 struct JournalTest : RunningGame {};

@@ -2,6 +2,7 @@
 #include "engine/system/HttpClient.h"
 #include "engine/system/Tasks.h"
 #include "game/app/GameController.h"
+#include "game/app/News.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
@@ -273,7 +274,7 @@ TEST_F(GameControllerTest, ANewDayIsToldOnceHoweverManyHavePassed) {
     for (auto [away, daysOn, told] : {Case{50, 0, 0}, {50, 1, 1}, {10, 1, 1}, {3 * day, 4, 2}}) {
         skip(double(away));
         EXPECT_EQ(state().getTomorrowTime(), tomorrow + daysOn * day) << away;
-        EXPECT_EQ(posted.count("msg_day_change"), told) << away;
+        EXPECT_EQ(posted.count(News::dayChanged), told) << away;
     }
 }
 

@@ -4,6 +4,7 @@
 #include "game/base/java/CCDevice.h"
 #include "game/channel/AppLibHelper.h"
 #include "game/channel/FBUtilies.h"
+#include "game/channel/News.h"
 #include "host/java/CallRecorder.h"
 #include "host/java/Machine.h"
 #include "tests/game/app/Buildings.h"
@@ -72,13 +73,13 @@ TEST_F(PlatformTest, ReportsEachCastleLevelOnce) {
 
 TEST_F(PlatformTest, KeepsAndAnnouncesWhatSocialNetworksSay) {
     java::callNative(Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsLogin, true, "17", "");
-    EXPECT_TRUE(posted.has("MFBLoginSucess", R"("17")"));
+    EXPECT_TRUE(posted.has(News::facebookLoggedIn, R"("17")"));
     posted.clear();
     EXPECT_EQ(store.text("tmpFaceBook_uid"), "17");
     java::callNative(Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsLogin, false, "", "");
     java::callNative(Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsFBFan, true);
     java::callNative(Java_org_jor_drel_halvend_sns_FBUtil_nativeSendFriendsList, "[1,2]");
-    EXPECT_TRUE(posted.has("MFBFans", "true"));
+    EXPECT_TRUE(posted.has(News::fanStatusCame, "true"));
     EXPECT_THAT(posted.take(), ElementsAre("MFBLoginFail", "MFBFans", "MFBFriendsList"));
     EXPECT_EQ(store.text("installFriendsInfo"), "[1,2]");
     java::callNative(Java_org_jor_drel_halvend_sns_FBUtil_nativeSetFeedDialogResult, 0);

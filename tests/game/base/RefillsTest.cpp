@@ -1,6 +1,8 @@
 #include "game/base/News.h"
 #include "game/base/Refills.h"
+#include "game/buildings/News.h"
 #include "game/items/ItemNews.h"
+#include "game/troops/News.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "tests/game/app/RunningGame.h"
@@ -17,7 +19,7 @@ struct ReadingView : PopupBaseView {
     }
     void fill() {
         ++fills;
-        post("armyNumChange");  // a part of the screen may tell so when it is filled
+        post(News::armyCounted);  // a part of the screen may tell so when it is filled
     }
     int fills = 0;
 };
@@ -38,9 +40,9 @@ struct RefillsTest : RunningGame {
 
 TEST_F(RefillsTest, AScreenIsFilledOnceForAllThatAFrameBrings) {
     postItemChange();
-    for (auto* news : {"armyNumChange", "msg_troops_change", "msg_queue_add"}) post(news);
+    for (auto news : {News::armyCounted, News::soldiersChanged, News::workBegan}) post(news);
     EXPECT_EQ(takeFills(), 1);
-    post("msg_queue_add");
+    post(News::workBegan);
     EXPECT_EQ(takeFills(), 0) << "it reads no queues";
 }
 

@@ -8,6 +8,7 @@
 #include "game/troops/ArmyController.h"
 #include "game/troops/BuildingHospitalPopUpView.h"
 #include "game/troops/HealthingView.h"
+#include "game/troops/News.h"
 #include "tests/game/app/Buildings.h"
 #include "tests/game/buildings/CityInfo.h"
 #include "tests/game/screens/Screens.h"
@@ -19,7 +20,7 @@ namespace {
 void openHospital() { openFullView(BuildingHospitalPopUpView::create(hospital)); }
 void chooseWounded() {
     army().chosenWounded["107101"] = 13;
-    post("armyNumChange");
+    post(News::armyCounted);
 }
 void openWall() { openFullView(CityDefenseView::create(castle)); }
 

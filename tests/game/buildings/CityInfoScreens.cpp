@@ -7,6 +7,7 @@
 #include "game/events/PortActController.h"
 #include "game/events/TimeRwdShowView.h"
 #include "game/events/views/TimeExchangeView.h"
+#include "game/items/News.h"
 #include "game/items/ToolController.h"
 #include "game/items/workshop/ToolCreateView.h"
 #include "game/models/State.h"
@@ -34,7 +35,7 @@ void orderMaterials() {
 
 void openWorkshopForMaterial() {
     openPopup(ToolCreateView::create());
-    post("setViewByMate", engine::boxed(201030));
+    post(News::materialSought, engine::boxed(201030));
 }
 
 const Screens screens{

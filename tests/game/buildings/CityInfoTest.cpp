@@ -6,6 +6,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/FunBuildView.h"
 #include "game/buildings/income/ResourceIncome.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/buildings/status/ItemStatusView.h"
@@ -131,7 +132,7 @@ TEST_F(CityInfoStory, TheWallIsRepairedAfterARefusalAndItsFirePutOut) {
     tapAndWait("Put out");
     EXPECT_EQ(player().gold, gold - 50);
     EXPECT_THAT(screen(), Contains("No fire"));
-    EXPECT_EQ(posted.count("msg_show_city_fire"), 1);
+    EXPECT_EQ(posted.count(News::cityFireChanged), 1);
 }
 
 TEST_F(CityInfoStory, ARoomTellsOfItsBuilding) {

@@ -1,6 +1,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/ItemId.h"
 #include "game/models/State.h"
@@ -33,7 +34,7 @@ TEST_F(Places, ABuildingTakesItsWorkAlong) {
     logIn();
     auto gold = player().gold;
     move(3, 19, 0);
-    EXPECT_TRUE(posted.has("msg_finish_move_build", R"({"oldBuild1": "402000003", "newBuild1": "402000019", "newBuild2": "0"})"));
+    EXPECT_TRUE(posted.has(News::buildingsMoved, R"({"oldBuild1": "402000003", "newBuild1": "402000019", "newBuild2": "0"})"));
     move(19, 0, 100);
     EXPECT_EQ(city().getBuildIdByPos(0), BuildingKey::castle) << "the throne stays";
     move(19, 2, 100);
@@ -70,8 +71,8 @@ TEST_F(Places, GroundIsBoughtOnce) {
     settle();
     EXPECT_EQ(state().resourceInfo.wood, 1000);
     EXPECT_EQ(city().bigTiles[491003].state, TileState::Open);
-    EXPECT_EQ(posted.count("msg_unlock_tile"), 6);
-    EXPECT_TRUE(posted.has("msg_unlock_tile", "491003"));
+    EXPECT_EQ(posted.count(News::groundOpened), 6);
+    EXPECT_TRUE(posted.has(News::groundOpened, "491003"));
     EXPECT_FALSE(city().startOpenTile(491004, 0));
 }
 

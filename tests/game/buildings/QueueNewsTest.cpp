@@ -1,4 +1,5 @@
 #include "engine/system/Json.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/equipment/EquipmentController.h"
 #include "host/server/Records.h"
@@ -60,7 +61,7 @@ TEST_F(QueueNewsTest, WhoOwnsTheWorkLearnsOfItWhicheverWayItComes) {
             bring(parseJsonDictionary(R"({"uuid": "d", "type": "11", "qid": "1",
                 "itemObj": {"itemId": "1000100", "cost": "201010|201041"}})"));
             EXPECT_EQ(std::exchange(equipment().forgeCost, {}), "201010|201041");
-            EXPECT_EQ(posted.count("msg_queue_add"), 1);
+            EXPECT_EQ(posted.count(News::workBegan), 1);
 
             bring(parseJsonDictionary(R"({"uuid": "e", "type": "20", "qid": "1", "sweepReward": ["gold"]})"));
             EXPECT_EQ(std::exchange(state().sweepRewards, Array::create())->text(0), "gold");

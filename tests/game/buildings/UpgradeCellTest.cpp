@@ -1,3 +1,4 @@
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/upgrade/BuildResCell.h"
 #include "game/buildings/upgrade/UpgradeCell.h"
@@ -67,11 +68,11 @@ TEST_F(UpgradeCellTest, FollowsTheStoresAndTellsItOnce) {
     auto* cell = show({Requirement::Resource, Resource::Wood, 500}, true);
     posted.clear();
     pass(1.1f);
-    EXPECT_EQ(posted.count("msg_refreash_build_upgrade"), 0);
+    EXPECT_EQ(posted.count(News::buildingsChanged), 0);
     state().resourceInfo.wood = 500;
     pass(2.1f);
     EXPECT_THAT(textsOn(cell), ElementsAre("500", "/500"));
-    EXPECT_EQ(posted.count("msg_refreash_build_upgrade"), 1);
+    EXPECT_EQ(posted.count(News::buildingsChanged), 1);
 }
 
 TEST_F(UpgradeCellTest, AQueueCountsDownAndLeaves) {

@@ -1,8 +1,10 @@
+#include "game/app/News.h"
 #include "game/castle/MainLayer.h"
 #include "game/castle/rooms/CastleRoom.h"
 #include "game/events/PortActController.h"
 #include "game/initdata/InitSteps.h"
 #include "game/models/State.h"
+#include "game/quests/News.h"
 #include "game/world/WorldController.h"
 #include "tests/game/app/RunningGame.h"
 
@@ -60,7 +62,7 @@ TEST_F(MainLayerTest, OpensWhatAButtonStandsFor) {
     posted.clear();
     auto* information = city().find<ControlButton>("buildOpInfo");
     tap(information->toWorld({50, 50}));
-    EXPECT_EQ(posted.count("guide_index_change"), 1);
+    EXPECT_EQ(posted.count(News::guidePointUsed), 1);
     EXPECT_FALSE(city().isShowingButtons());
 }
 
@@ -94,7 +96,7 @@ TEST_F(MainLayerTest, ADayThatEndedUnseenIsAnnouncedAlsoWhenTheNextDaysDataCameF
     posted.clear();
     CCCommonUtils::initMonthLyCards(recordOf({{"tomorrow", state().getTomorrowTime()}}));
     pass(2.2f);
-    EXPECT_EQ(posted.count("msg_day_change"), 1);
+    EXPECT_EQ(posted.count(News::dayChanged), 1);
 }
 
 TEST_F(MainLayerTest, DataOfADayThatEndedBeforeTheCityCouldBeSeenAreYesterdays) {

@@ -1,5 +1,6 @@
 #include "engine/system/Json.h"
 #include "game/channel/Analytics.h"
+#include "game/channel/News.h"
 #include "game/channel/PluginChannel.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
@@ -55,16 +56,16 @@ TEST_F(ChannelTest, AFailedLogInIsTriedAgainAFewTimes) {
 TEST_F(ChannelTest, OnlyAnotherAccountOrNoneEndsTheSession) {
     load({"user"});
     channel().accountSwitch();
-    EXPECT_EQ(posted.count("xiaomiChangeAccount"), 0);
+    EXPECT_EQ(posted.count(News::accountChanged), 0);
 
     sdk.account = "another";
     channel().accountSwitch();
     EXPECT_EQ(state().platformUID, "another");
     EXPECT_EQ(state().platformMessage, "ticket of another");
-    EXPECT_EQ(posted.count("xiaomiChangeAccount"), 1);
+    EXPECT_EQ(posted.count(News::accountChanged), 1);
     sdk.unsupported = {"logout"};
     channel().logout();
-    EXPECT_EQ(posted.count("xiaomiChangeAccount"), 2);
+    EXPECT_EQ(posted.count(News::accountChanged), 2);
 }
 
 TEST_F(ChannelTest, TheGameAsksForTheChannelThatCannotAskItself) {
@@ -72,7 +73,7 @@ TEST_F(ChannelTest, TheGameAsksForTheChannelThatCannotAskItself) {
     channel().Exit();
     channel().logout();
     EXPECT_FALSE(isAsked()) << "there is no account at all";
-    EXPECT_EQ(posted.count("xiaomiChangeAccount"), 0);
+    EXPECT_EQ(posted.count(News::accountChanged), 0);
     load({"user"});
     channel().Exit();
     EXPECT_EQ(told.count("user.exit"), 1);

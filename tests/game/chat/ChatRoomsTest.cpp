@@ -5,6 +5,7 @@
 #include "game/login/LogoutCommand.h"
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/mail/MailService.h"
+#include "game/mail/News.h"
 #include "game/mail/store/MailSelection.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailInfo.h"
@@ -149,7 +150,7 @@ TEST_F(ChatRoomsTest, PushesReachTheJavaChatUnlessBlockedOrSwitchedOff) {
     chatRooms().setChatRoomEnable(true);
     state().chatShieldInfo.addToList(recordOf({{"other", "7"}}));
     deliverPush("push.chat.room.msg", said);
-    EXPECT_EQ(posted.count("mailListChange"), 0);
+    EXPECT_EQ(posted.count(News::mailsChanged), 0);
     EXPECT_THAT(takeSizes(mailService().mailMsgBatches), ElementsAre(1, 1));
 }
 

@@ -9,6 +9,7 @@
 #include "game/chat/ChatCommands.h"
 #include "game/chat/KeptWords.h"
 #include "game/chat/ModerationCommands.h"
+#include "game/chat/News.h"
 #include "game/chat/OldLines.h"
 #include "game/items/ToolController.h"
 #include "game/mail/MailService.h"
@@ -277,7 +278,7 @@ TEST_F(ChatTest, ABanMarksItsLinesInBothChannels) {
     answerWith("chat.unban", "{}");
     deliver(new ChatUnBanCommand(edda));
     EXPECT_EQ(chat().m_countryMsgs[0].banTime + chat().m_allianceMsgs[0].banTime, 0);
-    EXPECT_EQ(posted.count("chat_ban"), 1);
+    EXPECT_EQ(posted.count(News::silencedChanged), 1);
 }
 
 TEST_F(ChatTest, AlliesHearOnlyOfInvitationsThatWereMade) {

@@ -5,6 +5,7 @@
 #include "game/base/News.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/chat/ChatCommands.h"
+#include "game/chat/News.h"
 #include "game/chat/OldLines.h"
 #include "game/chat/window/ChatFunView.h"
 #include "game/chat/window/ChatView.h"
@@ -397,7 +398,7 @@ TEST_F(ChatWindow, ALineOfTodayTellsItsDateTomorrow) {
     deliverPush("push.chat", R"({"type": 0, "senderUid": "7", "msg": "Good night"})");
     auto sentAt = chat().m_countryMsgs.back().time = unixTime();
     chat().m_countryMsgs = {chat().m_countryMsgs.back()};
-    post("chat_update");
+    post(News::chatChanged);
     EXPECT_THAT(screen(), Contains(CCCommonUtils::timeStampToHour(sentAt)));
     skip(24 * 60 * 60);
     EXPECT_THAT(screen(), Contains(CCCommonUtils::timeStampToDHM(sentAt)));

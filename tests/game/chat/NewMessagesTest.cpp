@@ -3,6 +3,7 @@
 #include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/service/NewMessagesCommands.h"
 #include "game/mail/MailService.h"
+#include "game/mail/News.h"
 #include "game/models/mail/MailTypes.h"
 #include "tests/game/chat/SlowService.h"
 #include "tests/game/mail/MailFixture.h"
@@ -55,7 +56,7 @@ TEST_F(NewMessagesTest, LinesOfTheChatAreKeptInTheirOrder) {
 TEST_F(NewMessagesTest, ARoomIsAddedToThoseOfThePlayer) {
     for (int times = 0; times < 2; ++times) {
         EXPECT_THAT(tell(new GetNewMsgCommand(""), {room}), ElementsAre("3|r1|-1|-1"));
-        EXPECT_GT(posted.count("mailListChange"), 0) << "the open mailbox shows the room's line";
+        EXPECT_GT(posted.count(News::mailsChanged), 0) << "the open mailbox shows the room's line";
         EXPECT_EQ(chatRooms().getChatRoomIdArray()->size(), 1u);
         EXPECT_EQ(chatRooms().getChatRoomIdArray()->text(0), "r1");
     }

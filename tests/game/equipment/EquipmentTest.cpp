@@ -5,6 +5,7 @@
 #include "game/equipment/EquipmentCommands.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/forge/Forging.h"
+#include "game/equipment/News.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/ui/effects/ParticleController.h"
@@ -174,7 +175,7 @@ TEST_F(EquipmentTest, ForgesAPieceAndWearsIt) {
     settleAndCompare();
     EXPECT_EQ(equipment().FindOnEquipBySite(0), uuid);
     EXPECT_EQ(player().equipPower, power + gain);
-    EXPECT_EQ(dynamic_cast<Value&>(*posted.last("equip.power.effect.show")).number(), gain);
+    EXPECT_EQ(dynamic_cast<Value&>(*posted.last(News::wornPowerChanged)).number(), gain);
     EXPECT_GT(CCCommonUtils::getEffectValueByNum(attack), bonus);
 }
 
@@ -204,7 +205,7 @@ TEST_F(EquipmentTest, RequestsUnderWayKeepTheirOwnPieces) {
     EXPECT_THAT(equipment().m_wornEquipMap, ElementsAre(testing::Key("equip_2"), testing::Key("equip_6")));
     EXPECT_EQ(equipment().getPiece("equip_7").id, 0);
     EXPECT_EQ(state().resourceInfo.silver, silver + equipment().getKind(1000020).breakDown);
-    EXPECT_EQ(posted.count("equip.bag.show.des"), 1);
+    EXPECT_EQ(posted.count(News::piecesGone), 1);
 }
 
 TEST_F(EquipmentTest, FourMakeOneOfTheNextColour) {
@@ -217,7 +218,7 @@ TEST_F(EquipmentTest, FourMakeOneOfTheNextColour) {
     EXPECT_EQ(equipment().getPiece(equipment().FindEquipmentsByType(2).front()).id, 1000021);
 
     deliver(new MaterialCreateCommand("1000021", MaterialCreateCommand::Equipment));
-    EXPECT_EQ(posted.count("msg.mate.crt.end"), 0) << "she has but one";
+    EXPECT_EQ(posted.count(News::materialsCombined), 0) << "she has but one";
     settleAndCompare();
 }
 

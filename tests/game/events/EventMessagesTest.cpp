@@ -3,8 +3,10 @@
 #include "game/events/commands/KingdomFightCommands.h"
 #include "game/events/commands/LotteryCommands.h"
 #include "game/events/commands/MineCommands.h"
+#include "game/events/News.h"
 #include "game/events/SocialController.h"
 #include "game/login/ServerAccount.h"
+#include "game/quests/News.h"
 #include "game/troops/campaign/SweepCommands.h"
 #include "game/world/WorldController.h"
 #include "tests/game/events/EventGame.h"
@@ -54,7 +56,7 @@ TEST_F(EventMessages, ARefusedDrawTellsWhatThePlayerReallyHas) {
     answerWith("lottery.buy", R"({"errorCode": "refusal_not_yet", "gold": 5, "chip": 6})");
     EXPECT_FALSE(ask(new LotteryActCommand(LotteryActInfo::Cards, 4, true))->isSuccess());
     EXPECT_TRUE(sent.has("lottery.start", R"({"type": "2", "super": "0", "position": "4", "times": "0", "useGold": "1"})"));
-    EXPECT_EQ(posted.count("LOTTERYACTVIEWCMD2"), 1);
+    EXPECT_EQ(posted.count(News::cardTurned), 1);
     EXPECT_FALSE(lottery().getSendCMD());
     EXPECT_EQ(lottery().lotteryInfo.times2, 9);
     EXPECT_EQ(player().gold, 7);
@@ -63,13 +65,13 @@ TEST_F(EventMessages, ARefusedDrawTellsWhatThePlayerReallyHas) {
     EXPECT_FALSE(ask(new LotteryBuyCmd)->isSuccess());
     EXPECT_EQ(player().gold, 5);
     EXPECT_EQ(state().resourceInfo.chip, 6);
-    EXPECT_EQ(posted.count("BUYCHIPBACK"), 0);
+    EXPECT_EQ(posted.count(News::chipsBought), 0);
 }
 
 TEST_F(EventMessages, AReplyWithoutOffersEndsAsAFailure) {
     answerWith("act.ex.flush", R"({"flush": {}})");
     EXPECT_FALSE(ask(new Act6RefreshCommand("unlisted"))->isSuccess());
-    EXPECT_EQ(posted.count("msg.act6.refresh.fail"), 1);
+    EXPECT_EQ(posted.count(News::renewalRefused), 1);
 }
 
 TEST_F(EventMessages, ThePlayerStaysWhenTheWayIsNotWhole) {
@@ -93,7 +95,7 @@ TEST_F(EventMessages, ASweepTakesGoldAndItems) {
     deliver(new SweepStartCommand);
     EXPECT_EQ(player().gold, 12);
     EXPECT_EQ(countOf(200201), 1);
-    EXPECT_EQ(posted.count("quest.stage.update"), 1);
+    EXPECT_EQ(posted.count(News::stageChanged), 1);
 }
 
 TEST_F(EventMessages, PushesChangeTilesMineAndFriends) {
@@ -108,7 +110,7 @@ TEST_F(EventMessages, PushesChangeTilesMineAndFriends) {
     events().mineHelpList->add(json(R"({"fId": "7"})"));
     deliverPush("mine.call.push", R"({"fId": "7"})");
     EXPECT_EQ(events().mineHelpList->dictionary(0)->text("help"), "1");
-    EXPECT_TRUE(posted.has("msg_facebook_help_change", R"({"fId": "7"})"));
+    EXPECT_TRUE(posted.has(News::friendHelped, R"({"fId": "7"})"));
     deliverPush("push.maf.round", R"({"nextRound": 4})");
     EXPECT_EQ(events().monsterAreaEvent.nextRound, 4);
 }

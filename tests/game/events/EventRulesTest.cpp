@@ -2,6 +2,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/events/ActivityCommands.h"
 #include "game/events/ChristmasActController.h"
+#include "game/events/News.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
@@ -58,7 +59,7 @@ TEST_F(EventRules, ScoredActivitiesEndOneAfterTheOther) {
     EXPECT_THAT(events().scoreActivities, ElementsAre(testing::Key(3)));
     skip(60);
     EXPECT_FALSE(events().hasActivity(3));
-    EXPECT_EQ(posted.count("activityNumChange"), 2);
+    EXPECT_EQ(posted.count(News::eventsCounted), 2);
 }
 
 TEST_F(EventRules, TheTrialKnowsItsStageAndPrices) {

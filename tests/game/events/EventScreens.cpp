@@ -10,6 +10,7 @@
 #include "game/events/lottery/LotteryAct2View.h"
 #include "game/events/lottery/LotteryActView.h"
 #include "game/events/LotteryController.h"
+#include "game/events/News.h"
 #include "game/events/score/ActivityBeginView.h"
 #include "game/events/views/ActivityHistoryView.h"
 #include "game/events/views/ActivityPopupView.h"
@@ -33,7 +34,7 @@ void fetchOffers() { events().startGetAct6Data(); }
 
 void openOffer() {
     events().createRwdViewByActId("57005");
-    post("msg.touch.cell.head", IntValue::create(2));
+    post(News::offerHeadTapped, IntValue::create(2));
 }
 
 void tellNews(PlayedGame& game) {

@@ -6,6 +6,7 @@
 #include "game/events/commands/LotteryCommands.h"
 #include "game/events/commands/MineCommands.h"
 #include "game/events/LotteryController.h"
+#include "game/events/News.h"
 #include "game/events/PortActController.h"
 #include "game/events/SocialController.h"
 #include "game/items/ToolController.h"
@@ -141,7 +142,7 @@ TEST_F(EventStory, TokensAreExchangedAndOffersReplaced) {
     ASSERT_TRUE(events().checkCanExchange2("57005", 3));
     events().startAct6Exchange("57005", 3);
     pass(0.1f);
-    EXPECT_EQ(posted.count("msg.act6.exc.success"), 1);
+    EXPECT_EQ(posted.count(News::exchanged), 1);
     EXPECT_EQ(countOf(209301) + countOf(209302) + countOf(209303), 0);
 
     auto gold = player().gold;
@@ -182,7 +183,7 @@ TEST_F(EventStory, TheCalendarIsSignedOnceADay) {
         EXPECT_EQ(signIn(), expected);
         EXPECT_EQ(port().isLastDayFirstIn(), expected == 7);
     }
-    EXPECT_EQ(posted.count("port.loginRd.end"), 6);
+    EXPECT_EQ(posted.count(News::signInClaimed), 6);
 }
 
 TEST_F(EventStory, TimeInTheGameAndCargoBringRewards) {
@@ -285,7 +286,7 @@ TEST_F(EventRuns, TheFightIsEnteredLeftAndEnds) {
     EXPECT_EQ(countOf(pass), 0);
 
     skip(3 * day);
-    events().leaveCKFServer(dynamic_cast<Dictionary*>(posted.last("leave_ckf_server")));
+    events().leaveCKFServer(dynamic_cast<Dictionary*>(posted.last(News::kingdomFightLeft)));
     EXPECT_EQ(ServerAccount::stored().zone, "ZEM1");
 }
 

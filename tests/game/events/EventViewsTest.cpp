@@ -4,6 +4,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/channel/News.h"
 #include "game/events/ActivityCommands.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/MineCommands.h"
@@ -168,7 +169,7 @@ TEST_F(EventViews, EveryListedEventOpensSomething) {
 TEST_F(EventViews, AnOpenListFollowsTheEvents) {
     open(ActivityListView::create());
     events().activityList.clear();
-    post(freshState);
+    post(News::freshState);
     settle();
     EXPECT_EQ(shown<ListView>()->count(), 0);
 }
@@ -471,8 +472,8 @@ TEST_F(EventViews, EveryFriendWhoPlaysHasAMine) {
     };
     std::vector<std::string> asked;
     server.on("mine.friend", [&](auto& request, Reply&) { asked = CCCommonUtils::splitString(request.text("ids"), ","); });
-    post("MFBInviteFriends", people(1000, 5));
-    post("MFBFriendsList", people(1, 30));
+    post(News::invitableFriendsCame, people(1000, 5));
+    post(News::playingFriendsCame, people(1, 30));
     settle();
     EXPECT_EQ(asked.size(), 30u);
 }

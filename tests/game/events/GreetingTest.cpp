@@ -2,6 +2,7 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/News.h"
 #include "game/channel/FBUtilies.h"
+#include "game/channel/News.h"
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
 #include "game/events/PortActView.h"
@@ -201,8 +202,8 @@ TEST_F(GreetingTest, AtMostTwentyFriendsAreListedEachOnce) {
     } cases[] = {{14, 3, 14, 3}, {15, 3, 15, 3}, {130, 2, 18, 2}, {2, 40, 2, 18}, {40, 40, 14, 6}};
     for (auto [playing, others, shownPlaying, shownOthers] : cases) {
         Ref friends = make<SignInFriends>();
-        post("MFBFriendsList", people(1, playing));
-        post("MFBInviteFriends", people(1000, others));
+        post(News::playingFriendsCame, people(1, playing));
+        post(News::invitableFriendsCame, people(1000, others));
         std::set<std::string> ids;
         for (auto& person : friends->shownFriends) ids.insert(person->id);
         EXPECT_EQ(std::ssize(ids), shownPlaying + shownOthers);
@@ -216,7 +217,7 @@ TEST_F(GreetingTest, EveryFriendIsListedNowAndThen) {
     std::set<std::string> ids;
     for (int day = 0; day < 100; ++day) {
         Ref friends = make<SignInFriends>();
-        post("MFBInviteFriends", people(1, 30));
+        post(News::invitableFriendsCame, people(1, 30));
         for (auto& person : friends->shownFriends) ids.insert(person->id);
     }
     EXPECT_EQ(ids.size(), 30u);

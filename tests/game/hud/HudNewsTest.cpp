@@ -1,5 +1,6 @@
 #include "engine/scene/Director.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/alliance/News.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
@@ -10,13 +11,16 @@
 #include "game/hud/parts/HudKingdomFight.h"
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
+#include "game/mail/News.h"
 #include "game/models/State.h"
+#include "game/quests/News.h"
 #include "game/quests/QuestController.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/Hud.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/News.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/quests/Pupil.h"
 #include "tests/game/ui/Finding.h"
@@ -80,7 +84,7 @@ TEST_F(NewcomersHudTest, TheQuestBarLeadsToTheWorkAndPaysForIt) {
     }
     EXPECT_NE(quests().getRecommendQuest(), first);
     EXPECT_GT(state().resourceInfo.food, food);
-    EXPECT_EQ(posted.count("msg_close_tile_info"), sent.count("task.reward.get"));
+    EXPECT_EQ(posted.count(News::tileMenuUnwanted), sent.count("task.reward.get"));
 }
 
 TEST_F(NewcomersHudTest, ASawmillDeliversByItself) {
@@ -104,7 +108,7 @@ TEST_F(HudNewsTest, TheFirstFinishedSideQuestGoesBeforeTheMainLine) {
     sides[0]->order2 = 5;
     sides[1]->order2 = 3;
     sides[0]->state = sides[1]->state = QuestState::Finished;
-    post("questStateUpdate");
+    post(News::questsChanged);
     pass(1);
     EXPECT_THAT(screen(), testing::IsSupersetOf({sides[1]->nameText, textFor(Text::questRewardWaits)}));
     EXPECT_THAT(screen(), Not(Contains(sides[0]->nameText)));
@@ -115,7 +119,7 @@ TEST_F(HudNewsTest, SideQuestsGoOnWhenTheMainLineIsDone) {
         quest->state = quest->type == QuestType::Side ? QuestState::Open : QuestState::Claimed;
     auto sides = quests().getSideQuests();
     ASSERT_FALSE(sides.empty());
-    post("questStateUpdate");
+    post(News::questsChanged);
     pass(1);
     EXPECT_THAT(screen(), Contains(sides.front()->nameText));
 }
@@ -124,11 +128,11 @@ TEST_F(HudNewsTest, WhoHasDoneAllQuestsReadsNoneOfThem) {
     auto* last = quests().getRecommendQuest();
     for (auto& [id, quest] : quests().currentQuests)
         if (quest != last) quest->state = QuestState::Claimed;
-    post("questStateUpdate");
+    post(News::questsChanged);
     pass(1);
     ASSERT_THAT(screen(), Contains(last->nameText));
     last->state = QuestState::Claimed;
-    post("questStateUpdate");
+    post(News::questsChanged);
     pass(1);
     EXPECT_THAT(screen(), Not(Contains(last->nameText)));
 }
@@ -156,15 +160,15 @@ TEST_F(HudNewsTest, TheChatLineShowsTheNewestMessageOfItsChannel) {
 
 TEST_F(HudNewsTest, BadgesCountWhatWaits) {
     state().mailCountObj = {.sysR = INT32_MAX, .fightR = 50};
-    post("mailListChange");
+    post(News::mailsChanged);
     ownAlliance().helpcount = INT32_MAX;
     ownAlliance().militaryNum = 3;
     player().remainNum = 50;
-    post("msg_alliance_help_num_change");
+    post(News::helpCallsCounted);
     EXPECT_THAT(screen(), testing::IsSupersetOf({"99", "2147483700"}));
 
     state().mailCountObj = {.upR = 99};
-    post("mailContentRead");
+    post(News::mailContentCame);
     EXPECT_THAT(screen(), Not(Contains("99")));
 }
 

@@ -1,10 +1,12 @@
 #include "engine/draw/SpriteFrame.h"
 #include "engine/scene/Director.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/app/News.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/BuildQueueCell.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/castle/MainLayer.h"
@@ -15,7 +17,9 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/kingdom/court/ManagerKingdomView.h"
+#include "game/models/News.h"
 #include "game/models/State.h"
+#include "game/quests/News.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/TaskCollectionView.h"
 #include "game/store/offers/RepayView.h"
@@ -71,14 +75,14 @@ struct EmptyView : PopupBaseView {
 TEST_F(HudTest, CountersFollowWhatThePlayerOwnsAndFloatTheChange) {
     state().resourceInfo.wood = 999;
     state().resourceInfo.food = 2'500'000;
-    post("city_resources_update", BoolValue::create(true));
+    post(News::resourcesChanged, BoolValue::create(true));
     EXPECT_THAT(texts(), Contains("999"));
     EXPECT_THAT(texts(), Contains("2.5M").Times(1));
 
     state().resourceInfo.wood += 1500;
     state().resourceInfo.food -= 700;
     state().resourceInfo.silver += 45;
-    post("city_resources_update");
+    post(News::resourcesChanged);
     EXPECT_THAT(texts(), testing::IsSupersetOf({std::string("+1,500"), std::string("+45")}));
     EXPECT_THAT(texts(), Contains("-700").Times(1));
     pass(3);
@@ -138,7 +142,7 @@ TEST_F(HudTest, RemembersTheFirstVisitToTheWorldMap) {
     auto hasVisited = [] { return KeyValueStore::shared().flag(player().uid + "isFirstPop"); };
     auto goTo = [](SceneController::Scene scene) {
         scenes().currentSceneId = scene;
-        post("scene_changed");
+        post(News::sceneChanged);
     };
     EXPECT_FALSE(hasVisited());
     goTo(SceneController::World);
@@ -184,7 +188,7 @@ TEST_F(HudTest, TheVillageButtonStaysOutOfFullViews) {
         EXPECT_TRUE(isNodeVisible(hud().m_skillBG));
         hud().showPopupView(title);
         EXPECT_FALSE(isNodeVisible(hud().m_skillBG));
-        post("scene_changed");
+        post(News::sceneChanged);
     }
 }
 
@@ -211,7 +215,7 @@ TEST_F(HudTest, ViewsThatSpendGoldShowItAndTheQuestsTellOfTheWayBack) {
     openFullView(TaskCollectionView::create());
     posted.clear();
     press(Key::Back);
-    EXPECT_EQ(posted.count("guide_index_change"), 2) << "AC_back, and SO_back as all views";
+    EXPECT_EQ(posted.count(News::guidePointUsed), 2) << "AC_back, and SO_back as all views";
 }
 
 TEST_F(HudTest, WhoTurnsToAFullViewMovesNoBuildingAnyMore) {
@@ -257,7 +261,7 @@ TEST_F(HudTest, EntriesOpenByTapsAndNotByDrags) {
     constexpr Vec2 word{0, -42};  // below the picture
     for (auto* entry : {"UI_goods", "UI_mail"}) {
         tap(placeOf(entry) + word);
-        EXPECT_GT(posted.count("guide_index_change"), 0) << entry;
+        EXPECT_GT(posted.count(News::guidePointUsed), 0) << entry;
         popups().removeAllPopupView();
     }
 }
@@ -288,7 +292,7 @@ TEST_F(HudTest, ASecondFingerLeavesTheFirstItsTap) {
     input.touchUp(0, placeOf("UI_goods"));
     input.touchUp(1, {320, 600});
     pass(0.1f);
-    EXPECT_EQ(posted.count("guide_index_change"), 1);
+    EXPECT_EQ(posted.count(News::guidePointUsed), 1);
     EXPECT_TRUE(isAnyViewOpen());
 }
 
@@ -434,7 +438,7 @@ TEST_F(HudTest, TheLordIsCalledToANewForge) {
     pass(0.1f);
     int before = timesSeen("hud_dot.png", &hud());
     state().imperialInfo.insert(std::move(forge));
-    post("msg_refreash_build_upgrade");
+    post(News::buildingsChanged);
     pass(0.1f);
     EXPECT_EQ(timesSeen("hud_dot.png", &hud()), before + 1);
 }

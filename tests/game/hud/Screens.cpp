@@ -1,5 +1,7 @@
 #include "tests/game/screens/Screens.h"
+#include "game/alliance/News.h"
 #include "game/base/News.h"
+#include "game/buildings/News.h"
 #include "game/castle/MainLayer.h"
 #include "game/events/ActivityController.h"
 #include "game/hud/AccountSwitch.h"
@@ -20,7 +22,7 @@ void raiseAllAlerts() {
     auto& siege = events().allianceActivity;
     siege.siegeET = double(gameTime() + 600);
     siege.count = 1;
-    for (auto* news : {"msg_show_city_fire", "msg_change_alliance_military_num", "msg_move_build"}) post(news);
+    for (auto news : {News::cityFireChanged, News::warsCounted, News::moveMarked}) post(news);
 }
 
 void joinFight(PlayedGame& game) {

@@ -4,7 +4,9 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/events/ActivityController.h"
 #include "game/initdata/InitData.h"
+#include "game/initdata/News.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/News.h"
 #include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/troops/ArmyController.h"
@@ -151,7 +153,7 @@ TEST_F(InitDataTest, TheShieldThatEndsLastProtectsTheCity) {
 TEST_F(InitDataTest, LogsInWithoutAnyData) {
     CCCommonUtils::parseData(Dictionary::create());
     EXPECT_TRUE(state().isInitFinish);
-    EXPECT_GT(posted.count("InitFinish"), 0);
+    EXPECT_GT(posted.count(News::firstDataRead), 0);
     EXPECT_EQ(state().monsterMaxLevel, 30);
     EXPECT_EQ(state().monsterMaxLevel2, 8);
     EXPECT_EQ(state().playerMaxK1, 99999);
@@ -164,8 +166,8 @@ TEST_F(InitDataTest, AReconnectionLeavesThePlayerWhereHeIs) {
     scenes().currentSceneId = SceneController::City;
     posted.clear();
     CCCommonUtils::initOperation(43, data());
-    EXPECT_EQ(posted.count("city_resources_update"), 1);
-    EXPECT_EQ(posted.count("InitFinish"), 0);
+    EXPECT_EQ(posted.count(News::resourcesChanged), 1);
+    EXPECT_EQ(posted.count(News::firstDataRead), 0);
 }
 
 TEST_F(InitDataTest, SurvivesBrokenDataAndKeepsNothingOfThem) {

@@ -6,6 +6,7 @@
 #include "game/buildings/status/ItemStatusView.h"
 #include "game/chat/ChatController.h"
 #include "game/events/ActivityController.h"
+#include "game/events/News.h"
 #include "game/items/bag/BagItemUse.h"
 #include "game/items/bag/ComposeView.h"
 #include "game/items/bag/StoreBagCell.h"
@@ -17,10 +18,12 @@
 #include "game/items/mall/BatchBuyItemView.h"
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/mall/StoreView.h"
+#include "game/items/News.h"
 #include "game/items/ToolController.h"
 #include "game/items/use/ToolNumSelectView.h"
 #include "game/lord/identity/ChangePicView.h"
 #include "game/lord/profile/GeneralsPopupView.h"
+#include "game/mail/News.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/models/State.h"
 #include "game/texts/castle/ResearchScreens.h"
@@ -342,10 +345,10 @@ TEST_F(BagTest, APurchaseEndsOnlyItsOwnDialog) {
     buy();
     press(Key::Back);
     auto* second = buy();
-    post("buy.confirm.ok", orders.at(0));
+    post(News::bought, orders.at(0));
     pass(5);
     EXPECT_EQ(front(), second);
-    post("buy.confirm.ok", orders.at(1));
+    post(News::bought, orders.at(1));
     pass(5);
     EXPECT_FALSE(front());
 }
@@ -383,7 +386,7 @@ TEST_F(BagTest, WhoLeavesAPurchaseBeforeItsAnswerGoesOnShopping) {
 TEST_F(BagTest, ThePickerLimitsGiftsAndRemembersPacks) {
     openPopup(ToolNumSelectView::create(200401, ToolNumSelectView::Gift));
     tapText("Confirm");
-    EXPECT_TRUE(posted.has("msg.mail.gift.choose", "[200401, 15]"));
+    EXPECT_TRUE(posted.has(News::giftChosen, "[200401, 15]"));
 
     openPopup(ToolNumSelectView::create(9001, ToolNumSelectView::GoldPack));
     tapPicture("icon_plus.png");
@@ -450,7 +453,7 @@ TEST_F(BagTest, AChestGivesAllOnceAndOverwritesNothingLater) {
     settle();
     EXPECT_EQ(countOf(minuteItem), had + 5);
     EXPECT_EQ(wood, delivered);
-    EXPECT_EQ(posted.count("msg.trial.refresh"), 1);
+    EXPECT_EQ(posted.count(News::trialChanged), 1);
     EXPECT_NE(ChestUseView::create(Dictionary::create()), nullptr);
 }
 

@@ -1,7 +1,9 @@
+#include "game/alliance/News.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/queues/SpeedUp.h"
 #include "game/items/ItemId.h"
+#include "game/items/News.h"
 #include "game/items/ToolController.h"
 #include "game/items/use/UseCDToolView.h"
 #include "game/items/use/UseCKFSkillView.h"
@@ -75,7 +77,7 @@ TEST_F(ItemOffersTest, OnlyTheArrivalOfTheMarchItselfEndsItsWait) {
     open(UseCDToolView::create("ours", UseCDToolView::March, UseCDToolView::Times{now, now + 600}));
     auto arrivalOf = [](const char* march) {
         auto justNow = int64_t(mapTime());
-        post("msg_change_alliance_team_arrive_time", recordOf({{"uuid", march}, {"et", justNow}}));
+        post(News::rallyHastened, recordOf({{"uuid", march}, {"et", justNow}}));
         pass(1.5f);
     };
     arrivalOf("theirs");
@@ -184,7 +186,7 @@ TEST_F(ItemOffersTest, AScreenOfStaminaThatShowsAResourceIsCalledSo) {
 
 TEST_F(ItemOffersTest, AnArmyThatHasComeHomeIsOfferedNoOrders) {
     openAsPopup(UseCKFSkillView::create());
-    post("ckf_cell_click", engine::boxed(std::string("610003")));
+    post(News::fightSkillTapped, engine::boxed(std::string("610003")));
     EXPECT_THAT(screen(), Contains(textFor(Text::tileRecall)));
     skip(24 * 3600);
     hurry(2);

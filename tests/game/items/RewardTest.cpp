@@ -3,7 +3,9 @@
 #include "game/items/rewards/Reward.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/items/ToolController.h"
+#include "game/models/News.h"
 #include "game/models/State.h"
+#include "game/quests/News.h"
 #include "game/quests/RewardCommands.h"
 #include "game/world/WorldController.h"
 #include "host/server/player/Rewards.h"
@@ -44,7 +46,7 @@ TEST_F(RewardTest, AListSetsTheTotalsItNamesAndTellsTheGains) {
     EXPECT_EQ(player().exp, experience);
     EXPECT_EQ(hoursInBag(), 12);
     EXPECT_EQ(rewardKeeper().retReward(list), "") << "a list is given once";
-    EXPECT_EQ(posted.count("city_resources_update"), 1);
+    EXPECT_EQ(posted.count(News::resourcesChanged), 1);
 }
 
 TEST_F(RewardTest, CrystalsAreCountedByGameAndServer) {
@@ -63,7 +65,7 @@ TEST_F(RewardTest, TotalsAnswerTheirDifferences) {
     EXPECT_EQ(apply(R"({"dragonFood": 300, "wood": 5000})"), R"(["wood",800,"dragonFood",200])");
     EXPECT_EQ(apply(R"({"goods": [{"itemId": "200204", "count": 11}]})"), "[]");
     EXPECT_EQ(hoursInBag(), 11);
-    EXPECT_EQ(posted.count("city_resources_update"), 1);
+    EXPECT_EQ(posted.count(News::resourcesChanged), 1);
 
     EXPECT_EQ(apply(R"({"errorCode": "E100001", "wood": 1})"), "[]");
     EXPECT_EQ(popups().getCurrViewCount(), 0);
@@ -139,7 +141,7 @@ TEST_F(RewardTest, AnAmountThatAReplyDoesNotNameStays) {
         deliverPush("feed.reward", reply);
         EXPECT_EQ(state().resourceInfo.silver, silver) << reply;
     }
-    EXPECT_TRUE(posted.has("msg_fly_text", R"("+ 30")"));
+    EXPECT_TRUE(posted.has(News::silverGained, R"("+ 30")"));
 
     answerWith("loginAward.receive", R"({"1": {"type": 3, "total": 9, "values": [1, 2, 3, 4, 5, 6]}, "5": {"type": 1}})");
     deliver(new LoginRewardCommand);

@@ -1,5 +1,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/equipment/EquipmentCommands.h"
+#include "game/equipment/News.h"
+#include "game/items/News.h"
 #include "game/items/PurchaseCommands.h"
 #include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
@@ -51,7 +53,7 @@ TEST_F(TradeTest, EachPurchaseCallsItsOwnBuyer) {
     tools().buyTool(hour, 1, {.done = noting("hour")});
     settleAndCompare();
     EXPECT_THAT(done, ElementsAre("minute", "hour"));
-    EXPECT_EQ(posted.count("msg.alliance.buy.fail"), 1);
+    EXPECT_EQ(posted.count(News::purchaseRefused), 1);
 }
 
 TEST_F(TradeTest, APackHasItsOwnPriceAndAChosenCountThatOfEachPiece) {
@@ -136,7 +138,7 @@ TEST_F(TradeTest, AWorkshopMakesMaterialsThatSell) {
     auto& wood = state().resourceInfo.wood;
     auto woodBefore = wood, goldBefore = player().gold;
     deliver(new MaterialMadeCommand(std::to_string(linen + 2), 1, 0));
-    EXPECT_EQ(posted.count("msg_room_make_item_update"), 1);
+    EXPECT_EQ(posted.count(News::materialMakingAnswered), 1);
     EXPECT_EQ(wood, woodBefore) << "beyond the room's level";
 
     deliver(new MaterialMadeCommand(std::to_string(linen), 3, 0));

@@ -8,6 +8,7 @@
 #include "game/kingdom/court/KingdomAppointView.h"
 #include "game/kingdom/court/KingsGiftView.h"
 #include "game/kingdom/court/ManagerKingdomView.h"
+#include "game/kingdom/News.h"
 #include "game/kingdom/RankCommands.h"
 #include "game/kingdom/ranks/AllianceDonateRankView.h"
 #include "game/kingdom/ranks/RankListView.h"
@@ -271,6 +272,6 @@ TEST_F(Court, TheKingChoosesAnotherBanner) {
     tapAndWait(textFor(Text::confirm));
     tapAndWait(textFor(Text::confirm));
     EXPECT_TRUE(sent.has("kingdom.king.exec", R"({"type": 2, "banner": "FR"})"));
-    EXPECT_TRUE(posted.has("kingdom_banner_change", R"("FR")"));
+    EXPECT_TRUE(posted.has(News::kingdomFlagChanged, R"("FR")"));
     EXPECT_FALSE(front<CountryChooseFlagView>());
 }

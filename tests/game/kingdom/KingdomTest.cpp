@@ -1,6 +1,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/kingdom/KingdomOffices.h"
+#include "game/kingdom/News.h"
 #include "game/kingdom/RankCommands.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
@@ -145,7 +146,7 @@ TEST_F(KingdomTest, EachLeaderboardFillsItsListInOrder) {
     EXPECT_EQ(state().playerRankSelf, stronger + 1);
     send(new CarbonRankListCommand);
     expectRanked(state().playerRankList, 100, &PlayerRankInfo::cityMonsterChapter);
-    EXPECT_EQ(posted.count("server.rank"), 1);
+    EXPECT_EQ(posted.count(News::lordsRanked), 1);
 
     send(new AllianceTerritoryRankListCommand);
     expectRanked(state().allianceRankList, 6, &AllianceRankInfo::territoryNum);
@@ -160,7 +161,7 @@ TEST_F(KingdomTest, EachLeaderboardFillsItsListInOrder) {
     expectRanked(state().enemyPlunderRankWeek, 100, &AllianceWeekInfo::weekValue);
     send(new ThroneDeadWeekCommand);
     expectRanked(state().throneRankWeek, 100, &AllianceWeekInfo::weekValue);
-    EXPECT_EQ(posted.count("alliance.rank"), 1);
+    EXPECT_EQ(posted.count(News::alliancesRanked), 1);
 }
 
 TEST_F(KingdomTest, WhatALeaderboardsReplyLacks) {
@@ -176,7 +177,7 @@ TEST_F(KingdomTest, WhatALeaderboardsReplyLacks) {
     refuse("al.kill.rank.week", Refusal::NotYet);
     send(new AllianceKillRankWeekCommand);
     EXPECT_DOUBLE_EQ(state().allianceKillRankWeek.at(0)->refreshTime, 0.999);
-    EXPECT_EQ(posted.count("alliance.rank"), 0);
+    EXPECT_EQ(posted.count(News::alliancesRanked), 0);
 }
 
 }  // namespace

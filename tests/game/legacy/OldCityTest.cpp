@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/castle/CityFocus.h"
 #include "game/hud/UIComponent.h"
 #include "game/legacy/buildings/FunBuild.h"
@@ -13,13 +14,16 @@
 #include "game/legacy/city/OldCityTouches.h"
 #include "game/legacy/city/SoldierSquares.h"
 #include "game/legacy/city/StartRequests.h"
+#include "game/legacy/News.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/State.h"
 #include "game/models/world/TileInfo.h"
+#include "game/quests/News.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuideView.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/world/WorldPlaces.h"
+#include "game/ui/News.h"
 #include "game/world/WorldController.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/legacy/BuildingYard.h"
@@ -78,10 +82,10 @@ TEST_F(OldCity, TheCameraPutsAPointAtItsAnchor) {
 TEST_F(OldCity, TheCameraReturnsUnlessTheHandKeepsTheView) {
     Vec2 before = scene->map().getPosition();
     for (bool keepsView : {false, true}) {
-        post("msg_main_scence_savePos");
+        post(News::cameraLeavesPlace);
         scene->onMoveToBuildAndPlay(30, keepsView);
         hurry(1.5f);
-        post("msg_main_scence_goback");
+        post(News::cameraMayReturn);
         hurry(0.5f);
         EXPECT_EQ(scene->map().getPosition().distance(before) > 1, keepsView);
     }
@@ -169,14 +173,14 @@ TEST_F(OldCity, ALevelThatIsTakenBackIsNotCelebrated) {
     posted.clear();
     hurry(3);
     EXPECT_EQ(scene->places().buildsByKey().at(key).level, level);
-    EXPECT_FALSE(posted.has("guide_index_change", celebrated));
+    EXPECT_FALSE(posted.has(News::guidePointUsed, celebrated));
 }
 
 TEST_F(OldCity, OnlyAnInstantUpgradeHidesItsWork) {
     int key = roomToUpgrade();
     ASSERT_TRUE(city().startUpFunBuild(key, 1, false, 0));
     EXPECT_FALSE(city().getFunbuildById(key).isTimeBarPending);
-    EXPECT_TRUE(posted.has("msg_show_time_bar", std::to_string(key)));
+    EXPECT_TRUE(posted.has(News::buildingWorkBegan, std::to_string(key)));
 }
 
 TEST_F(OldCity, AViewThatSendsThePlayerToABuildingFindsThisCity) {
@@ -230,16 +234,16 @@ TEST_F(OldCity, TheHarvestHintEndsAlsoWithoutFields) {
     scene->makeCanPlayArrowPoint();
     EXPECT_FALSE(scene->guide().isPointing());
     hurry(10.5f);
-    EXPECT_TRUE(posted.has("guide_index_change", R"("fengshou1")"));
+    EXPECT_TRUE(posted.has(News::guidePointUsed, R"("fengshou1")"));
 }
 
 TEST_F(OldCity, TheHarvestSkillYieldsOnce) {
     int64_t before = state().resourceInfo.food;
     state().harvestEffectName = "3600|2350|700";
-    for (int look = 0; look < 2; ++look) post("msg_change_scence_and_show_harvest");
+    for (int look = 0; look < 2; ++look) post(News::harvestSkillUsed);
     EXPECT_GT(state().resourceInfo.food, before);
-    EXPECT_EQ(posted.count("msg_show_skill_harvest"), 1);
-    EXPECT_TRUE(posted.has("msg_show_skill_harvest", R"("3600")"));  // the seconds as a text
+    EXPECT_EQ(posted.count(News::skillHarvested), 1);
+    EXPECT_TRUE(posted.has(News::skillHarvested, R"("3600")"));  // the seconds as a text
 }
 
 TEST_F(OldCity, TheTutorialShowsTheHarvestAndLetsTapsThrough) {

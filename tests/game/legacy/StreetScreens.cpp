@@ -1,6 +1,8 @@
 #include "game/base/News.h"
 #include "game/legacy/BattlefieldScene.h"
+#include "game/legacy/News.h"
 #include "game/legacy/streets/TalkNoticeCell.h"
+#include "game/quests/News.h"
 #include "tests/game/legacy/Streets.h"
 #include "tests/game/screens/Screens.h"
 
@@ -25,14 +27,14 @@ void showSpecials() {
     map->addChild(TalkNoticeCell::create(TalkNoticeCell::Gossip));
     auto* speaker = Node::create();
     speaker->setPosition(300, 1150);
-    post("msg_talk_act", speaker);
+    post(News::gossipWanted, speaker);
 }
 
 void showSiege() { smallMap(0.4f, {-500, 150})->addChild(BattlefieldScene::create()); }
 
 void showBrokenGate() {
     showSiege();
-    post("guide_begin2");
+    post(News::secondCartoonBegan);
     PlayedGame::hurry(4);
 }
 

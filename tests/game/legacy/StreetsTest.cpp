@@ -11,6 +11,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/legacy/BattlefieldScene.h"
+#include "game/legacy/News.h"
 #include "game/legacy/streets/Animal.h"
 #include "game/legacy/streets/FlyCell.h"
 #include "game/legacy/streets/MainCityArmy.h"
@@ -19,8 +20,11 @@
 #include "game/legacy/streets/WallBuild.h"
 #include "game/models/State.h"
 #include "game/quests/daily/DailyActiveController.h"
+#include "game/quests/News.h"
+#include "game/store/News.h"
 #include "game/texts/castle/Rooms.h"
 #include "game/texts/legacy/OldStreets.h"
+#include "game/troops/News.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/unopened/buildings/places/TileOpenView.h"
@@ -65,16 +69,16 @@ TEST_F(OldStreets, TheSiegeRunsToItsEndAndLeavesNothing) {
     EXPECT_FALSE(hud().isVisible());
     siege->restart();
 
-    post("guide_begin1");
+    post(News::firstCartoonBegan);
     hurry(10.5f);
-    EXPECT_TRUE(posted.has("guide_index_change", R"("begin1")"));
-    post("guide_begin2");
+    EXPECT_TRUE(posted.has(News::guidePointUsed, R"("begin1")"));
+    post(News::secondCartoonBegan);
     hurry(8);
-    EXPECT_TRUE(posted.has("guide_index_change", R"("begin2")"));
-    EXPECT_EQ(posted.count("msg_move_to_position"), 3);
-    EXPECT_TRUE(posted.has("msg_move_to_position", R"({"time": "2.5", "x": "1860", "y": "870"})"));
+    EXPECT_TRUE(posted.has(News::guidePointUsed, R"("begin2")"));
+    EXPECT_EQ(posted.count(News::cameraSent), 3);
+    EXPECT_TRUE(posted.has(News::cameraSent, R"({"time": "2.5", "x": "1860", "y": "870"})"));
 
-    post("guide_battle_end");
+    post(News::guideBattleEnded);
     pass(0.1f);
     EXPECT_FALSE(siege);
     EXPECT_TRUE(hud().isVisible());
@@ -89,7 +93,7 @@ TEST_F(OldStreets, TheGateOfASiegeThatBeginsAnewExplodesAgain) {
     auto* siege = BattlefieldScene::create();
     map->addChild(siege);
     auto effectsOfAttack = [&] {
-        post("guide_begin2");
+        post(News::secondCartoonBegan);
         hurry(5);
         return effectsOn(effectsOn, siege);
     };
@@ -105,8 +109,8 @@ TEST_F(OldStreets, TheParadeEndsWithItsLastSoldier) {
     map->addChild(parade);
     posted.clear();
     hurry(10);
-    EXPECT_EQ(posted.count("msg_soldier_stop"), 11);
-    EXPECT_EQ(posted.count("msg_troops_change"), 1);
+    EXPECT_EQ(posted.count(News::soldierStopped), 11);
+    EXPECT_EQ(posted.count(News::soldiersChanged), 1);
     EXPECT_FALSE(parade);
     EXPECT_EQ(batch->getChildrenCount(), 0u);
 }
@@ -130,7 +134,7 @@ TEST_F(OldStreets, PeopleTellFiveLinesAndThenKeepQuiet) {
     hurry(24);
     EXPECT_THAT(screen(), Contains(textFor(Text::gossipTooLateComers)));
     hurry(10);
-    EXPECT_EQ(posted.count("msg_person_stop_talk"), 1);
+    EXPECT_EQ(posted.count(News::passersByMustRest), 1);
     person->onPersonDelete();
     EXPECT_EQ(batch->getChildrenCount(), 0u);
 }
@@ -200,7 +204,7 @@ TEST_F(OldStreets, TheShipUnloadsOnlyWhatTheServerGrants) {
 
     refuse("mCard.reward", "E000000");
     offerTap(ship, {280, 100});
-    post("exchange.info");
+    post(News::packsCame);
     EXPECT_EQ(animation.current(), "collect");
 
     answerWith("mCard.reward", R"({"reward": []})");

@@ -2,6 +2,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/rewards/Reward.h"
 #include "game/items/ToolController.h"
@@ -86,7 +87,7 @@ TEST_F(FreshStateTest, ALostReplyIsMadeUpForOnceInWhicheverWayTheStateComes) {
         letThrough(way);
         heal();
         EXPECT_THAT(Agreement::differences(server), IsEmpty());
-        EXPECT_EQ(posted.count("_msg_transition_finished"), 1) << "posted each time that the buildings are read";
+        EXPECT_EQ(posted.count(News::buildingsRead), 1) << "posted each time that the buildings are read";
         EXPECT_EQ(tools().findToolRewards(chest)->size(), contents);
     }
 }

@@ -5,16 +5,19 @@
 #include "engine/system/Json.h"
 #include "engine/system/KeyValueStore.h"
 #include "engine/widgets/Label.h"
+#include "game/app/News.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Settings.h"
 #include "game/castle/GameConfig.h"
 #include "game/channel/FBUtilies.h"
 #include "game/login/LogoutCommand.h"
+#include "game/login/News.h"
 #include "game/login/ServerChangeCommand.h"
 #include "game/login/ServerList.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/net/News.h"
 #include "game/settings/accounts/BindCommands.h"
 #include "game/settings/accounts/NewACCCommand.h"
 #include "game/settings/accounts/OutsideAccount.h"
@@ -112,7 +115,7 @@ TEST_F(LoadingSceneTest, TheStoryIsToldUntilItHasBeenHeardOrSkipped) {
 TEST_F(LoadingSceneTest, WhoComesBackDuringTheStorySeesItsEnd) {
     goIn("Oakhaven");
     passUntil(isStoryTold);
-    post("applicationWillEnterForeground");
+    post(News::appReturned);
     pass(5);
     EXPECT_GE(sent.count("login.init"), 1);
     EXPECT_TRUE(isStoryTold());
@@ -164,7 +167,7 @@ TEST_F(LoadingSceneTest, WhoIsRefusedByOneKingdomIsConnectedToTheNext) {
     goIn("Oakhaven");
     pass(1);
     EXPECT_EQ(sent.count("login"), 2);
-    EXPECT_EQ(posted.count("NConnected"), 2);
+    EXPECT_EQ(posted.count(News::connected), 2);
 }
 
 TEST_F(LoadingSceneTest, WhoIsRefusedOnHisWayToAnotherKingdomStandsAtTheGate) {
@@ -364,10 +367,10 @@ TEST_F(LoadingSceneTest, WhoseLineDiesBeforeHisDataComeGetsInOnANewOne) {
     };
     goIn("Ashmoor");
     passUntil([this] { return sent.count("login.init") == 1; });
-    int lines = posted.count("NConnected");
+    int lines = posted.count(News::connected);
     pass(90);
     server.carrier = [&](const std::string& name, Dictionary* params, bool) {
-        if (posted.count("NConnected") > lines) ::deliver(name, params);
+        if (posted.count(News::connected) > lines) ::deliver(name, params);
     };
     passUntilSceneIs(SceneController::City);
     server.carrier = nullptr;
@@ -511,12 +514,12 @@ TEST_F(UpdateTest, ThatWasDeclinedStaysDeclinedWhenTheLineIsMadeAnew) {
     goInAsFarAsTheQuestion({1, store, none});
     server.delay = 0.3f;
     server.loseConnection();
-    passUntil([this] { return posted.count("NConnected") == 2; });
+    passUntil([this] { return posted.count(News::connected) == 2; });
     pass(0.15f);  // the bar is full a moment after the reply
     tapText(textFor(Text::cancel));
-    EXPECT_EQ(posted.count("LoginSucess"), 1);
+    EXPECT_EQ(posted.count(News::loggedIn), 1);
     passUntilSceneIs(SceneController::City);
-    EXPECT_EQ(posted.count("LoginSucess"), 2);
+    EXPECT_EQ(posted.count(News::loggedIn), 2);
 }
 
 /// The server's answer to a log-in, whenever the test gives it.
@@ -662,7 +665,7 @@ TEST_F(LoadingSceneTest, WhoHasUnboundFacebookIsNotBoundAnewWhenTheAnswerWasLost
         } else {
             server.loseConnection();
         }
-        passUntil([this] { return posted.count("LoginSucess") == 1; });
+        passUntil([this] { return posted.count(News::loggedIn) == 1; });
         EXPECT_FALSE(server.world("bindings").has(account));
         line.heal();
         passUntil([] { return transport().isAtRest(); });

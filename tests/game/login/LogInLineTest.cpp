@@ -6,6 +6,7 @@
 #include "game/items/mall/StoreView.h"
 #include "game/login/ServerChangeCommand.h"
 #include "game/net/NetController.h"
+#include "game/net/News.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/Network.h"
 #include "game/texts/Scenes.h"
@@ -130,8 +131,8 @@ TEST_F(LogInLineTest, NewsOfALineThatWasHungUpEndNoLaterLogIn) {
     goIn("Ashmoor");
     passUntilAsked(46);
     tapText(textFor(Text::tryAgain));
-    PlayedGame::passUntil([this] { return posted.count("NConnected") == 2; });
-    post("NConnectionLost");
+    PlayedGame::passUntil([this] { return posted.count(News::connected) == 2; });
+    post(News::connectionLost);
     pass(1);
     EXPECT_FALSE(front());
 }
@@ -344,7 +345,7 @@ TEST_P(LineBrokenMeanwhile, IsMadeAnewWhenThePlayerIsBack) {
     pass(6);
     game.applicationDidEnterBackground();
     server.loseConnection();
-    if (isTold) post("NConnectionLost");
+    if (isTold) post(News::connectionLost);
     Clock::shared().step(secondsAway);
     endTrouble();
     game.applicationWillEnterForeground();

@@ -1,4 +1,5 @@
 #include "game/channel/FBUtilies.h"
+#include "game/channel/News.h"
 #include "host/java/SocialNetworks.h"
 #include "tests/game/app/RunningGame.h"
 
@@ -10,7 +11,7 @@ TEST_F(SocialLogIn, BeginsAndFailsLater) {
     SocialNetworks networks;
     networks.canBeReached = false;
     EXPECT_TRUE(FBUtilies::fbLogin());
-    EXPECT_EQ(posted.count("MFBLoginFail"), 0);
+    EXPECT_EQ(posted.count(News::facebookRefused), 0);
     pass(0.1f);
     EXPECT_THAT(posted.take({"MFBLoginFail", "MFBLoginSucess"}), testing::ElementsAre("MFBLoginFail"));
 }

@@ -5,6 +5,7 @@
 #include "game/lord/cards/QoSupermanTip.h"
 #include "game/lord/cards/RoleInfoView.h"
 #include "game/lord/LordCommands.h"
+#include "game/lord/News.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/models/State.h"
 #include "game/models/world/RankInfo.h"
@@ -38,10 +39,10 @@ struct CardsTest : Story {
 
 TEST_F(CardsTest, ALordsWordsGiveWayToTheirOwnTranslationOnly) {
     openAsPopup(QoSupermanTip::create(false, "Arma virumque cano"));
-    post("superManDes", boxed("Of another lord"s));  // asked for on his card, which is closed
+    post(News::cardTextTranslated, boxed("Of another lord"s));  // asked for on his card, which is closed
     EXPECT_THAT(screen(), Contains("Arma virumque cano"));
     tapPicture("card_translate.png");
-    post("superManDes", boxed("I sing of arms and of the man"s));
+    post(News::cardTextTranslated, boxed("I sing of arms and of the man"s));
     EXPECT_THAT(screen(), Contains("I sing of arms and of the man"));
 }
 

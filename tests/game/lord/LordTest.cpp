@@ -7,9 +7,11 @@
 #include "game/lord/GeneralCommands.h"
 #include "game/lord/GeneralManager.h"
 #include "game/lord/LordCommands.h"
+#include "game/lord/News.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/lord/TalentController.h"
 #include "game/models/items/RewardInfo.h"
+#include "game/models/News.h"
 #include "game/models/State.h"
 #include "host/server/Delivery.h"
 #include "host/server/people/Lords.h"
@@ -59,7 +61,7 @@ TEST_F(LordTest, ASkillCountsOnBothSides) {
     EXPECT_EQ(getEffectValueByNum(Effect::FoodOutput), before + 9) << "at once";
     settle();
     EXPECT_TRUE(sent.has("skill.save", R"({"gUid": "general_417", "abilityId": "50001", "skill": {"620101": 8, "620102": 3}})"));
-    EXPECT_TRUE(posted.has("saveSkillSuccess", R"("620101")"));
+    EXPECT_TRUE(posted.has(News::skillSaved, R"("620101")"));
     EXPECT_EQ(bonusOf(server, Effect::FoodOutput), onServer + 9);
     EXPECT_EQ(getEffectValueByNum(Effect::FoodOutput, false), before - 15);
     EXPECT_EQ(generals().getTotalFreeSkillPoint(lord()), 13);
@@ -78,7 +80,7 @@ TEST_F(LordTest, ARefusedRaiseIsTakenBackWhole) {
         raise(economy, skill, level);
         settle();
         EXPECT_EQ(levelOf(skill), before);
-        EXPECT_EQ(posted.count("saveSkillFAIL"), 1);
+        EXPECT_EQ(posted.count(News::skillNotSaved), 1);
     }
     EXPECT_EQ(generals().getValueByEffect(Effect::StoneOutput), 0);
 }
@@ -105,7 +107,7 @@ TEST_F(LordTest, AfterALostAnswerTheServerSaysWhatWasLearned) {
     line.heal();
     skip(70);
     hurry(6);
-    EXPECT_EQ(posted.count("saveSkillFAIL"), 1);
+    EXPECT_EQ(posted.count(News::skillNotSaved), 1);
     EXPECT_EQ(shown->totalPoint, 9);
     EXPECT_EQ(generals().getValueByEffect(Effect::FoodOutput), 27);
 }
@@ -177,7 +179,7 @@ TEST_F(LordTest, AbilitiesOpenByColourAndLevel) {
     }
     deliver(new GeneralAbilityResetCommand(lord().uuid));
     EXPECT_EQ(lord().ids.size(), 2u);
-    EXPECT_EQ(posted.count("generalAbilityReset"), 0);
+    EXPECT_EQ(posted.count(News::abilitiesReset), 0);
     EXPECT_FALSE(ask(new GeneralAbilityChooseCommand(lord().uuid, 2))->isSuccess());
     EXPECT_TRUE(ask(new GeneralAbilityChooseCommand(lord().uuid, 1))->isSuccess());
 }
@@ -225,7 +227,7 @@ TEST_F(LordTest, TalentsAreRaisedSavedAndCleared) {
     settle();
     EXPECT_EQ(load(), std::pair(inGame - 15, onServer - 15));
     EXPECT_EQ(talents().freePoints, 26);
-    EXPECT_EQ(posted.count("talentStatusChange"), 4 + 1);
+    EXPECT_EQ(posted.count(News::talentChanged), 4 + 1);
 
     talents().updateTalentLevel(captain);
     talents().initController(Dictionary::create());
@@ -236,11 +238,11 @@ TEST_F(LordTest, ExperienceBringsLevelsAndEachItsGift) {
     logInWithoutScene(newcomer);
     gainExperience(59);
     askForLevels();
-    EXPECT_EQ(posted.count("PlayerLevelup"), 0);
+    EXPECT_EQ(posted.count(News::levelRose), 0);
     gainExperience(1 + 81 + 7);
     askForLevels();
     EXPECT_EQ(std::tuple(player().level, player().exp, player().maxExp), std::tuple(3, 7, 110));
-    EXPECT_TRUE(posted.has("PlayerLevelup", R"({"gift2": 20, "has_gift": true})"));
+    EXPECT_TRUE(posted.has(News::levelRose, R"({"gift2": 20, "has_gift": true})"));
     EXPECT_EQ(std::tuple(lord().level, lord().att, lord().exp), std::tuple(3, 32, 7));
     EXPECT_EQ(generals().getTotalFreeSkillPoint(lord()), 4);
     EXPECT_EQ(talents().freePoints, 4);
@@ -298,7 +300,7 @@ TEST_F(LordTest, ABarThatIsJustFullIsAskedAboutUntilTheServerAnswers) {
     sent.clear();
     fillBar();
     for (int times = 0; times < 3; ++times) {
-        post("city_resources_update");
+        post(News::resourcesChanged);
         settle();
     }
     EXPECT_EQ(sent.count("user.lv"), 1) << "to this server, that is not enough";
@@ -311,7 +313,7 @@ TEST_F(LordTest, ALevelThatWasRefusedComesWithWhatHeEarnsNext) {
     gainExperience(player().maxExp - player().exp + 1);
     for (int requests : {4, 1}) {
         for (int times = 0; times < 6; ++times) {
-            post("city_resources_update");
+            post(News::resourcesChanged);
             settle();
         }
         EXPECT_EQ(sent.count("user.lv"), requests) << "once more for each gain";
@@ -362,7 +364,7 @@ TEST_F(LordTest, ProfilesAddUp) {
     EXPECT_FALSE(ask(new GetUserInfoCommand("nobody"))->isSuccess());
     deliver(new supermanDesSaveCommand("I build."));
     deliver(new supermanDesGetCommand(rowena, 1));
-    EXPECT_TRUE(posted.has("msg_change_superman_tip", R"("I build.")"));
+    EXPECT_TRUE(posted.has(News::cardTextCame, R"("I build.")"));
 }
 
 }  // namespace

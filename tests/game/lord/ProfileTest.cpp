@@ -1,3 +1,4 @@
+#include "game/alliance/News.h"
 #include "game/base/LocalController.h"
 #include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentController.h"
@@ -79,7 +80,7 @@ TEST_F(ProfileTest, InvitesALordWithoutAnAlliance) {
     tapAndWait("Invite");
     tapAndWait(textFor(Text::confirm));
     EXPECT_TRUE(sent.has("al.invite", fmt::format(R"({{"playerId": "{}"}})", loner)));
-    EXPECT_EQ(posted.count("msg_remove_one_invite_data"), 1);
+    EXPECT_EQ(posted.count(News::lordInvited), 1);
 }
 
 TEST_F(ProfileTest, WhoeverHasJoinedAnAllianceMeanwhileIsNotInvited) {

@@ -3,6 +3,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/common/Bonuses.h"
 #include "game/items/ItemId.h"
+#include "game/lord/News.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/lord/skills/GeneralSkillUpdatePopUpView.h"
@@ -125,10 +126,10 @@ TEST_F(SkillTreeTest, ASaveClosesNoOtherSkill) {
     EXPECT_TRUE(front<GeneralSkillListPopUpView>());
     tapText("Food output");
     hurry(0.1f);
-    EXPECT_EQ(posted.count("saveSkillSuccess"), 1);
+    EXPECT_EQ(posted.count(News::skillSaved), 1);
     EXPECT_TRUE(front<GeneralSkillUpdatePopUpView>());
     hurry(5);
-    EXPECT_EQ(posted.count("saveSkillSuccess"), 2);
+    EXPECT_EQ(posted.count(News::skillSaved), 2);
     EXPECT_TRUE(front<GeneralSkillUpdatePopUpView>());
 }
 

@@ -7,6 +7,7 @@
 #include "game/mail/letters/ChooseUserView.h"
 #include "game/mail/letters/MailGiftItemView.h"
 #include "game/mail/letters/MailWritePopUpView.h"
+#include "game/mail/News.h"
 #include "game/mail/store/MailConversations.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/net/NetController.h"
@@ -400,7 +401,7 @@ TEST_F(Letters, WhoLeavesTheAllianceChoosesNoMoreAmongItsMembers) {
 /// Whether words to many have arrived, nobody can tell afterwards, unless they never went out.
 TEST_F(Letters, AGiftThatFoundNoLineWaitsInItsBoxAndNobodyWonders) {
     open(MailWritePopUpView::createWithGift("", 200201, ItemId::AllianceGift));
-    post("msg.user.choose", Ref(parseJson(R"(["100000134;100000135", "Osmund;Baldur", 2])")));
+    post(News::receiversChosen, Ref(parseJson(R"(["100000134;100000135", "Osmund;Baldur", 2])")));
     writeWords("For your wall");
     cutLine(server);
     tapPicture("icon_op_mail.png");

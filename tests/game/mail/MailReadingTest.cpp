@@ -5,6 +5,7 @@
 #include "game/mail/letters/MailWritePopUpView.h"
 #include "game/mail/mailbox/MailPopUpView.h"
 #include "game/mail/MailOpening.h"
+#include "game/mail/News.h"
 #include "game/mail/reading/MailMarkup.h"
 #include "game/mail/reading/MailReadingView.h"
 #include "game/mail/reports/MonsterAttackPopUpView.h"
@@ -251,7 +252,7 @@ TEST_F(MailReading, AGiftIsTakenAndItsGiverIsThankedWhoeverBearsHisNameNow) {
     tapAndWait("Say thanks");
     tapPicture("icon_op_mail.png");
     settle();
-    EXPECT_EQ(posted.count("mail_send_success"), 1);
+    EXPECT_EQ(posted.count(News::mailSent), 1);
     EXPECT_FALSE(Mailbox(server).conversationWith(baldur, false));
 }
 

@@ -4,6 +4,7 @@
 #include "game/mail/letters/MailWritePopUpView.h"
 #include "game/mail/mailbox/MailPopUpView.h"
 #include "game/mail/mailbox/MailSystemListPopUp.h"
+#include "game/mail/News.h"
 #include "game/models/mail/MailTypes.h"
 #include "tests/game/app/Lords.h"
 #include "tests/game/screens/Screens.h"
@@ -17,7 +18,7 @@ const Screens mailbox{
     {"MailPopUpView_managed",
      [] {
          openMailbox();
-         post("mail_edit_msg", engine::IntValue::create(1));
+         post(News::mailSelectionOpened, engine::IntValue::create(1));
      }},
     {"MailPopUpView_newcomer", openMailbox, {.player = PlayedGame::newcomer}},
     {"MailSystemListPopUp_reports", [] { openFullView(MailSystemListPopUp::create(MailTab::Reports)); }},

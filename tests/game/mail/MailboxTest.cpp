@@ -6,6 +6,7 @@
 #include "game/mail/commands/MailSendCommands.h"
 #include "game/mail/MailOpening.h"
 #include "game/mail/MailRequests.h"
+#include "game/mail/News.h"
 #include "game/mail/reports/MailMonsterListView.h"
 #include "game/mail/reports/MailResourcePopUpView.h"
 #include "game/mail/store/MailConversations.h"
@@ -47,7 +48,7 @@ TEST_F(MailboxTest, EachKindIsCountedInItsTabUntilItIsReadAndDeleted) {
     for (int type : {2, 16, 13, 4, 30}) uids.push_back(receive(fmt::format(R"({{"type": {}}})", type)));
     expectCounts({{0, 0}, {1, 1}, {1, 1}, {1, 1}, {2, 2}});
     EXPECT_EQ(counts().upR, 1);
-    EXPECT_EQ(posted.count("mailsaveListChange"), 5);
+    EXPECT_EQ(posted.count(News::savedMailsChanged), 5);
     EXPECT_EQ(MailStore::getCountByType(MailTab::System), 4);
 
     for (int i : {1, 1, 3}) MailStore::markRead(*MailStore::findMail(uids[i]));
@@ -58,7 +59,7 @@ TEST_F(MailboxTest, EachKindIsCountedInItsTabUntilItIsReadAndDeleted) {
     MailRemoval::removeMail(uids[3] + ",unknown," + uids[1] + "," + uids[0], 4);
     settle();
     EXPECT_TRUE(sent.has("mail.delete", fmt::format(R"({{"uids": "{},{},{}", "num": 2}})", uids[3], uids[1], uids[0])));
-    EXPECT_TRUE(posted.has("mailListDelete", "4"));
+    EXPECT_TRUE(posted.has(News::mailDeleted, "4"));
     expectCounts({{0, 0}, {0, 0}, {0, 0}, {1, 1}, {1, 1}});
     EXPECT_EQ(counts().upR, 0);
 }
@@ -168,15 +169,15 @@ TEST_F(MailboxTest, ContentsComeWhenAskedForAndAreAnnounced) {
     auto* shared = new MailReadCommand("r1", "9");
     shared->setFromChat();
     deliver(shared);
-    EXPECT_EQ(posted.count("mailListChange"), 0);
+    EXPECT_EQ(posted.count(News::mailsChanged), 0);
 
     MailRequests::readMailFromServer(first + "|gone|" + second + "|", "2|2|9|");
     settle();
     EXPECT_EQ(MailStore::findMail(first)->showContent, "Friends bring you luck.");
     EXPECT_EQ(MailStore::findMail(second)->contentPointId, 77);
     EXPECT_TRUE(MailStore::findMail(second)->isReadContent);
-    EXPECT_EQ(posted.count("mailContentRead"), 2);
-    EXPECT_TRUE(posted.has("mailContentRead", '"' + second + '"'));
+    EXPECT_EQ(posted.count(News::mailContentCame), 2);
+    EXPECT_TRUE(posted.has(News::mailContentCame, '"' + second + '"'));
 }
 
 TEST_F(MailboxTest, OlderMailsAndReportsComeByPages) {
@@ -192,7 +193,7 @@ TEST_F(MailboxTest, OlderMailsAndReportsComeByPages) {
         MailRequests::reloadMailMore(MailList::Gathering, held);
         MailRequests::requestMoreMail("7", talk.uid, held);
         settle();
-        EXPECT_TRUE(posted.has("mailListAdd", std::to_string(23 - held)));
+        EXPECT_TRUE(posted.has(News::olderMailsCame, std::to_string(23 - held)));
         EXPECT_EQ(MailStore::getCountByType(MailTab::Reports), 23);
         EXPECT_EQ(group.folderList.size(), 23u);
         EXPECT_EQ(talk.dialogs.size(), 23u);
@@ -202,10 +203,10 @@ TEST_F(MailboxTest, OlderMailsAndReportsComeByPages) {
     expectCounts({{23, 1}, {23, 1}, {0, 0}, {0, 0}, {23, 23}});
 
     deliver(new MailDialogReadBatchCommand("7", talk.uid, 23, 10));
-    EXPECT_TRUE(posted.has("mailListAdd", "0"));
+    EXPECT_TRUE(posted.has(News::olderMailsCame, "0"));
     refuse("mread.batch", Refusal::NotYet);
     deliver(new MailReadBatchCommand(MailList::Mailbox, 0, 20));
-    EXPECT_TRUE(posted.has("mailListAdd", "0"));
+    EXPECT_TRUE(posted.has(News::olderMailsCame, "0"));
 }
 
 TEST_F(MailboxTest, ReportsOfAKindShareOneMail) {
@@ -215,7 +216,7 @@ TEST_F(MailboxTest, ReportsOfAKindShareOneMail) {
     receive(R"({"type": 21})");
     EXPECT_EQ(countOf(200013), 41);
     EXPECT_EQ(countOf(200014), 42);
-    EXPECT_EQ(posted.count("mailResource_List_Change"), 3);
+    EXPECT_EQ(posted.count(News::gatheringReportsChanged), 3);
     auto& group = dynamic_cast<MailResourceCellInfo&>(*MailStore::firstMailOfType(MailType::ResourceFolder));
     EXPECT_EQ(group.folderList.front()->uid, newest);
     EXPECT_EQ(group.firstRewardValue, 9);
@@ -239,7 +240,7 @@ TEST_F(MailboxTest, ADamagedMailIsNotTakenForTheReportsThatAreOpen) {
     for (PopupBaseView* view : {static_cast<PopupBaseView*>(MailMonsterListView::create(MailMonsterCellInfo::create())),
                                 static_cast<PopupBaseView*>(MailResourcePopUpView::create(MailResourceCellInfo::create()))}) {
         openFullView(view);
-        post(freshState);
+        post(News::freshState);
         EXPECT_EQ(front(), view);
         popups().removeAllPopupView();
     }
@@ -265,12 +266,12 @@ TEST_F(MailboxTest, AConversationIsBegunAnsweredReadAndDeleted) {
     EXPECT_FALSE(MailRequests::sendMail({.toName = "Osmund"}));
     MailRequests::sendMail({.toName = "Nobody", .contents = "Anybody there?"});
     settle();
-    EXPECT_EQ(posted.count("mail_send_success"), 0);
+    EXPECT_EQ(posted.count(News::mailSent), 0);
     expectCounts({});
 
     MailRequests::sendMail({.toName = "Osmund", .contents = "Hail", .mailUid = talk.uid, .getUnread = true});
     settle();
-    EXPECT_EQ(posted.count("mail_send_success"), 1);
+    EXPECT_EQ(posted.count(News::mailSent), 1);
     EXPECT_EQ(MailStore::findMail(Mailbox(server).all().front()->text("uid")), &talk);
     EXPECT_FALSE(MailStore::findMail(osmund));
     expectCounts({{0, 1}});
@@ -315,7 +316,7 @@ TEST_F(MailboxTest, ARewardIsTakenOnce) {
     auto [woodBefore, boxesBefore] = std::pair(wood, boxes.getCNT());
     for (int i = 0; i < 2; ++i) {
         deliver(new MailGetRewardCommand(uid, 6));
-        EXPECT_TRUE(posted.has("mailGetRewardRefresh", '"' + uid + '"'));
+        EXPECT_TRUE(posted.has(News::mailRewardAnswered, '"' + uid + '"'));
         EXPECT_EQ(wood, woodBefore + 500);
         EXPECT_EQ(boxes.getCNT(), boxesBefore + 2);
         EXPECT_FALSE(MailStore::findMail(uid)->hasRewardToTake());
@@ -375,7 +376,7 @@ TEST_F(MailboxTest, AGiftCostsItsItemsOnlyWhenItGoes) {
         return counts;
     };
     deliver(new MailGiftSendCommand("Osmund", box, item, "For you", "", 6));
-    EXPECT_TRUE(posted.has("mail_send_gift_success", "0"));
+    EXPECT_TRUE(posted.has(News::giftAnswered, "0"));
     EXPECT_THAT(held(), ElementsAre(5, 5, 5));
 
     deliver(new MailGiftSendCommand("Osmund", messenger, item, "For you", osmund));
@@ -383,7 +384,7 @@ TEST_F(MailboxTest, AGiftCostsItsItemsOnlyWhenItGoes) {
     expectCounts({});
 
     deliver(new MailGiftSendCommand("Osmund", box, item, "For you", "", 3));
-    EXPECT_TRUE(posted.has("mail_send_gift_success", "1"));
+    EXPECT_TRUE(posted.has(News::giftAnswered, "1"));
     EXPECT_THAT(held(), ElementsAre(4, 4, 1));
     expectCounts({{0, 1}});
 }

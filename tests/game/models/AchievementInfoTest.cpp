@@ -1,5 +1,6 @@
 #include "game/models/quests/AchievementInfo.h"
 #include "game/models/quests/DailyActiveInfo.h"
+#include "game/quests/News.h"
 #include "host/server/Records.h"
 #include "tests/game/app/Journal.h"
 #include "tests/game/StateTest.h"
@@ -79,7 +80,7 @@ TEST_F(AchievementInfoTest, ShowsOnceTheCastleIsLargeEnough) {
     achievement.updateNumData(entry("1500", "0"));
     achievement.updateNumData(entry("1600", "0"));
     EXPECT_EQ(achievement.state, 1);
-    EXPECT_EQ(posted.count("achievementVisibleChange"), 1);
+    EXPECT_EQ(posted.count(News::achievementShown), 1);
 }
 
 TEST(DailyActiveItemInfo, CountsAsDoneOnceAllTimesAreMade) {

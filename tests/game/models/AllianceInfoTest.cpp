@@ -1,5 +1,6 @@
 #include "engine/system/Json.h"
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/News.h"
 #include "tests/game/app/Journal.h"
 #include "tests/game/StateTest.h"
 #include "tests/game/TestTables.h"
@@ -54,9 +55,9 @@ TEST_F(AllianceInfoTest, TellsWhenItsGroundOrItsLevelChange) {
     auto hear = [](const char* news) { AllianceManager::takeNews(parseJsonDictionary(news)); };
     Newsreader posted;
     hear(R"({"allianceLevel": "1"})");
-    EXPECT_EQ(posted.count("al.data.back"), 0);
+    EXPECT_EQ(posted.count(News::allianceGrew), 0);
     hear(R"({"allianceLevel": "2", "territoryNum": "3"})");
-    EXPECT_EQ(posted.count("al.data.back"), 1);
+    EXPECT_EQ(posted.count(News::allianceGrew), 1);
     EXPECT_EQ(own.allianceLevel, 2);
 }
 

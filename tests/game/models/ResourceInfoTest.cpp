@@ -1,4 +1,5 @@
 #include "game/models/city/ResourceInfo.h"
+#include "game/models/News.h"
 #include "host/server/Records.h"
 #include "tests/game/app/Journal.h"
 
@@ -14,10 +15,10 @@ TEST(ResourceInfo, TakesOnlyTheAmountsNamedAndTellsEveryone) {
     EXPECT_EQ(resources.wood, 5'000'000'000);
     EXPECT_EQ(resources.food, 0);
     EXPECT_EQ(resources.iron, 100);
-    EXPECT_EQ(posted.count("city_resources_update"), 1);
+    EXPECT_EQ(posted.count(News::resourcesChanged), 1);
 
     resources.setResourceData(Dictionary::create());
-    EXPECT_EQ(posted.count("city_resources_update"), 2);
+    EXPECT_EQ(posted.count(News::resourcesChanged), 2);
 }
 
 }  // namespace

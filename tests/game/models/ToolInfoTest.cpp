@@ -1,3 +1,5 @@
+#include "game/equipment/News.h"
+#include "game/items/News.h"
 #include "game/items/ToolController.h"
 #include "game/models/items/ToolInfo.h"
 #include "host/server/Records.h"
@@ -72,8 +74,8 @@ TEST(ToolInfo, AGrowingCountIsNewInTheBag) {
     item.setCNT(-5);
     EXPECT_EQ(item.getCNT(), 0);
     EXPECT_TRUE(isNew.empty());
-    EXPECT_EQ(posted.count("update_head_tips"), 5);
-    EXPECT_EQ(posted.count("msg.has.new.good"), 2);
+    EXPECT_EQ(posted.count(News::belongingsChanged), 5);
+    EXPECT_EQ(posted.count(News::newGoodsCounted), 2);
 
     item.SetInfoFromServer(recordOf({{"count", "4"}, {"uuid", "u"}, {"para1", "x"}, {"para3", "z"}}), true);
     EXPECT_EQ(item.getCNT(), 4);

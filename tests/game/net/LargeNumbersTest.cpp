@@ -1,3 +1,4 @@
+#include "game/app/News.h"
 #include "game/chat/ChatController.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
@@ -33,7 +34,7 @@ private:
 
 TEST_F(LargeNumbersTest, TheDayGoesOnAfterTheLogIn) {
     pass(1.1f);
-    EXPECT_EQ(posted.count("msg_day_change"), 0);
+    EXPECT_EQ(posted.count(News::dayChanged), 0);
 }
 
 TEST_F(LargeNumbersTest, AlliesShortenWorkAndDoNotEndIt) {

@@ -8,6 +8,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/net/News.h"
 #include "game/net/Waiting.h"
 #include "game/research/ScienceCommands.h"
 #include "game/texts/Network.h"
@@ -87,9 +88,9 @@ struct LineStory : Story {
     }
     /// The line dies without a word, as when a phone changes networks. The next one lives.
     void killLine() {
-        int lines = posted.count("NConnected");
+        int lines = posted.count(News::connected);
         server.doorkeeper = [this, lines](const std::string&, Reply& reply) {
-            bool isDead = posted.count("NConnected") == lines;
+            bool isDead = posted.count(News::connected) == lines;
             if (isDead) reply.withhold();
             return !isDead;
         };

@@ -9,6 +9,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Settings.h"
+#include "game/initdata/News.h"
 #include "game/login/InitCommand.h"
 #include "game/login/LoginCommand.h"
 #include "game/login/LogoutCommand.h"
@@ -109,7 +110,7 @@ protected:
     }
     static void applyLoginData() {
         state().isInitFinish = true;
-        post("LoginInit");
+        post(News::loginDataCame);
     }
     /// What the player reads on the dialog in front.
     static std::vector<std::string> asked() { return textsOn(popups().getCurrentPopupView()); }
@@ -248,7 +249,7 @@ TEST_F(TransportTest, CommandsWaitForConnectionThenForTheLoginData) {
 TEST_F(TransportTest, ACommandSentWhileTheLoginDataAreReadGoesOutAfterThem) {
     transport().connect();
     pass(1);
-    post("LoginInit");
+    post(News::loginDataCame);
     state().isInitRunning = true;
     caller.send("a");
     caller.send("b");

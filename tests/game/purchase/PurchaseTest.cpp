@@ -7,12 +7,14 @@
 #include "game/mail/letters/MailWritePopUpView.h"
 #include "game/models/State.h"
 #include "game/purchase/GoldStoreCommands.h"
+#include "game/purchase/News.h"
 #include "game/purchase/OrderCache.h"
 #include "game/purchase/PayController.h"
 #include "game/purchase/PaymentExports.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/gold/FreeListView.h"
 #include "game/store/gold/GoldExchangeView.h"
+#include "game/store/News.h"
 #include "game/texts/items/Purchase.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/java/CallRecorder.h"
@@ -42,7 +44,7 @@ TEST_F(PurchaseTest, APackIsBoughtFromTheRequestToItsGold) {
     EXPECT_TRUE(sent.has("pay", R"({"itemId": "gold_1", "productId": "gold_1"})"));
     EXPECT_EQ(player().gold, before + 1000) << "twice the gold, the first time";
     EXPECT_EQ(items.getCNT(), itemsBefore + 1);
-    EXPECT_TRUE(posted.has("pay_return", R"("9001")"));
+    EXPECT_TRUE(posted.has(News::packBought, R"("9001")"));
     EXPECT_THAT(stores.openOrders, IsEmpty());
     EXPECT_FALSE(state().isPaying) << "this store has not left the game";
 
@@ -127,7 +129,7 @@ TEST_F(PurchaseTest, WhatIsNotPaidBringsNothing) {
         stores.outcome = outcome;
         payments().callPaymentToFriend(pack(offer), newcomer);
         pass(0.2f);
-        EXPECT_EQ(posted.count("pay_failed"), failures);
+        EXPECT_EQ(posted.count(News::paymentFailed), failures);
         EXPECT_EQ(payments().getPayState(), payState);
         EXPECT_EQ(state().isPaying, payState != PayController::Idle);
     }
@@ -545,11 +547,11 @@ TEST_F(PurchaseTest, APaymentToldWhileTheGameSleepsIsHandledForItsBuyerAlone) {
             game.applicationWillEnterForeground();
         }
         hurry(7);
-        EXPECT_EQ(posted.count("pay_return"), next == rowena ? 1 : 0);
+        EXPECT_EQ(posted.count(News::packBought), next == rowena ? 1 : 0);
         EXPECT_EQ(player().gold, ServerCity(server).gold());
     }
     restartAs(rowena);
-    EXPECT_EQ(posted.count("pay_return"), 1) << "it has waited for her";
+    EXPECT_EQ(posted.count(News::packBought), 1) << "it has waited for her";
 }
 
 TEST_F(PurchaseTest, APackThatHasLeftTheStoreBringsItsItemsNevertheless) {
@@ -747,9 +749,9 @@ TEST_F(PurchaseTest, APlainPurchaseHearsOneResult) {
 TEST_F(PurchaseTest, AMonthCardPaysOnceADay) {
     auto before = player().gold;
     deliver(new MonthCardRewardCommand(monthCard));
-    EXPECT_TRUE(posted.has("exchange.info", R"("9010")"));
+    EXPECT_TRUE(posted.has(News::packsCame, R"("9010")"));
     deliver(new MonthCardRewardCommand(monthCard));
-    EXPECT_EQ(posted.count("exchange.info"), 0);
+    EXPECT_EQ(posted.count(News::packsCame), 0);
     EXPECT_EQ(player().gold, before + 100);
     EXPECT_EQ(state().monthCardList.at(monthCard)->times, 9);
     skip(86400);
@@ -768,7 +770,7 @@ TEST_F(PurchaseTest, TheListOfPacksIsReplacedUnlessRefused) {
     deliver(new GoldExchangeInfoCommand);
     EXPECT_EQ(state().goldExchangeList.size(), 1u);
     EXPECT_EQ(pack("1")->dollar, "2");
-    EXPECT_EQ(posted.count("exchange.info"), 1);
+    EXPECT_EQ(posted.count(News::packsCame), 1);
 }
 
 TEST_F(PurchaseTest, AGiftCodeBringsOneMail) {

@@ -3,6 +3,7 @@
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
 #include "game/initdata/InitData.h"
+#include "game/initdata/News.h"
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetController.h"
@@ -71,7 +72,7 @@ TEST_F(PushTest, TheLogInDataAreAppliedOneStepAFrameAndOnce) {
     EXPECT_GE(frames, 40);
     EXPECT_LE(frames, 48);
     pass(1);
-    EXPECT_EQ(posted.count("InitFinish"), 1);
+    EXPECT_EQ(posted.count(News::firstDataRead), 1);
 }
 
 TEST_F(PushTest, NewerDataOutdateWhatWasHeardBeforeThemButNoPurchase) {

@@ -2,8 +2,10 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/channel/News.h"
 #include "game/models/State.h"
 #include "game/quests/AchievementController.h"
+#include "game/quests/News.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "host/java/Class.h"
@@ -87,7 +89,7 @@ TEST_F(AchievementTest, ASeriesShowsItsFirstOpenAchievement) {
         deliverPush("push.achieve.complete", fmt::format(R"({{"achieve": {}}})", list));
         EXPECT_EQ(achievements().achievements.size(), 1);
         EXPECT_EQ(series("1").id, shown) << list;
-        EXPECT_EQ(posted.count("achievementStateChange"), 1);
+        EXPECT_EQ(posted.count(News::achievementChanged), 1);
     }
 }
 
@@ -122,9 +124,9 @@ TEST_F(AchievementTest, TheStoreHearsOfAchievementsOnceTheyAreKnown) {
     EXPECT_THAT(heard, ElementsAre()) << "other stores have no such service";
 
     state().analyticID = "market_global";
-    post("onResponsed3rdPlatform", boxed("no JSON"));
+    post(News::platformAnswered, boxed("no JSON"));
     achievements().purgeData();
-    post("onResponsed3rdPlatform", boxed(R"({"msgId": "login_sucess_google"})"));
+    post(News::platformAnswered, boxed(R"({"msgId": "login_sucess_google"})"));
     EXPECT_THAT(heard, ElementsAre());
     answerWith("achieve.ls", R"({"list": [{"id": "260011", "state": 2}, {"id": "260012"}]})");
     achievements().getDataFromServer();

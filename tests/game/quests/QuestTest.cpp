@@ -2,10 +2,12 @@
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/events/ActivityController.h"
+#include "game/events/News.h"
 #include "game/events/PortActController.h"
 #include "game/events/PortCommands.h"
 #include "game/items/rewards/Reward.h"
 #include "game/models/State.h"
+#include "game/quests/News.h"
 #include "game/quests/QuestCommands.h"
 #include "game/quests/QuestController.h"
 #include "host/answers/quests/Quests.h"
@@ -106,7 +108,7 @@ TEST_F(QuestTest, ClaimsFillTheStageChest) {
     EXPECT_EQ(quests().taskCompleteId, "2800002");
     EXPECT_EQ(quests().getStageProgress(), 0);
     EXPECT_TRUE(quests().rewardListById.contains(2850002));
-    EXPECT_EQ(posted.count("quest.stage.update"), 1);
+    EXPECT_EQ(posted.count(News::stageChanged), 1);
 }
 
 TEST_F(QuestTest, ARoadOpensDayByDayAndEndsWithItsChest) {
@@ -140,8 +142,8 @@ TEST_F(QuestTest, TheBadgeCountsTheRecommendedQuestAndAllSideQuests) {
                 R"({"task": [{"id": "2100101", "state": 2}, {"id": "2100102", "state": 1}, {"id": "2100103", "state": 0},
         {"id": "2202101", "state": 1}, {"id": "2202201", "state": 1}, {"id": "2202401", "state": 1}, {"id": "2202501", "state": 1},
         {"id": "unknown"}, 7]})");
-    EXPECT_EQ(posted.count("questStateUpdate"), 1);
-    EXPECT_EQ(posted.count("update_emperor_road_info"), 0);
+    EXPECT_EQ(posted.count(News::questsChanged), 1);
+    EXPECT_EQ(posted.count(News::emperorRoadChanged), 0);
     EXPECT_EQ(quests().getRecommendQuest()->id, "2100102");
     EXPECT_EQ(quests().getSideQuests().front()->id, "2202201");
     EXPECT_EQ(quests().getCompleteQuestNum(), 5);
@@ -232,7 +234,7 @@ TEST_F(QuestTest, ThePortsCommandsSayWhatTheyWant) {
     answerWith("cargo.reward", R"({"errorCode": "refusal_not_yet", "cargo": {"rewardTime": 1700000500000}})");
     deliver(new TimeRwdCommand);
     EXPECT_EQ(port().cargoTime, 1'700'000'500);
-    EXPECT_EQ(posted.count("msg.new.time.rwd.end"), 1) << "the chest that is gone leaves the screen";
+    EXPECT_EQ(posted.count(News::cargoClaimed), 1) << "the chest that is gone leaves the screen";
 }
 
 TEST_F(QuestTest, NewsOfAnEventAreKeptOnceByTheirTime) {
@@ -244,7 +246,7 @@ TEST_F(QuestTest, NewsOfAnEventAreKeptOnceByTheirTime) {
     EXPECT_EQ(news.at("1700000001000")->type, 11);
 
     deliverPush("push.score.update");
-    EXPECT_EQ(posted.count("msg_update_activity_event"), 1);
+    EXPECT_EQ(posted.count(News::scoreEventChanged), 1);
 }
 
 }  // namespace

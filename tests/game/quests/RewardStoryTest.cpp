@@ -2,6 +2,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/channel/FBUtilies.h"
+#include "game/channel/News.h"
 #include "game/events/PortActController.h"
 #include "game/events/PortActView.h"
 #include "game/events/signin/DailyCell.h"
@@ -20,6 +21,7 @@
 #include "game/quests/daily/DailyActiveView.h"
 #include "game/quests/daily/DailyPointBar.h"
 #include "game/quests/honours/AchievementNewView.h"
+#include "game/quests/News.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/TaskCollectionView.h"
 #include "game/quests/views/AchievementDetailPopUpView.h"
@@ -86,7 +88,7 @@ TEST_F(RewardStory, ClaimsTheRecommendedQuestAndSeesTheNext) {
     posted.clear();
     for (int asked = 0; asked < 3; ++asked) EXPECT_FALSE(view->getGuideNode("AC_reward"));
     pass(0.1f);
-    EXPECT_EQ(posted.count("guide_index_change"), 1) << "with nothing to claim the tutorial goes on";
+    EXPECT_EQ(posted.count(News::guidePointUsed), 1) << "with nothing to claim the tutorial goes on";
 }
 
 TEST_F(RewardStory, ASideQuestLeadsToWhereItIsDone) {
@@ -257,7 +259,7 @@ TEST_F(RewardStory, TheDailyTabAnswersAlsoWhenItIsChosenAndIsRemembered) {
     for (int taps = 1; taps <= 2; ++taps) {
         posted.clear();
         tapAndWait(view->getGuideNode("wine"));
-        EXPECT_TRUE(posted.has("guide_index_change", R"("DA_wine")")) << taps;
+        EXPECT_TRUE(posted.has(News::guidePointUsed, R"("DA_wine")")) << taps;
     }
     popups().removeAllPopupView();
     quests().forgetProgress();
@@ -281,7 +283,7 @@ TEST_F(RewardStory, AFinishedTaskFillsTheBarAndItsChestOpensAlsoFromTheTavern) {
     tapText("Drill");
     EXPECT_THAT(screen(), Contains("Train 200 soldiers: every 50 bring points"));
     tapText("Go");
-    EXPECT_TRUE(posted.has("guide_index_change", R"("MC_401000")")) << "she is led to the barracks";
+    EXPECT_TRUE(posted.has(News::guidePointUsed, R"("MC_401000")")) << "she is led to the barracks";
 }
 
 TEST_F(RewardStory, TheFirstLookAtTheDaysTasksShowsWhatHasJustBeenFinished) {
@@ -428,7 +430,7 @@ TEST_F(RewardStory, ACalendarThatHasNotComeIsAskedForAgainAndCannotBeSigned) {
     tapText("Claim");
     EXPECT_EQ(sent.count("signIn.reward"), 0);
 
-    post(freshState);
+    post(News::freshState);
     hurry(1.5f);
     EXPECT_EQ(sent.count("signIn.info"), 2);
 }
@@ -452,7 +454,7 @@ TEST_F(RewardStory, SignsInWithoutTheOfferToInviteFriendsWhomNothingReaches) {
     EXPECT_TRUE(sent.has("signIn.reward", R"({"num": 0, "newNum": 0, "oldNum": 0})"));
     for (auto* requestId : {"", "77"}) {
         KeyValueStore::shared().set("FB_RequestId", requestId);
-        post("MFBRequestResult");
+        post(News::friendsInvited);
         pass(0.2f);
     }
     EXPECT_EQ(sent.count("signIn.reward"), 4);

@@ -21,6 +21,7 @@
 #include "game/lord/UserUpgradeView.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/quests/News.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideTargets.h"
 #include "game/quests/tutorial/GuideView.h"
@@ -122,7 +123,7 @@ TEST_F(TutorialTest, ANewPlayerIsLedThroughAllOfItByThePointerAlone) {
     EXPECT_TRUE(sent.has("build.create", R"({"guideStep": "3071200+58"})"));
     EXPECT_THAT(screen(), Not(Contains(textFor(Text::newSoldiers)))) << "they would hide the barracks, which he is to tap";
     ASSERT_TRUE(playUntil(Step::farewell));
-    EXPECT_EQ(posted.count("guide_battle_end"), 1);
+    EXPECT_EQ(posted.count(News::guideBattleEnded), 1);
     EXPECT_TRUE(sent.has("world.flush.monster"));
     EXPECT_TRUE(sent.has("army.cd", R"({"guideStep": "3071417+73"})"));
     EXPECT_TRUE(sent.has("world.march", R"({"guideStep": "3030800+104"})"));
@@ -253,7 +254,7 @@ TEST_F(TutorialTest, AMomentInTheBackgroundCostsNoLesson) {
     hurry(3);
     EXPECT_EQ(step(), Step::throne);
     EXPECT_TRUE(doStep());
-    EXPECT_TRUE(posted.has("guide_index_change", R"("MinMap_throne")"));
+    EXPECT_TRUE(posted.has(News::guidePointUsed, R"("MinMap_throne")"));
 }
 
 TEST_F(TutorialTest, ItDoesNotEndBeforeThereIsAVillage) {
@@ -309,7 +310,7 @@ TEST_F(TutorialTest, ATileIsPointedAtAgainWhenTheMapIsDrawnAnew) {
     }
     ASSERT_TRUE(doStep());
     EXPECT_EQ(step(), Step::menuOfLand);
-    EXPECT_TRUE(posted.has("guide_index_change", R"("WL_space")"));
+    EXPECT_TRUE(posted.has(News::guidePointUsed, R"("WL_space")"));
 }
 
 TEST_F(TutorialTest, ASlowLineCostsAnImpatientPlayerNoLesson) {
@@ -437,7 +438,7 @@ TEST_F(TutorialTest, AStepCanPointAtTheNearestRuins) {
     rowFor(Step::forest)->set("area", "WL_relic");
     guide().setGuide(Step::forest);
     EXPECT_TRUE(doStep());
-    EXPECT_TRUE(posted.has("guide_index_change", R"("WL_relic")"));
+    EXPECT_TRUE(posted.has(News::guidePointUsed, R"("WL_relic")"));
     rowFor(Step::forest)->set("area", "WL_wood");
 }
 

@@ -2,6 +2,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/upgrade/NextLevelBenefits.h"
 #include "game/castle/MainLayer.h"
 #include "game/common/prices/Prices.h"
@@ -67,7 +68,7 @@ TEST_F(AcademyTest, APlayerResearchesALevelAndGoesBackToHisCity) {
     choose(second);
     tapText("Research");
     EXPECT_EQ(sent.count("science.research"), 1);
-    EXPECT_EQ(posted.count("msg_build_cell"), 1);
+    EXPECT_EQ(posted.count(News::requirementMissed), 1);
     press(Key::Back);
     pass(0.2f);
     ASSERT_TRUE(front<ScienceView>());

@@ -3,6 +3,7 @@
 #include "game/battle/RoleConfig.h"
 #include "game/common/Bonuses.h"
 #include "game/models/State.h"
+#include "game/research/News.h"
 #include "game/research/ScienceCommands.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/castle/Buildings.h"
@@ -46,7 +47,7 @@ TEST_F(ResearchStory, ALevelComesByTimeByItemsOrByGold) {
     auto power = player().sciencePower;
     skip(secondsLeft(QueueType::Research));
     settle();
-    EXPECT_TRUE(posted.has("_science_research_finish", "700100"));
+    EXPECT_TRUE(posted.has(News::researchEnded, "700100"));
     EXPECT_EQ(getEffectValueByNum(Effect::FoodOutput), harvest + 2);
     EXPECT_GT(player().sciencePower, power);
     academy().startDirResearchScience(farming);
@@ -159,7 +160,7 @@ TEST_F(ResearchMessages, TheTreeIsFetchedAndTheRestOfATimeBought) {
     answerWith("science.data.init", R"({"science": [{"itemId": 700100, "level": 9}], "allianceScience": []})");
     deliver(new ScienceDataInitCommand);
     EXPECT_EQ(academy().getScienceLevel(farming), 9);
-    EXPECT_EQ(posted.count("msg.science.data.refresh") + posted.count("msg_update_all_sc_da"), 2);
+    EXPECT_EQ(posted.count(News::researchRead) + posted.count(News::allianceResearchRead), 2);
 
     answerWith("science.cd.clear", R"({"itemId": 700400, "GOLD": 12, "effect": "53", "value": 40})");
     deliver(new ScienceInstantFinishCommand(storage));
@@ -201,7 +202,7 @@ TEST_F(ResearchMessages, ADonationRenewsTheOptionsAndOnlyGoldEndsThePause) {
     refuse("al.science.donate.cd", Text::notEnoughGold);
     academy().costCDDonate();
     pass(0.1f);
-    EXPECT_EQ(posted.count("msg_science_donate"), 1);
+    EXPECT_EQ(posted.count(News::researchDonationAnswered), 1);
     EXPECT_EQ(alliance.donateCDTime, 5'000'000'000);
     answerWith("al.science.donate.cd", R"({"gold": 5})");
     academy().costCDDonate();

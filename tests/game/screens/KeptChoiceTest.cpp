@@ -6,6 +6,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/research/News.h"
 #include "game/research/ScienceController.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/RechargeACTVCell.h"
@@ -63,7 +64,7 @@ void donateWithoutGold(PlayedGame&) {
     ownAlliance().donateCDTime = 0;
     ownAlliance().donateAvailable = true;
     player().gold = 3;
-    post("msg_science_donate");
+    post(News::researchDonationAnswered);
     Finger::tapText("Donate");
 }
 

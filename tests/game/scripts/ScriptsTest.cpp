@@ -1,5 +1,6 @@
 #include "engine/scene/Scheduler.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/app/News.h"
 #include "game/base/News.h"
 #include "game/base/WindowSize.h"
 #include "game/chat/ChatController.h"
@@ -8,9 +9,11 @@
 #include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/hud/notices/RollingNotices.h"
 #include "game/login/LogoutCommand.h"
+#include "game/lord/News.h"
 #include "game/models/items/PurchaseInfo.h"
 #include "game/scripts/LuaController.h"
 #include "game/scripts/ScriptPackage.h"
+#include "game/store/News.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "host/server/WebServer.h"
 #include "tests/game/login/Downloading.h"
@@ -61,7 +64,7 @@ TEST_F(Scripts, ComeWhenFirstAskedForAndOnlyOnce) {
     EXPECT_EQ(downloads.requestsFor("/lz/0.0.0.zip") + downloads.requestsFor("/lz/1.1.0.zip"), 0);
     EXPECT_TRUE(fetch());
     Scheduler::shared().step(2.1f);
-    EXPECT_EQ(posted.count("GoldExchange.Change"), 1);
+    EXPECT_EQ(posted.count(News::shownPackChanged), 1);
 
     LuaController::purgeData();
     scripts().readLoginReply(announcement());
@@ -238,8 +241,8 @@ TEST_F(Scripts, TranslateAnAnswerOfManyChunks) {
     auto text = "ü & = " + std::string(40'000, 'x');
     scripts().translate(text, "de", 0, LuaController::HintText);
     finishDownloads();
-    ASSERT_EQ(posted.count("superManDes"), 1);
-    EXPECT_TRUE(static_cast<Value*>(posted.last("superManDes"))->text() == "[de] " + text);
+    ASSERT_EQ(posted.count(News::cardTextTranslated), 1);
+    EXPECT_TRUE(static_cast<Value*>(posted.last(News::cardTextTranslated))->text() == "[de] " + text);
 }
 
 TEST_F(Scripts, StopTranslatingAfterSomeTimeOuts) {
@@ -350,7 +353,7 @@ TEST_F(Notices, TellOfTheServersStopOnceThePlayerIsIn) {
     auto scene = std::exchange(scenes().currentSceneId, SceneController::Loading);
     for (double secondsLeft : {50, 40}) tell(FlyHintType::ServerStop, "", secondsLeft);
     scenes().currentSceneId = scene;
-    post("msgSceneChangeFinish");
+    post(News::sceneEntered);
     EXPECT_NE(shown(), "");
     EXPECT_EQ(next(), "") << "the log-in data have told it twice";
 }

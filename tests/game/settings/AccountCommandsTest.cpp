@@ -8,6 +8,7 @@
 #include "game/settings/accounts/BindCommands.h"
 #include "game/settings/accounts/NewACCCommand.h"
 #include "game/settings/accounts/OutsideAccount.h"
+#include "game/settings/News.h"
 #include "game/texts/Login.h"
 #include "game/texts/Scenes.h"
 #include "tests/game/app/RunningGame.h"
@@ -166,7 +167,7 @@ TEST_F(AccountCommandsTest, AConfirmedAddressIsRemembered) {
     store().set("email_Confirm", 0);
     deliverPush("push.bs");
     EXPECT_EQ(store().integer("email_Confirm"), 1);
-    EXPECT_EQ(posted.count("UserBindOK"), 1);
+    EXPECT_EQ(posted.count(News::accountBound), 1);
 }
 
 }  // namespace

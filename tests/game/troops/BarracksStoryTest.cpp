@@ -3,6 +3,7 @@
 #include "game/base/News.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/queues/PropSpeedupView.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
@@ -260,7 +261,7 @@ TEST_F(BarracksStory, TheItemAskedAboutIsSpentThoughHelpComesMeanwhile) {
     openSpeedUp(SpeedUp::Training, barracks, QueueType::Training);
     tapAndWait(toolOf(hourItem).getName());
     tapAndWait("Use");
-    post("msg_queue_time_update");
+    post(News::workTimeChanged);
     tapAndWait("Confirm");
     EXPECT_TRUE(sent.has("queue.ccd", R"({"itemUUID": "item_200204", "itemCount": 1})"));
 }

@@ -17,6 +17,7 @@
 #include "game/troops/march/MarchFormationView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/News.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/ui/Finding.h"
@@ -251,7 +252,7 @@ TEST_F(DeployTest, AFormationThatWasSavedWithABonusOutlastsIt) {
     Story::open(MarchFormationView::create(1));
     EXPECT_EQ(total(), 400);
     limitMarches(600);
-    post("msg_troops_back");
+    post(News::troopsCameHome);
     pass(0.1f);
     EXPECT_EQ(total(), 600) << "the next bonus makes room for all";
     EXPECT_EQ(Formation(1).total(), 600);
@@ -301,7 +302,7 @@ TEST_F(DeployTest, ALookAtTheOtherFormationTakesNothingBack) {
 TEST_F(DeployTest, TheBestStayFirstWhenAnArmyComesHome) {
     open();
     auto types = shownChoice()->choice().types();
-    post("msg_troops_back");
+    post(News::troopsCameHome);
     pass(0.1f);
     EXPECT_EQ(shownChoice()->choice().types(), types);
 }

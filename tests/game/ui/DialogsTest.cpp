@@ -15,6 +15,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/FlyHint.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/News.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Finding.h"
@@ -299,7 +300,7 @@ TEST_F(HintsTest, AHintWhoseSceneEndsDoesNotHoldUpTheNext) {
 
 TEST_F(HintsTest, AHintThatWasClearedAwayMayComeAgainAtOnce) {
     hint("Harvest is in");
-    post("removeAllHint");
+    post(News::hintsMustGo);
     EXPECT_TRUE(hint("Harvest is in"));
     pass(0.5f);
     EXPECT_THAT(read(), ElementsAre("Harvest is in"));

@@ -16,6 +16,7 @@
 #include "game/lord/identity/ChangeNickNameView.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/mail/letters/MailWritePopUpView.h"
+#include "game/mail/News.h"
 #include "game/mail/reports/SharedReports.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailInfo.h"
@@ -62,7 +63,7 @@ TEST_F(LateReplies, ALetterThatHasGoneLeavesTheNextOneOnTheTable) {
     openFullView(MailWritePopUpView::create());
     chatRooms().setChatRoomInfo("Knights", "Osmund", osmund);
     hurry(2);
-    EXPECT_EQ(posted.count("mail_send_success"), 1);
+    EXPECT_EQ(posted.count(News::mailSent), 1);
     EXPECT_TRUE(front<MailWritePopUpView>());
     EXPECT_EQ(chatRooms().m_pendingRoomName, "Knights");
 }

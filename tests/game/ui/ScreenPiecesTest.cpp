@@ -90,26 +90,26 @@ struct ScreenPiecesTest : RunningGame {
 };
 
 TEST_F(ScreenPiecesTest, AScreenHearsNewsInTheirTypeAndTicksOnlyWhileShown) {
-    screen->observe("number", &Screen::hearNumber);
-    screen->observe("array", &Screen::hearArray);
-    screen->observe("text", [&](const std::string& text) { screen->heard.push_back(text); });
+    screen->observe(NewsName("number"), &Screen::hearNumber);
+    screen->observe(NewsName("array"), &Screen::hearArray);
+    screen->observe(NewsName("text"), [&](const std::string& text) { screen->heard.push_back(text); });
     screen->everySecond(&Screen::tick);
     EXPECT_EQ(screen->ticks, 1);
-    for (auto* news : {"number", "array"}) post(news);
-    post("array", boxed(1));
-    post("number", boxed("12"));
-    post("array", Array::create());
-    post("text", boxed(7));
+    for (auto news : {NewsName("number"), NewsName("array")}) post(news);
+    post(NewsName("array"), boxed(1));
+    post(NewsName("number"), boxed("12"));
+    post(NewsName("array"), Array::create());
+    post(NewsName("text"), boxed(7));
     pass(1.1f);
     EXPECT_EQ(screen->ticks, 2);
 
     popups().addPopupInView(make<Screen>());
-    post("number", boxed(13));
+    post(NewsName("number"), boxed(13));
     pass(1.1f);
     EXPECT_EQ(screen->ticks, 2);
     popups().goBackPopupView();
     EXPECT_EQ(screen->ticks, 3);
-    post("number", boxed(14));
+    post(NewsName("number"), boxed(14));
     EXPECT_THAT(screen->heard, ElementsAre("12", "0 items", "7", "14"));
 
     screen->stopEverySecond(&Screen::tick);
@@ -120,15 +120,15 @@ TEST_F(ScreenPiecesTest, AScreenHearsNewsInTheirTypeAndTicksOnlyWhileShown) {
 }
 
 TEST_F(ScreenPiecesTest, AScreenCatchesUpOnceOnWhatItFollows) {
-    follow(screen.get(), "changed", &Screen::tick);
+    follow(screen.get(), NewsName("changed"), &Screen::tick);
     followEvent(screen.get(), "event", &Screen::tick);
-    post("changed");
+    post(NewsName("changed"));
     EXPECT_EQ(screen->ticks, 1);
     for (bool misses : {true, false}) {
         int before = screen->ticks;
         popups().addPopupInView(make<Screen>());
         if (misses) {
-            post("changed");
+            post(NewsName("changed"));
             Events::shared().dispatch("event", nullptr);
         }
         EXPECT_EQ(screen->ticks, before);
@@ -140,7 +140,7 @@ TEST_F(ScreenPiecesTest, AScreenCatchesUpOnceOnWhatItFollows) {
 TEST_F(ScreenPiecesTest, AControllerHearsAndTicksAsLongAsItLives) {
     struct Controller : Object {
         explicit Controller(std::string& story) : story(story) {
-            observe(this, "news", &Controller::hear);
+            observe(this, NewsName("news"), &Controller::hear);
             observeEvent(this, "event", &Controller::hear);
             everySecond(this, &Controller::tick);
         }
@@ -151,7 +151,7 @@ TEST_F(ScreenPiecesTest, AControllerHearsAndTicksAsLongAsItLives) {
     std::string story;
     Ref<Controller> controller = make<Controller>(story);
     for (int life = 0; life < 2; ++life) {
-        post("news", boxed(1));
+        post(NewsName("news"), boxed(1));
         Events::shared().dispatch("event", boxed("event "));
         pass(1.1f);
         controller = nullptr;

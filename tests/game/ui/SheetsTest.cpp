@@ -3,6 +3,7 @@
 #include "engine/system/Files.h"
 #include "engine/system/Tasks.h"
 #include "game/ui/effects/ParticleController.h"
+#include "game/ui/News.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sheets/SharedSheets.h"
 #include "host/server/Records.h"
@@ -35,7 +36,7 @@ protected:
         }
     }
 
-    int loads() const { return posted.count("spriteLoadComplete"); }
+    int loads() const { return posted.count(News::sheetsLoaded); }
 
     Newsreader posted;
 };

@@ -16,6 +16,7 @@
 #include "game/world/commands/TreasureCommands.h"
 #include "game/world/commands/VillageCommands.h"
 #include "game/world/commands/WorldSearchUserCommand.h"
+#include "game/world/News.h"
 #include "tests/game/chat/SlowService.h"
 #include "tests/game/world/Places.h"
 #include "tests/game/world/WorldGame.h"
@@ -194,7 +195,7 @@ TEST_F(WorldCommands, RepliesChangeTheGame) {
     EXPECT_EQ(world().explorationResults.size(), 1);
     EXPECT_EQ(world().explorationEnd, 4102444800);
     EXPECT_EQ(player().attmmax, 6);
-    EXPECT_TRUE(posted.has("msg.world.defail.view", R"({"mchp": 4})"));
+    EXPECT_TRUE(posted.has(News::tileDetailCame, R"({"mchp": 4})"));
 
     outcomeOf(new WorldCityMoveGoldCommand(8), R"({"errorCode": "refusal_not_found", "gold": 12})");
     EXPECT_EQ(player().gold, 12);
@@ -212,7 +213,7 @@ TEST_F(WorldCommands, RepliesChangeTheGame) {
     EXPECT_EQ(player().winPoint, 30);
     EXPECT_EQ(player().protectEndTime, 4102444800000);
     EXPECT_EQ(state().statusEndTime[500002], state().changeTime(4102444800));
-    EXPECT_EQ(posted.count("msg.win.point_change"), 1);
+    EXPECT_EQ(posted.count(News::winPointsChanged), 1);
 
     world().onFavoriteInfoCallback(json(R"({"l": [{"point": 8, "server": 1}, {"point": 8, "server": 2}]})")->array("l"));
     outcomeOf(new WorldDelFavoriteCommand(8, 2), R"({"point": 8})");
@@ -225,7 +226,7 @@ TEST_F(WorldCommands, RepliesChangeTheGame) {
     EXPECT_EQ(countOf(ItemId::Move), 9);
 
     outcomeOf(new GetNearestPointCommand("l"), R"({"point": 3})");
-    EXPECT_TRUE(posted.has("msg.get.nearest.point.end", R"({"mailUid": "l", "params": {"point": 3}})"));
+    EXPECT_TRUE(posted.has(News::freePlaceSought, R"({"mailUid": "l", "params": {"point": 3}})"));
 }
 
 TEST_F(WorldCommands, VillagesAreInspectedAndPutOut) {

@@ -1,4 +1,5 @@
 #include "engine/system/KeyValueStore.h"
+#include "game/app/News.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -329,7 +330,7 @@ TEST_F(MonsterPopupsTest, AShakesFindLeadsToTheMarchScreen) {
 TEST_F(MonsterPopupsTest, EachShakeShowsAMonsterThatIsFartherAway) {
     state().shakeK8 = 1;
     auto shake = [] {
-        post("MUserShake");
+        post(News::phoneShaken);
         hurry(1);
     };
     shake();  // the server looks for some

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/models/State.h"
+#include "game/quests/News.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/mail/Mailbox.h"
@@ -52,7 +53,7 @@ TEST_F(NavigationTest, ATapOnTheMinimapTakesTheWorldMapThere) {
     tap(openMinimap()->getGuideNode("throne"));
     pass(1.2f);
     EXPECT_EQ(view().getViewCenterTilePoint(), WorldGeometry::thronePoint);
-    EXPECT_TRUE(posted.has("guide_index_change", R"("MinMap_throne")"));
+    EXPECT_TRUE(posted.has(News::guidePointUsed, R"("MinMap_throne")"));
 }
 
 TEST_F(NavigationTest, TheOpenMinimapNamesNoAlliesToWhoIsRemovedFromHisAlliance) {

@@ -1,4 +1,5 @@
 #include "engine/system/Json.h"
+#include "game/alliance/News.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
@@ -7,6 +8,7 @@
 #include "game/models/State.h"
 #include "game/push/PushBase.h"
 #include "game/scripts/LuaController.h"
+#include "game/world/News.h"
 #include "game/world/villages/Village.h"
 #include "tests/game/world/Places.h"
 #include "tests/game/world/WorldGame.h"
@@ -37,7 +39,7 @@ TEST_F(WorldPushes, AMarchSetsOutAndKeepsItsTag) {
     push("push.world.march", R"("uuid": "theirs", "o": "Ed", "oType": 2, "prt": 1)");
     EXPECT_EQ(world().playerTiles["Ed"].protectEndTime, 2);
     EXPECT_EQ(player().protectEndTime, 5);
-    EXPECT_EQ(posted.count("msg_march_update"), 0);
+    EXPECT_EQ(posted.count(News::marchChanged), 0);
 
     push("push.world.march",
          R"("uuid": "m", "o": "Rowena", "tType": 6, "dp": 9, "st": 1000, "et": 4000, "prt": 1, "officer": "216001")");
@@ -46,7 +48,7 @@ TEST_F(WorldPushes, AMarchSetsOutAndKeepsItsTag) {
     EXPECT_EQ(world().marchAtTile.at(9), "m");
     EXPECT_EQ(secondsFor("m"), 3);
     EXPECT_EQ(player().protectEndTime, 0);
-    EXPECT_TRUE(posted.has("msg_march_update", R"("m")"));
+    EXPECT_TRUE(posted.has(News::marchChanged, R"("m")"));
 
     int tag = march.marchTag;
     push("push.world.tower", R"("uuid": "m", "es": {"501010": {"st": 100, "et": 4102444800000}})");
@@ -234,7 +236,7 @@ TEST_F(WorldPushes, TerritoryNewsReachTheirOwnKindOfBuilding) {
     push("push.territory.flag.cancel", R"("uid": "theirs", "tnum": 4)");
     push("push.territory.turret.create", R"("uid": "ours", "tnum": 5)");
     EXPECT_EQ(alliance.territoryNum, 3);
-    EXPECT_EQ(posted.count("al.data.back"), 1);
+    EXPECT_EQ(posted.count(News::allianceGrew), 1);
 
     push("push.warehouse.store", R"("storage": 12.9, "storageTotal": 30)");
     push("push.warehouse.retrieve", R"("storage": 1, "storageTotal": 20)");

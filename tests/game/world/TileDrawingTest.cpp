@@ -1,5 +1,6 @@
 #include "engine/draw/Canvas.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/app/News.h"
 #include "game/base/News.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -8,6 +9,7 @@
 #include "game/world/map/MapItems.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/MapUpdates.h"
+#include "game/world/News.h"
 #include "game/world/ShakeController.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/ui/Reading.h"
@@ -135,7 +137,8 @@ TEST_F(TileDrawingTest, EffectsAreDrawnOnceAndShareTheirBatches) {
 
 TEST_F(TileDrawingTest, FireworksReplaceEachOtherAndLeaveMarchesTheirDust) {
     int before = countEffects();
-    for (int item : {200681, 200680}) post("showFirework", parseJson(fmt::format(R"({{"pointId": 5000, "itemId": {}}})", item)));
+    for (int item : {200681, 200680})
+        post(News::fireworkLit, parseJson(fmt::format(R"({{"pointId": 5000, "itemId": {}}})", item)));
     items().removeWalkParticle(5000);
     EXPECT_EQ(countEffects() - before, 5);
 }
@@ -185,8 +188,8 @@ TEST_F(TileDrawingTest, ShakesCountRoundsAndGoOnAfterARefusal) {
     auto roundAfter = [&](int seconds) {
         KeyValueStore::shared().set("shakeCmdTime", int(secondIn(-seconds)));
         sent.clear();
-        post("MUserShake");
-        post("MUserShake");
+        post(News::phoneShaken);
+        post(News::phoneShaken);
         pass(0.3f);
         popups().removeAllPopupView();
         EXPECT_LE(sent.count("monster.find"), 1);

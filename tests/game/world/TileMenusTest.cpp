@@ -18,6 +18,7 @@
 #include "game/world/drawing/TileItems.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/MapUpdates.h"
+#include "game/world/News.h"
 #include "game/world/popups/OtherResourceTileInfoPopUpView.h"
 #include "game/world/popups/WelfareCityPopUp.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -388,7 +389,7 @@ TEST_F(TileMenusTest, ACampsMenuClosesWhenTheCampIsGone) {
     open(strangersCamp);
     ASSERT_NE(menu(), nullptr);
     menu()->tile().setInfo(strangersCamp, 1);
-    post("worldMapRefresh");
+    post(News::mapRefreshed);
     pass(0.5f);
     EXPECT_EQ(menu(), nullptr);
 }

@@ -1,5 +1,6 @@
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/World.h"
+#include "game/world/News.h"
 #include "tests/game/world/WorldGame.h"
 
 using namespace engine;
@@ -145,7 +146,7 @@ TEST_F(WorldTilesTest, BookmarksComeFromTheServerOnce) {
     world().addFavorite("Ford", 77, 0);
     pass(0.2f);
     EXPECT_EQ(world().favorites.at(10'000'077).name, "Ford");
-    EXPECT_EQ(posted.count("world_favo_add"), 1);
+    EXPECT_EQ(posted.count(News::bookmarkAdded), 1);
 }
 
 }  // namespace

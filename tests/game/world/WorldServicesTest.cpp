@@ -2,6 +2,7 @@
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/commands/PlacementCommands.h"
 #include "game/world/commands/WorldActivityGetCommand.h"
+#include "game/world/News.h"
 #include "game/world/popups/monsters/MazeController.h"
 #include "game/world/ShakeController.h"
 #include "tests/game/world/Places.h"
@@ -36,7 +37,7 @@ TEST_F(WorldServicesTest, StaminaGrowsByAllStepsThatAreDue) {
     world().resetStaime(100, 0);
     posted.clear();
     pass(0.1f);
-    EXPECT_EQ(posted.count("msg_currentStamine"), 0);
+    EXPECT_EQ(posted.count(News::staminaChanged), 0);
     EXPECT_NEAR(world().lastStaminaTime, now(), 20);
 
     world().stamina = config.monsterDecr - 1;

@@ -17,6 +17,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/MarchLimit.h"
+#include "game/world/News.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -72,7 +73,7 @@ bool TerritoryCrewView::init(TerritoryCrewNews news, size_t rowsBehindFreedPlace
     m_rowsBehindFreedPlace = rowsBehindFreedPlace;
     observe(news.fold, &TerritoryCrewView::onCellClick);
     observe(news.sendHome, &TerritoryCrewView::qianFanCallBack);
-    follow("msg_territory_update", &TerritoryCrewView::refreshOnce);
+    follow(News::territoryChanged, &TerritoryCrewView::refreshOnce);
     everySecond(&TerritoryCrewView::tick);
     return true;
 }

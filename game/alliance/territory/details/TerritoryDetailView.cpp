@@ -30,7 +30,7 @@ bool TerritoryDetailView::init() {
     showIcon(m_picNode, territoryPicture(int(m_building.kind()), int(m_building.tile().superMine.tres)), 130);
     m_list = ListView::create(m_infoList);
     refreshView();
-    follow(freshState, &TerritoryDetailView::requestDetail);
+    follow(News::freshState, &TerritoryDetailView::requestDetail);
     Waiting waiting(m_infoList);
     requestDetail();
     return true;

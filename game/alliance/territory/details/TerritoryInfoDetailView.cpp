@@ -1,5 +1,6 @@
 #include "game/alliance/territory/details/TerritoryInfoDetailView.h"
 
+#include "game/alliance/News.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/alliance/territory/details/DetailsOpening.h"
 #include "game/base/LocalController.h"
@@ -20,7 +21,7 @@ using enum AllianceBuildingRef::State;
 
 namespace {
 
-constexpr TerritoryCrewNews garrisonNews{"msg_territory_info_detail_cell_click", "msg_territory_info_qianfan"};
+constexpr TerritoryCrewNews garrisonNews{News::garrisonTapped, News::garrisonDismissed};
 
 /// The keys of a text that differs by the kind of building; null where a kind has none.
 struct KeyByKind {

@@ -1,5 +1,6 @@
 #include "game/alliance/territory/details/TerritoryInformationView.h"
 
+#include "game/alliance/News.h"
 #include "game/alliance/territory/details/TerritoryDetailRow.h"
 #include "game/alliance/war/WarRules.h"
 #include "game/base/Lists.h"
@@ -16,8 +17,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr auto victimTapped = "msg_territory_tower_detail_cell_click";
 
 /// A lord with the soldiers that he has lost.
 YuanJunInfo* victimIn(const Dictionary* entry) {
@@ -44,7 +43,7 @@ public:
         showSoldiers(*victim);
     }
 
-    void onTapped() override { post(victimTapped, boxed(m_uid)); }
+    void onTapped() override { post(News::towerVictimTapped, boxed(m_uid)); }
 
 private:
     std::string m_uid;
@@ -55,7 +54,7 @@ private:
 bool TerritoryInformationView::init() {
     if (!TerritoryDetailView::init()) return false;
     m_list->setEmptyNote(m_noDeadLabel);
-    observe(victimTapped, &TerritoryInformationView::onCellClick);
+    observe(News::towerVictimTapped, &TerritoryInformationView::onCellClick);
     return true;
 }
 

@@ -1,6 +1,7 @@
 #include "game/alliance/territory/details/TerritoryResourceDetailView.h"
 
 #include "game/alliance/economy/AllianceScienceView.h"
+#include "game/alliance/News.h"
 #include "game/alliance/territory/TerritoryActions.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
@@ -21,7 +22,7 @@ using enum AllianceBuildingRef::State;
 
 namespace {
 
-constexpr TerritoryCrewNews mineNews{"msg_territory_res_detail_cell_click", "msg_territory_res_qianfan"};
+constexpr TerritoryCrewNews mineNews{News::minersTapped, News::minersDismissed};
 
 /// What the player's march gathers.
 struct GatheringYield {

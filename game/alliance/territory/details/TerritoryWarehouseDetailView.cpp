@@ -1,5 +1,6 @@
 #include "game/alliance/territory/details/TerritoryWarehouseDetailView.h"
 
+#include "game/alliance/News.h"
 #include "game/alliance/territory/details/TerritoryDetailRow.h"
 #include "game/alliance/territory/details/TerritoryWarehouseView.h"
 #include "game/base/LocalController.h"
@@ -16,8 +17,6 @@ using namespace engine;
 
 namespace {
 
-constexpr auto storeTapped = "msg_warehouse_detail_cell_click";
-
 class TerritoryWarehouseDetailCell : public TerritoryDetailRow {
 public:
     void setData(const PlayerResInfo& store) {
@@ -28,7 +27,7 @@ public:
         if (store.expanded) showGoods(store.goods);
     }
 
-    void onTapped() override { post(storeTapped, boxed(m_uid)); }
+    void onTapped() override { post(News::warehouseOwnerTapped, boxed(m_uid)); }
 
 private:
     std::string m_uid;
@@ -55,7 +54,7 @@ private:
 }  // namespace
 
 bool TerritoryWarehouseDetailView::init() {
-    observe(storeTapped, &TerritoryWarehouseDetailView::onCellClick);
+    observe(News::warehouseOwnerTapped, &TerritoryWarehouseDetailView::onCellClick);
     return TerritoryDetailView::init();
 }
 

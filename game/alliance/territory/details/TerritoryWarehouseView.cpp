@@ -5,11 +5,13 @@
 #include "game/alliance/economy/Caravan.h"
 #include "game/alliance/economy/CaravanCell.h"
 #include "game/alliance/economy/SendCaravan.h"
+#include "game/alliance/News.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/models/News.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/TerritoryDetails.h"
@@ -26,8 +28,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr auto loadChanged = "current_load_change";
 
 class TerritoryWarehouseCell : public CaravanCell {
 public:
@@ -46,7 +46,7 @@ public:
 private:
     void choose(int64_t wanted) override {
         m_transfer->setAmount(m_resource, wanted);
-        post(loadChanged, boxed(CC_ITOA(m_resource)));
+        post(News::warehouseLoadChosen, boxed(CC_ITOA(m_resource)));
     }
 
     void showAmounts() override {
@@ -77,7 +77,7 @@ bool TerritoryWarehouseView::init() {
     showWay();
     updateTradeData();
     fillBy(&TerritoryWarehouseView::askForDetails);
-    observe(loadChanged, &TerritoryWarehouseView::updateCurrentLoad);
+    observe(News::warehouseLoadChosen, &TerritoryWarehouseView::updateCurrentLoad);
     return true;
 }
 
@@ -131,7 +131,7 @@ void TerritoryWarehouseView::unload() {
 }
 
 void TerritoryWarehouseView::tradeSuccess() {
-    post("city_resources_update");
+    post(News::resourcesChanged);
     if (leaveAllViews(this)) openWorld();
 }
 

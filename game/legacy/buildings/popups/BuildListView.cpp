@@ -19,6 +19,7 @@
 #include "game/texts/castle/ResearchScreens.h"
 #include "game/texts/legacy/OldBuildings.h"
 #include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/News.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -213,6 +214,6 @@ void BuildListView::onTouchEnded(Touch* touch) {
 }
 
 void BuildListView::onCloseView() {
-    post("msg_main_scence_goback");
+    post(News::cameraMayReturn);
     closeSelf();
 }

@@ -6,6 +6,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/BuildingTitle.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/upgrade/RequirementRow.h"
 #include "game/buildings/upgrade/UpgradeCell.h"
 #include "game/hud/UIComponent.h"
@@ -15,6 +16,7 @@
 #include "game/texts/castle/RoomBuild.h"
 #include "game/texts/legacy/OldBuildings.h"
 #include "game/ui/controls/Prices.h"
+#include "game/ui/News.h"
 #include "game/ui/popups/PopupViewController.h"
 
 using namespace engine;
@@ -31,7 +33,7 @@ bool BuildUpgradeView::init(int id, int pos) {
     showBenefits();
     m_mainNode->setOpacity(0);
     m_mainNode->runAction(actions::fadeIn(0.5f));
-    observe("msg_refreash_build_upgrade", &BuildUpgradeView::updateInfo);
+    observe(News::buildingsChanged, &BuildUpgradeView::updateInfo);
     everySecond(&BuildUpgradeView::showStep);
     return true;
 }
@@ -158,7 +160,7 @@ void BuildUpgradeView::turnPage(int pages) {
 // Beginning the work
 
 void BuildUpgradeView::onCreateOrUpClick() {
-    if (!order().place(Callback::create(this, &BuildUpgradeView::onLastUp))) post("msg_build_cell");
+    if (!order().place(Callback::create(this, &BuildUpgradeView::onLastUp))) post(News::requirementMissed);
 }
 
 void BuildUpgradeView::onInstantClick() { order().placeAtOnce(Callback::create(this, &BuildUpgradeView::onOkInstantUp)); }
@@ -172,5 +174,5 @@ void BuildUpgradeView::start(int gold, bool atOnce) {
     for (auto& id : m_nextUnlocks) deviceStore().set(id, "1");
     if (!send(gold, atOnce)) return;
     popups().removeAllPopupView();
-    if (atOnce) post("msg_main_scence_goback");
+    if (atOnce) post(News::cameraMayReturn);
 }

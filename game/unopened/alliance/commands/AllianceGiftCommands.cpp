@@ -4,6 +4,7 @@
 #include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/models/alliance/AllianceEventInfo.h"
+#include "game/unopened/News.h"
 
 using namespace engine;
 
@@ -28,5 +29,5 @@ void OpenAllianceGiftCommand::handleSuccess(Dictionary*) {
 
 void ClearAllianceGiftCommand::handleSuccess(Dictionary*) {
     gifts().erase(m_giftId);
-    post("msg_update_alliance_gift_data");
+    post(News::allianceGiftsChanged);
 }

@@ -1,10 +1,12 @@
 #include "game/unopened/alliance/commands/ShopStockCommands.h"
 
+#include "game/alliance/News.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/events/PortActController.h"
+#include "game/items/News.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
@@ -35,12 +37,12 @@ void flyIntoBag(int itemId, int count) {
 void AllianceShopLeaderBuyCommand::handleSuccess(Dictionary* params) {
     toolOf(params->integer("goodsId")).allianceShopValue = params->integer("num");
     params->readIfPresent("alliancePoint", ownAlliance().alliancepoint);
-    post("al.shop.buy.al", IntValue::create(intOf(m_goodsId)));
-    post("buy.confirm.ok");
+    post(News::allianceShopStocked, IntValue::create(intOf(m_goodsId)));
+    post(News::bought);
     tellPurchase(Text::allianceShopStocked, m_goodsId, m_count);
 }
 
-void AllianceShopLeaderBuyCommand::handleRefusal(Dictionary*) { post("msg.alliance.buy.fail"); }
+void AllianceShopLeaderBuyCommand::handleRefusal(Dictionary*) { post(News::purchaseRefused); }
 
 void AllianceShopUserBuyCommand::handleSuccess(Dictionary* params) {
     params->readIfPresent("point", ownAlliance().accPoint);
@@ -48,7 +50,7 @@ void AllianceShopUserBuyCommand::handleSuccess(Dictionary* params) {
     int itemId = goods->integer("itemId");
     if (params->integer("num") >= 0) toolOf(itemId).allianceShopValue = params->integer("num");
     toolOf(itemId).SetInfoFromServer(goods);
-    post("al.shop.buy.usr", IntValue::create(intOf(m_goodsId)));
+    post(News::boughtInAllianceShop, IntValue::create(intOf(m_goodsId)));
     tellPurchase(Text::itemBought, m_goodsId, m_count);
     flyIntoBag(itemId, m_count);
 }

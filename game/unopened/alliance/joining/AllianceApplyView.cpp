@@ -2,6 +2,7 @@
 
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/MemberCommands.h"
+#include "game/alliance/News.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/lord/PlayerInfo.h"
@@ -49,7 +50,7 @@ bool AllianceApplyView::init(bool isApplyList) {
     setTitleName(textFor(isApplyList ? Text::applicantList : Text::allianceMembers));
     m_list = ListView::create(m_listContainer);
     m_list->setEmptyNote(m_tip);
-    observe("msg_invites_data", &AllianceApplyView::refresh);
+    observe(News::applicationsChanged, &AllianceApplyView::refresh);
     if (!isApplyList) refresh();
     fillBy(&AllianceApplyView::askForApplicants);
     return true;

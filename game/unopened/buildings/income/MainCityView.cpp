@@ -8,6 +8,7 @@
 #include "game/buildings/income/ResourceIncome.h"
 #include "game/buildings/ResourceLevels.h"
 #include "game/common/texts/ResourceTexts.h"
+#include "game/models/News.h"
 #include "game/models/State.h"
 #include "game/texts/castle/CityInfo.h"
 #include "game/ui/lists/ListView.h"
@@ -24,7 +25,7 @@ class ResInfoCell : public ListRow {
 public:
     ResInfoCell() {
         setLayout("ResInfoCell");
-        follow("city_resources_update", &ResInfoCell::refresh);
+        follow(News::resourcesChanged, &ResInfoCell::refresh);
     }
     void setData(int resource, int buildingKey) {
         m_resource = resource;

@@ -2,11 +2,13 @@
 
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/News.h"
 #include "game/buildings/upgrade/UpgradeCell.h"
 #include "game/common/prices/Prices.h"
 #include "game/common/Resources.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/ui/News.h"
 
 using namespace engine;
 
@@ -15,7 +17,7 @@ bool TileOpenView::init(int tileId) {
     if (!setLayout("TileOpenView")) return false;
     m_list = ListView::create(m_infoList);
     m_list->setBounceable(false);
-    observe("msg_refreash_build_upgrade", &TileOpenView::updateInfo);
+    observe(News::buildingsChanged, &TileOpenView::updateInfo);
     return true;
 }
 
@@ -58,5 +60,5 @@ void TileOpenView::updateInfo() {
 void TileOpenView::onCreateOrUpClick() {
     city().startOpenTile(m_tileId, m_gold);
     closeSelf();
-    post("msg_main_scence_goback");
+    post(News::cameraMayReturn);
 }

@@ -16,6 +16,7 @@
 #include "game/unopened/buildings/pool/DropSacrificeAnim.h"
 #include "game/unopened/buildings/pool/SacrificeOneCell.h"
 #include "game/unopened/buildings/pool/WishCommands.h"
+#include "game/unopened/News.h"
 
 #include <algorithm>
 
@@ -47,8 +48,8 @@ bool SacrificePopUpView::init() {
     setTitleName("");
     m_list = ListView::create(m_infoList);
     fillBy(&SacrificePopUpView::showWishes);
-    observe("user.pray.info", &SacrificePopUpView::refresh);
-    observe("user.pray", &SacrificePopUpView::onWishGranted);
+    observe(News::wishesCame, &SacrificePopUpView::refresh);
+    observe(News::wishGranted, &SacrificePopUpView::onWishGranted);
 
     sendAndWait(new SacrificeGetCommand, this);
     return true;

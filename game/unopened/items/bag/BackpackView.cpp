@@ -6,6 +6,7 @@
 #include "game/items/bag/BagItemUse.h"
 #include "game/items/ToolController.h"
 #include "game/texts/items/Bag.h"
+#include "game/ui/News.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/RemovedPopup.h"
@@ -67,7 +68,7 @@ void BackpackView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_warBtn, m_spdBtn, m_resBtn, m_othBtn, m_infoList));
 }
 
-BackpackView::~BackpackView() { post("msg_popup_remove", boxed(RemovedPopup::items)); }
+BackpackView::~BackpackView() { post(News::screenGone, boxed(RemovedPopup::items)); }
 
 void BackpackView::showList(bool show) {
     setVisible(show);

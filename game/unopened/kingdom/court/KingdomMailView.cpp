@@ -1,5 +1,7 @@
 #include "game/unopened/kingdom/court/KingdomMailView.h"
 
+#include "game/mail/News.h"
+#include "game/ui/News.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -19,8 +21,8 @@ bool KingdomMailView::init(const std::string& icon, const std::string& alliance,
     m_contentField->setText("defaultText");
     updateBtnStatus();
 
-    observe("msg_input_text_event", &KingdomMailView::updateBtnStatus);
-    observe("mail_send_success", &KingdomMailView::onCloseClick);
+    observe(News::textTyped, &KingdomMailView::updateBtnStatus);
+    observe(News::mailSent, &KingdomMailView::onCloseClick);
     return true;
 }
 

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/lord/News.h"
 #include "game/models/lord/GeneralInfo.h"
 #include "game/models/State.h"
 #include "game/texts/lord/Profile.h"
@@ -46,7 +47,7 @@ public:
         showIcon(m_picNode, (isReached(skill) ? skill.icon : skill.micon) + ".png", 96);
         m_name->setString(textFor(skill.name));
         onTap(m_touchLayer, [this, id = skill.id] {
-            if (!m_chooseSpr->isVisible()) post("generalUnlockSkillUpdate", boxed(id));
+            if (!m_chooseSpr->isVisible()) post(News::skillChosen, boxed(id));
         });
     }
     void setChoose(bool isChosen) { m_chooseSpr->setVisible(isChosen); }
@@ -78,7 +79,7 @@ bool GeneralSkillView::init() {
     });
     scrollTreeTo(m_container, latestId);
     choose(latestId);
-    observe("generalUnlockSkillUpdate", &GeneralSkillView::choose);
+    observe(News::skillChosen, &GeneralSkillView::choose);
     return true;
 }
 

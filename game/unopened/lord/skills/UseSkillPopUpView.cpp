@@ -10,6 +10,7 @@
 #include "game/common/texts/Names.h"
 #include "game/items/ItemEffects.h"
 #include "game/items/ToolController.h"
+#include "game/legacy/News.h"
 #include "game/lord/GeneralCommands.h"
 #include "game/lord/GeneralManager.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
@@ -27,6 +28,7 @@
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/unopened/News.h"
 
 using namespace engine;
 
@@ -123,7 +125,7 @@ public:
 
     void onTapped() override {
         m_ccNode->runAction(actions::sequence({actions::scaleTo(0.15f, 1.1f), actions::scaleTo(0.1f, 1)}));
-        post("on_skill_click", boxed(m_skillId));
+        post(News::skillTapped, boxed(m_skillId));
     }
 
 private:
@@ -149,7 +151,7 @@ bool UseSkillPopUpView::init() {
     m_strip->setScrollMarks(m_sprL, m_sprR);
     m_strip->show<UseSkillItemCell>(activeSkills());
 
-    observe("on_skill_click", &UseSkillPopUpView::onPicClick);
+    observe(News::skillTapped, &UseSkillPopUpView::onPicClick);
     everySecond(&UseSkillPopUpView::updateCDTime);
     return true;
 }
@@ -242,13 +244,13 @@ void UseSkillPopUpView::successCallBack(const std::string& skillId, const Dictio
         case SkillType::Muster: return showUsed(Text::skillMusterUsed, "skill_use_bg2.png");
         case SkillType::Harvest:
             state().harvestEffectName = fmt::format("{}|2350|700", int64_t(skill.number("para1") * 3600));
-            showInCity("msg_change_scence_and_show_harvest");
+            showInCity(News::harvestSkillUsed);
             CCCommonUtils::flyWarning(textFor(Text::skillHarvestDone));
             break;
         case SkillType::Forts: {
             auto* trap = params->dictionary("trap");
             state().skillEffectName = trap->empty() ? "" : trap->text("id") + "|" + trap->text("free");
-            showInCity("msg_show_fort_skill_effect");
+            showInCity(News::fortSkillUsed);
             break;
         }
         case SkillType::Gift:

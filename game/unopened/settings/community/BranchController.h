@@ -11,7 +11,7 @@ public:
     void addToBranchData(const std::string& key, const std::string& value) { m_branchData[key] = value; }
     void addToBranchData(const engine::Dictionary* values);
 
-    /// Asks the app for a link. "branch" follows with it.
+    /// Asks the app for a link. `News::inviteLinkCame` follows with it.
     static void sendToBranch(std::string_view key, std::string_view value);
 
     // Nothing in the game calls these.

@@ -16,6 +16,7 @@
 #include "game/ui/pictures/Flags.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/unopened/News.h"
 #include "game/unopened/settings/community/ModCommands.h"
 
 using namespace engine;
@@ -34,7 +35,7 @@ bool MODContactView::init() {
     CCBLoadFile("MODFires", this);
     setTitleName(textFor(Text::mailTabModerators));
     fillBy(&MODContactView::askForLanguages);
-    observe("changeFlagIcon", &MODContactView::changeFlagIcon);
+    observe(News::contactFlagChosen, &MODContactView::changeFlagIcon);
     return true;
 }
 
@@ -93,7 +94,7 @@ void MODLanguageView::choose(const std::string& code) {
     remember(languageKey, code);
     playSoundEffect("currency");
     leaveView(this);
-    post("changeFlagIcon", boxed(code));
+    post(News::contactFlagChosen, boxed(code));
 }
 
 bool IntroPopUpView::init() {

@@ -120,7 +120,7 @@ bool MODManagerPopUpView::init(Tab tab) {
     for (auto& box : {m_kingdomInput, m_nameInput}) box->setReturnButton(m_searchBtn);
     m_tabs.bind(this, {m_addBtn, m_listBtn}, &MODManagerPopUpView::showTab);
     m_tabs.select(tab);
-    follow(freshState, &MODManagerPopUpView::askForModerators);
+    follow(News::freshState, &MODManagerPopUpView::askForModerators);
     return true;
 }
 

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/models/News.h"
 #include "game/models/State.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/hints/Hints.h"
@@ -19,7 +20,7 @@ void MODRewardCommand::handleSuccess(Dictionary* params) {
     moderation().nextGoldTime = 0;
     CCCommonUtils::flyWarning(textFor(Text::moderatorWasPaid, CC_CMDITOA(moderation().goldAmount)));
     player().readGold(params, "gold");
-    post("city_resources_update");
+    post(News::resourcesChanged);
 }
 
 MODGetUserInfoCommand::MODGetUserInfoCommand(int serverId, const std::string& name) : BannerCommand("mod.search.user") {

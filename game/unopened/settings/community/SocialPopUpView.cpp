@@ -6,6 +6,7 @@
 #include "game/models/State.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/controls/Buttons.h"
+#include "game/ui/News.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/RemovedPopup.h"
 
@@ -74,4 +75,4 @@ bool SocialPopUpView::init() {
     return true;
 }
 
-SocialPopUpView::~SocialPopUpView() { post("msg_popup_remove", boxed(RemovedPopup::community)); }
+SocialPopUpView::~SocialPopUpView() { post(News::screenGone, boxed(RemovedPopup::community)); }

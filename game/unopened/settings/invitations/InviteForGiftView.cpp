@@ -6,12 +6,14 @@
 #include "game/base/text/Joined.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/channel/FBUtilies.h"
+#include "game/channel/News.h"
 #include "game/events/commands/MineCommands.h"
 #include "game/mail/MailOpening.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/settings/accounts/OutsideAccount.h"
+#include "game/settings/News.h"
 #include "game/texts/lord/Community.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/controls/Buttons.h"
@@ -19,6 +21,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/lists/TextRow.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/unopened/News.h"
 #include "game/unopened/settings/community/BranchController.h"
 #include "game/unopened/settings/invitations/InviteCommands.h"
 #include "game/unopened/settings/invitations/InvitePopups.h"
@@ -68,7 +71,7 @@ private:
     void serverCallBack(NetResult* result) {
         if (result->getErrorCode() == NetResult::ConnectionLost) return;
         if (!result->isSuccess()) return CCCommonUtils::flyWarning(textFor(Text::invitationIsInvalid));
-        post("FB_accetp_app_request", result->getParams());
+        post(News::giftRequestAccepted, result->getParams());
         if (!isRunning()) return;  // the player has gone on to something else
         forgetAllAndOpen<InviteForGiftView>();
     }
@@ -108,13 +111,13 @@ bool InviteForGiftView::init() {
     m_tabs.select(Invite);
 
     fillBy(&InviteForGiftView::askForInvitations);
-    observe("branch", &InviteForGiftView::getBranchUrl);
-    observe("FB_accetp_app_request", &InviteForGiftView::refreshData);
-    observe("MFBLoginSucess", &InviteForGiftView::loginSuccess);
-    observe("UserBindOK", &InviteForGiftView::askNetwork);
-    observe("FB_app_request_FriendsList", &InviteForGiftView::getRequestFriends);
-    observe("MFBFriendsList", [this](Array* posted) { takeFriends(m_installFriends, posted, "installFriendsInfo"); });
-    observe("MFBInviteFriends", [this](Array* posted) { takeFriends(m_inviteFriends, posted, "inviteFriends"); });
+    observe(News::inviteLinkCame, &InviteForGiftView::getBranchUrl);
+    observe(News::giftRequestAccepted, &InviteForGiftView::refreshData);
+    observe(News::facebookLoggedIn, &InviteForGiftView::loginSuccess);
+    observe(News::accountBound, &InviteForGiftView::askNetwork);
+    observe(News::askingFriendsCame, &InviteForGiftView::getRequestFriends);
+    observe(News::playingFriendsCame, [this](Array* posted) { takeFriends(m_installFriends, posted, "installFriendsInfo"); });
+    observe(News::invitableFriendsCame, [this](Array* posted) { takeFriends(m_inviteFriends, posted, "inviteFriends"); });
     return true;
 }
 

@@ -1,7 +1,9 @@
 #include "game/unopened/store/offers/GoldPackAdverts.h"
 
 #include "game/base/LocalController.h"
+#include "game/purchase/News.h"
 #include "game/scripts/LuaController.h"
+#include "game/store/News.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/PageDots.h"
@@ -36,10 +38,10 @@ bool GoldExchangeAdvertisingCommCell::init(const std::string& packId) {
 bool GoldExchangeAdvertisingView::init() {
     if (!setLayout("GoldAdvertisingView")) return false;
     m_scrollContainer->setPageHandler([this](PageView*, int) { setButtonState(); });
-    observe("pay_return", [this] { runAction(actions::call([this] { refreshView(); })); });
-    follow("exchange.info", &GoldExchangeAdvertisingView::refreshView);
-    observe("goldexchange.advertising.scroll", &GoldExchangeAdvertisingView::recoverScroll);
-    observe("goldexchange.advertising.stop.scroll", &GoldExchangeAdvertisingView::stopScroll);
+    observe(News::packBought, [this] { runAction(actions::call([this] { refreshView(); })); });
+    follow(News::packsCame, &GoldExchangeAdvertisingView::refreshView);
+    observe(News::advertsMayRoll, &GoldExchangeAdvertisingView::recoverScroll);
+    observe(News::advertsMustRest, &GoldExchangeAdvertisingView::stopScroll);
     GoldPacks::tellFailuresOn(this);
     refreshView();
     return true;

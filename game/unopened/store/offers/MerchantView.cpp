@@ -1,5 +1,6 @@
 #include "game/unopened/store/offers/MerchantView.h"
 
+#include "game/app/News.h"
 #include "game/base/CCMathUtils.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
@@ -8,6 +9,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/items/mall/StoreBuyConfirmDialog.h"
+#include "game/items/News.h"
 #include "game/items/PurchaseCommands.h"
 #include "game/items/rewards/RewardTile.h"
 #include "game/items/ToolController.h"
@@ -144,7 +146,7 @@ private:
         if (tools().getMerchante_animation()) return;
         auto buy = [good = m_good, position = getIdx() + 1](Object* order) {
             tools().buyMerchantTool(good, position,
-                                    Callback::create(nullptr, [order = Ref(order)](Object*) { post("buy.confirm.ok", order); }));
+                                    Callback::create(nullptr, [order = Ref(order)](Object*) { post(News::bought, order); }));
         };
         bool hasColour = m_good.type != MerchantToolInfo::ResourceGood;
         auto reward = rewardOf(m_good);
@@ -169,9 +171,9 @@ bool MerchantView::init() {
     if (!setLayout("MerchantView")) return false;
     m_list = ListView::create(m_infoList);
     onTap(m_itemNode1, [] { showRewardTip(rewardOf(tools().m_merchantBestItem)); });
-    observe("buy.confirm.ok", [this] { showGoods(false); });
-    observe("msg.tool.merchante.leave", &MerchantView::closeSelf);
-    observe("msg_day_change", &MerchantView::dropYesterdaysOffer);
+    observe(News::bought, [this] { showGoods(false); });
+    observe(News::merchantLeft, &MerchantView::closeSelf);
+    observe(News::dayChanged, &MerchantView::dropYesterdaysOffer);
     everySecond(&MerchantView::countDown);
     fillBy(&MerchantView::fill);
     return true;

@@ -11,6 +11,7 @@
 #include "game/ui/hints/AllianceIntroTip.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/unopened/News.h"
 #include "game/unopened/troops/overview/FormationButtons.h"
 
 #include <ranges>
@@ -18,8 +19,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr auto tipsWanted = "troops.tip.msg";
 
 /// The totals beside the player's picture.
 class TroopMoreInfoCell : public ListRow {
@@ -62,7 +61,7 @@ private:
             places->add(int(place.x));
             places->add(int(place.y));
         }
-        post(tipsWanted, places);
+        post(News::troopTipsWanted, places);
     }
 
     CCSafeObject<Label> m_troopTitleText;
@@ -115,7 +114,7 @@ bool TroopsView::init() {
     m_list = ListView::create(m_infoList);
     fillBy(&TroopsView::showTroops);
     refillAfter(this, StateKind::Army | StateKind::Buildings);
-    observe(tipsWanted, &TroopsView::startTips);
+    observe(News::troopTipsWanted, &TroopsView::startTips);
     onTap(m_tipLayer, &TroopsView::showNextTip);
     return true;
 }

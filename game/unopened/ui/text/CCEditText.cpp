@@ -11,6 +11,7 @@
 #include "game/texts/Dialogs.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/layout/CCBLoadFile.h"
+#include "game/ui/News.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -207,7 +208,7 @@ CCEditLabel* CCEditLabel::create(Size size, InputMode mode, bool multiLine) {
     label->setSystemFontSize(20);
     label->setBackground("UI_Alliance_TextBox.png");
     label->setContentSize(size);
-    observe(label, "MNativeSetString", &CCEditLabel::handleNativeSetString);
+    observe(label, News::phoneKeyboardWrote, &CCEditLabel::handleNativeSetString);
     return label;
 }
 

@@ -17,6 +17,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/marches/TroopInformation.h"
+#include "game/world/News.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/villages/Village.h"
 #include "game/world/WorldController.h"
@@ -53,7 +54,7 @@ bool VillageTileInfoPopUpView::init(const WorldCityInfo& tile) {
     if (auto* march = tile.isOwn() ? nullptr : TileActions::ownMarchTo(tile.cityIndex)) askForTroops(march->uuid);
     else shortenBoard(m_buildBG, roomOfTroops);
     fillBy(&VillageTileInfoPopUpView::showVillage);
-    observe("worldMapRefresh", &VillageTileInfoPopUpView::showVillage);
+    observe(News::mapRefreshed, &VillageTileInfoPopUpView::showVillage);
     everySecond(&VillageTileInfoPopUpView::showProgress);
     closeOnTapOutside(m_buildBG);
     return true;

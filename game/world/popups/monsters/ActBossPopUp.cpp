@@ -12,6 +12,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MapCommands.h"
+#include "game/world/News.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -23,7 +24,7 @@ bool ActBossPopUp::init(const WorldCityInfo& tile) {
     showHealth();
     nameButton();
     refillAfter(this, StateKind::Alliance, &ActBossPopUp::nameButton);
-    observe("msg.world.defail.view", &ActBossPopUp::onDetailCallback);
+    observe(News::tileDetailCame, &ActBossPopUp::onDetailCallback);
     fillBy(&ActBossPopUp::askForHealth);
     return true;
 }

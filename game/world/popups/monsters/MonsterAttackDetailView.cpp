@@ -15,6 +15,7 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MapCommands.h"
+#include "game/world/News.h"
 #include "game/world/popups/monsters/MazeController.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
@@ -44,7 +45,7 @@ bool MonsterAttackDetailView::init(int index) {
     m_list->setBoard(m_downBG);
     refreshMaze();
     fillBy(&MonsterAttackDetailView::fill);
-    observe("world_monster_research_change", &MonsterAttackDetailView::onDataBack);
+    observe(News::explorationTold, &MonsterAttackDetailView::onDataBack);
     everySecond(&MonsterAttackDetailView::updateViewTime);
     return true;
 }

@@ -16,6 +16,7 @@
 #include "game/world/commands/MapCommands.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/model/DailyAttempts.h"
+#include "game/world/News.h"
 #include "game/world/popups/monsters/MonsterAttackDetailView.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
@@ -42,7 +43,7 @@ bool MonsterDetailView::init(int tile) {
     m_index = tile;
     for (size_t i = 0; i < m_buttons.size(); ++i) m_buttons[i]->setTitle(textFor(levelNames[i]));
     closeOnTapOutside(m_bg);
-    observe("msg_monster_update", &MonsterDetailView::updateView);
+    observe(News::relicFought, &MonsterDetailView::updateView);
     everySecond(&MonsterDetailView::updateViewTime);
     fillBy(&MonsterDetailView::askForAttempts);
     return true;

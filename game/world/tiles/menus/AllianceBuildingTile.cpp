@@ -11,6 +11,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/MapUpdates.h"
+#include "game/world/News.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 
@@ -22,7 +23,7 @@ bool AllianceBuildingTile::init() {
     if (!tile().getAllianceBuilding(m_building.kind()) || !NewBaseTileInfo::init()) return false;
     updateView();
     addToParent();
-    observe("msg_territory_update", &AllianceBuildingTile::onNews);
+    observe(News::territoryChanged, &AllianceBuildingTile::onNews);
     requestDetail();
     scheduleUpdate();
     return true;

@@ -19,6 +19,7 @@
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/navigation/AddFavorite.h"
+#include "game/world/News.h"
 #include "game/world/placing/CrossServerMoveCityPopUpView.h"
 #include "game/world/placing/MoveCityPopUpView.h"
 #include "game/world/placing/PlacementRules.h"
@@ -38,7 +39,7 @@ bool BlankTile::init() {
     addToParent();
     refillAfter(this, StateKind::Alliance | StateKind::Buildings, &BlankTile::offerChoices);
 
-    observe("selectcityoverback", [this](int village) {
+    observe(News::movingPlaceChosen, [this](int village) {
         if (selectCityOver(village)) closeThis();
     });
     return true;

@@ -30,6 +30,7 @@
 #include "game/world/Conquests.h"
 #include "game/world/MarchLimit.h"
 #include "game/world/navigation/AddFavorite.h"
+#include "game/world/News.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -82,7 +83,7 @@ bool isInRallyAt(int index) {
 
 bool PlayerTile::init() {
     if (!NewBaseTileInfo::init()) return false;
-    observe("worldMapRefresh", &PlayerTile::refreshView);
+    observe(News::mapRefreshed, &PlayerTile::refreshView);
     Waiting waiting;
     requestDetail();
     return true;

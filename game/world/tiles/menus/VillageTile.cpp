@@ -18,6 +18,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/marches/MarchSprites.h"
+#include "game/world/News.h"
 #include "game/world/popups/OtherResourceTileInfoPopUpView.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/TileTexts.h"
@@ -36,7 +37,7 @@ bool VillageTile::init() {
     if (!NewBaseTileInfo::init()) return false;
     updateView();
     addToParent();
-    observe("worldMapRefresh", &VillageTile::updateView);
+    observe(News::mapRefreshed, &VillageTile::updateView);
     requestDetail();
     scheduleUpdate();
     return true;

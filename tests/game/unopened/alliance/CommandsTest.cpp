@@ -1,5 +1,6 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/EconomyCommands.h"
+#include "game/items/News.h"
 #include "game/items/ToolController.h"
 #include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/State.h"
@@ -40,7 +41,7 @@ TEST_F(UnopenedAllianceCommands, ARefusalToStockTheShopIsNews) {
     refuse("al.shop.buy.al", "E100001");
     send(new AllianceShopLeaderBuyCommand("200202", 2));
     EXPECT_TRUE(sent.has("al.shop.buy.al", R"({"goodsId": "200202", "num": 2})"));
-    EXPECT_EQ(posted.count("msg.alliance.buy.fail"), 1);
+    EXPECT_EQ(posted.count(News::purchaseRefused), 1);
 }
 
 TEST_F(UnopenedAllianceCommands, AGiftIsOpenedOnce) {

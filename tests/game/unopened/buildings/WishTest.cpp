@@ -1,4 +1,5 @@
 #include "game/unopened/buildings/pool/WishCommands.h"
+#include "game/unopened/News.h"
 #include "tests/game/events/EventGame.h"
 #include "tests/game/storm/Agreeing.h"
 
@@ -9,7 +10,7 @@ using WishTest = Agreeing<EventGame>;
 TEST_F(WishTest, WishesAreFreeAtFirst) {
     auto gold = player().gold, stone = state().resourceInfo.stone;
     EXPECT_TRUE(ask(new SacrificeBuyCommand(Resource::Stone, 0, 900))->isSuccess());
-    EXPECT_TRUE(posted.has("user.pray", R"({"resource": "1"})"));
+    EXPECT_TRUE(posted.has(News::wishGranted, R"({"resource": "1"})"));
     EXPECT_GE(state().resourceInfo.stone, stone + 900);
     EXPECT_FALSE(ask(new SacrificeBuyCommand(Resource::Stone, 0, 900))->isSuccess());
     deliver(new SacrificeBuyCommand(Resource::Stone, 20, 900));

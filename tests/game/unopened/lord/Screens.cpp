@@ -2,13 +2,14 @@
 #include "game/base/News.h"
 #include "game/unopened/lord/skills/GeneralSkillView.h"
 #include "game/unopened/lord/skills/UseSkillPopUpView.h"
+#include "game/unopened/News.h"
 #include "tests/game/lord/ActiveSkills.h"
 
 namespace {
 
 void chooseSkill() {
     openPopup(UseSkillPopUpView::create());
-    post("on_skill_click", engine::boxed(std::string("622300")));
+    post(News::skillTapped, engine::boxed(std::string("622300")));
 }
 
 const Screens screens{

@@ -1,6 +1,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/channel/News.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/lord/Community.h"
@@ -52,8 +53,7 @@ TEST_F(UnopenedInvitations, OnlyTheInvitationsThatTheServerNamesAreListed) {
     tapText("Invitations");
     KeyValueStore::shared().set("facebookUserID", "900100200");
     tapText("Facebook");
-    for (int time = 0; time < 2; ++time)
-        post("FB_app_request_FriendsList");  // the network may say so again before the server answers
+    for (int time = 0; time < 2; ++time) post(News::askingFriendsCame);  // the network may say so again before the server answers
     pass(1);
     EXPECT_THAT(screen(), Contains("Kim"));
     EXPECT_THAT(screen(), Not(Contains("Sam")));

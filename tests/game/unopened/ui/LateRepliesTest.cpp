@@ -1,5 +1,6 @@
 #include "engine/scene/Director.h"
 #include "game/base/News.h"
+#include "game/mail/News.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -20,7 +21,7 @@ TEST_F(UnopenedLateReplies, AKingsLetterThatHasGoneLeavesTheDialogAboveIt) {
     open(KingdomMailView::create("g012_role.png", "Ravens of the North", "Rowena"));
     auto* dialog = TipsView::create("Wait for me");
     openPopup(dialog);
-    post("mail_send_success");
+    post(News::mailSent);
     EXPECT_EQ(front(), dialog);
     EXPECT_EQ(popups().getCurrViewCount(), 1);
 }

@@ -1,4 +1,5 @@
 #include "game/base/News.h"
+#include "game/items/News.h"
 #include "game/items/use/UseCKFSkillView.h"
 #include "game/models/State.h"
 #include "game/world/marches/AllianceAreas.h"
@@ -76,7 +77,7 @@ void showLists() {
 void offerWinPoints() {
     showMarch("own", home, home + Vec2{5, -2}, R"("oType": 0)");
     openPopup(UseCKFSkillView::create());
-    post("ckf_cell_click", boxed(std::string("610003")));
+    post(News::fightSkillTapped, boxed(std::string("610003")));
 }
 
 const Screens marches{

@@ -8,6 +8,7 @@
 #include "game/models/city/MarchQueueType.h"
 #include "game/texts/world/Marches.h"
 #include "game/world/commands/MarchCommands.h"
+#include "game/world/News.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "tests/game/world/Places.h"
 #include "tests/game/world/WorldGame.h"
@@ -158,7 +159,7 @@ TEST_F(MarchesTest, AMarchComesHomeWithItsPeople) {
     EXPECT_TRUE(world().marches.empty() && world().marchAtTile.empty());
     EXPECT_FALSE(QueueController::findQueue(queue));
     EXPECT_TRUE(shows("Your troops have returned"));
-    EXPECT_EQ(posted.count("msg_troops_back"), 1);
+    EXPECT_EQ(posted.count(News::troopsCameHome), 1);
     EXPECT_EQ(player().gold, 77);
     EXPECT_EQ(general.status, 0);
     EXPECT_EQ(generals().defenceSlots, (std::map<int, std::string>{{1, "other"}, {2, uid}, {3, ""}}));

@@ -23,6 +23,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/map/CityMoves.h"
+#include "game/world/News.h"
 #include "game/world/placing/MoveCityPopUpView.h"
 #include "game/world/TileTexts.h"
 #include "game/world/villages/Village.h"
@@ -331,7 +332,7 @@ TEST_F(VillagesTest, TheChoiceOfWhatMovesCountsOnlyWhenConfirmed) {
         confirms ? tapAndWait(textFor(Text::goOn)) : tap(Vec2{320, 100});
         pass(0.2f);
         EXPECT_FALSE(isAnyViewOpen());
-        EXPECT_EQ(posted.count("selectcityoverback"), int(confirms));
+        EXPECT_EQ(posted.count(News::movingPlaceChosen), int(confirms));
     }
 }
 
@@ -340,7 +341,7 @@ TEST_F(VillagesTest, AVillageMovesUnderTheNumberOfItsPlace) {
     openAsPopup(VillageMoveView::create());
     tapAndWait(textFor("building_406000"));
     tapAndWait(textFor(Text::goOn));
-    EXPECT_TRUE(posted.has("selectcityoverback", "3"));
+    EXPECT_TRUE(posted.has(News::movingPlaceChosen, "3"));
 }
 
 TEST_F(VillagesTest, EachVillageThatCanMoveHasItsPlaceAndItsPicture) {

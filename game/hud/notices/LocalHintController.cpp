@@ -6,8 +6,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Rows.h"
+#include "game/base/WindowSize.h"
 #include "game/hud/notices/FlySystemUpdateHint.h"
-#include "game/hud/notices/RollingNotices.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/scripts/LuaController.h"
@@ -85,7 +85,8 @@ void LocalHintController::update(float) {
     }
     m_banner = m_tip.empty() ? nullptr : FlySystemUpdateHint::createLocal(m_tip);
     if (!m_banner) return;
-    m_banner->setPosition(scripts().notices().placeInScene());
+    auto [width, height] = windowSize();
+    m_banner->setPosition(width / 2, height - 210);
     container->addChild(m_banner, 0, tipTag);
     m_lastTime = now;
     --m_timesLeft;

@@ -46,8 +46,6 @@ public:
     void closeChatNotice();
     /// Keeps the notices below the list of marches, which reaches with its buttons so far below the window's upper edge.
     void keepBelowMarches(float end);
-    /// Where the news roll while no view is open.
-    engine::Vec2 placeInScene() const { return placeInScene(m_top); }
     engine::Node* getChatNoticeContainer(int tag) { return containerOf(tag == m_top.tag ? m_top : m_player); }
 
 private:

@@ -357,7 +357,7 @@ TEST_F(Proclamations, RollAcrossTheScreen) {
         {"push.kingdom.throne.owner.countdown", R"("allianceName": "Oaks", "countdown": 0)", nullptr},
         {"push.zodiac.winner", R"("name": "Ed", "l": 1)", "The Palace of Aries has been won by Ed!"},
         {"push.kingdom.winner", "", nullptr},
-        {"push.kingdom.res", R"("kingName": "Ed", "resType": 0)", "King Ed favours Wood"},
+        {"push.kingdom.res", R"("kingName": "Ed", "resType": 0)", "a tenth more of it: Wood"},
         {"push.kingdom.officer.add", R"("o": "Ed", "officer": 216008)", "Ed is now Physician."},
         {"push.kingdom.officer.add", R"("o": "Ed", "officer": 216009)", "Ed has been branded Jester."},
         {"push.kingdom.officer.add", R"("o": "Ed", "officer": 216000)", nullptr},

@@ -70,14 +70,13 @@ void endIfFree(CommandBase* start, int key, bool payNow, GoldMode mode) {
 bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int pointId, bool payNow) {
     if (type <= 0) return false;
     auto building = FunBuildInfo::planned(type, pos);
-    int seconds = building.secondsOfWork();
     bool needsBuilders = !payNow && pos < FunBuildInfo::firstVillagePos;
     if (tellIfUnableToBegin(building, !needsBuilders || hasBuilders(building), gold)) return false;
 
     auto mode = modeOf(building, gold, payNow);
     int key = getBuildKey(type, pos);
     building.itemId = key;
-    BuildingWork::begin(building, BuildingState::ConstructionRequested, seconds);
+    BuildingWork::begin(building, BuildingState::ConstructionRequested, building.secondsOfWork());
     building.isTimeBarPending = mode == GoldMode::All;
     building.properDegree = Village::highestProsperity();
     if (pos >= 0) state().imperialInfo[key] = building;

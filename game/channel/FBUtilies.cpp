@@ -29,7 +29,7 @@ void keepFriends(std::string GlobalData::*copy, const char* key, const std::stri
     keep(key, friends, news);
 }
 
-void tell(NewsName news, const std::string& text) {
+void postOnceLaunched(NewsName news, const std::string& text) {
     onceLaunched([=] { post(news, TextValue::create(text)); });
 }
 
@@ -72,7 +72,7 @@ void Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsLogin(JNIEnv* java, jclass,
     auto id = textFromJava(java, uid);
     onceFoldersAreSet([id, name = textFromJava(java, name)] { OutsideAccount::facebook.keepFresh(id, name); });
     logInfo("facebook login done");
-    tell(News::facebookLoggedIn, id);
+    postOnceLaunched(News::facebookLoggedIn, id);
 }
 
 void Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsFBFan(JNIEnv*, jclass, jboolean fan) {
@@ -105,10 +105,10 @@ void Java_org_jor_drel_halvend_sns_FBUtil_nativeSendRequestFriendsList(JNIEnv* j
 }
 
 void Java_org_jor_drel_halvend_sns_FBUtil_nativeSendHeadImgUrl(JNIEnv* java, jclass, jstring url) {
-    tell(News::photoAddressCame, textFromJava(java, url));
+    postOnceLaunched(News::photoAddressCame, textFromJava(java, url));
 }
 
 void Java_com_brask_of_util_MyGooglePlusUtil_nativeSetIsLogin(JNIEnv* java, jclass, jboolean loggedIn, jstring id) {
     auto text = textFromJava(java, id);
-    if (loggedIn && !text.empty()) tell(News::googleLoggedIn, text);
+    if (loggedIn && !text.empty()) postOnceLaunched(News::googleLoggedIn, text);
 }

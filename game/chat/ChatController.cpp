@@ -39,16 +39,16 @@ bool isHeld(const ChatInfo& line, const std::vector<ChatInfo>& lines) {
 
 ChatController* ChatController::getInstance() { return PlayerObjects::get<ChatController>(); }
 
-bool ChatController::hasWords(const std::string& text) {
-    if (!trimmed(text).empty()) return true;
+bool ChatController::tellIfWordless(const std::string& text) {
+    if (!trimmed(text).empty()) return false;
     if (auto* scene = Director::shared().getRunningScene()) scene->setPositionY(0);  // the keyboard may have lifted it
     CCCommonUtils::flyHint("icon_Chat.png", textFor(Text::chatTitle), textFor(Text::chatNothingWritten));
-    return false;
+    return true;
 }
 
 bool ChatController::say(int type, const ChatLine& line) {
     logDebug("sendCountryChat: {} bytes", line.text.size());
-    if (!hasWords(line.text)) return false;
+    if (tellIfWordless(line.text)) return false;
     if (linesOf(type)) (new CountryChatCommand(type, line))->sendAndRelease();
     return true;
 }

@@ -26,8 +26,8 @@ public:
 
     static ChatController* getInstance();
 
-    /// False for a text without a word, which the player is told.
-    static bool hasWords(const std::string& text);
+    /// Whether a text has no word, which the player is told then.
+    static bool tellIfWordless(const std::string& text);
     /// Says something, which comes back as a push, if it has words.
     bool say(int type, const ChatLine& line);
     bool sendCountryChat(const std::string& text, int type, int post = ChatPost::Plain, const std::string& sendLocalTime = {},

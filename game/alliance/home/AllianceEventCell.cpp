@@ -32,7 +32,7 @@ constexpr Colour red{"Alliance_info_Red_02.png", "Alliance_info_Red.png"},
 
 }  // namespace
 
-bool HistoryTimes::areTold(int64_t time) {
+bool HistoryTimes::noteIfDue(int64_t time) {
     constexpr int64_t gap = 600;  // in seconds
     bool isClose = m_lastTold && *m_lastTold - time < gap;
     if (time == 0 || isClose) return false;

@@ -14,8 +14,8 @@ class AllianceEventInfo;
 /// stands under that.
 class HistoryTimes {
 public:
-    /// A line without a time has 0.
-    bool areTold(int64_t time);
+    /// Whether the next line tells its time, which is noted then; 0 for a line without one.
+    bool noteIfDue(int64_t time);
 
 private:
     std::optional<int64_t> m_lastTold;

@@ -249,7 +249,7 @@ void AllianceInfoView::showEvents() {
 
     ListRows rows;
     HistoryTimes times;
-    for (auto& event : m_events) rows.add<AllianceEventCell>(event.get(), times.areTold(event->time));
+    for (auto& event : m_events) rows.add<AllianceEventCell>(event.get(), times.noteIfDue(event->time));
     m_eventList->show(std::move(rows));
 }
 

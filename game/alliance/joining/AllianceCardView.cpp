@@ -96,7 +96,7 @@ void AllianceCardView::showButtons() {
 bool AllianceCardView::isOwn() const { return isOwnAlliance(m_alliance->uid); }
 
 void AllianceCardView::joinAlliacne() {
-    if (!mayAct()) return;
+    if (tellIfHindered()) return;
     applyTo(m_alliance, [this, kept = Ref(this)](bool hasJoined) {
         showButtons();
         if (!hasJoined) onApplicationChanged();
@@ -113,7 +113,7 @@ void AllianceCardView::revokeAlliacne() {
 
 void AllianceCardView::onMailClick() {
     playSoundEffect("currency");
-    if (mayAct()) MailOpening::openMailDialogViewFirst(m_alliance->leaderName, m_alliance->leaderUid);
+    if (!tellIfHindered()) MailOpening::openMailDialogViewFirst(m_alliance->leaderName, m_alliance->leaderUid);
 }
 
 void AllianceCardView::onMemberClick() {
@@ -122,7 +122,7 @@ void AllianceCardView::onMemberClick() {
 }
 
 void AllianceCardView::onCommentClick() {
-    if (!mayAct()) return;
+    if (tellIfHindered()) return;
     if (isOwn()) return openBoard();
     sendAndWait(new AllianceCommentCheck(m_alliance->uid), m_btnComment, this, &AllianceCardView::checkComment);
 }

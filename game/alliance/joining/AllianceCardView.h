@@ -17,8 +17,8 @@ protected:
 
     virtual std::string introduction() const { return readable(m_alliance->intro); }
     virtual void showButtons();
-    /// False, having told why, when the player may not turn to the alliance now.
-    virtual bool mayAct() const { return true; }
+    /// Whether the player may not turn to the alliance now; he is told why.
+    virtual bool tellIfHindered() const { return false; }
     /// Hears that the server has taken an application, or given it back: the record's `applied` tells which.
     virtual void onApplicationChanged() = 0;
 

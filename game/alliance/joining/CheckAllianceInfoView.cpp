@@ -40,10 +40,10 @@ void CheckAllianceInfoView::showButtons() {
     m_RestrictApply->setVisible(m_applyBtn->isVisible() && isPlayerTooWeakFor(*m_alliance));
 }
 
-bool CheckAllianceInfoView::mayAct() const { return !tellIfInCrossFight(); }
+bool CheckAllianceInfoView::tellIfHindered() const { return tellIfInCrossFight(); }
 
 void CheckAllianceInfoView::applyAlliacne() {
-    if (!mayAct()) return;
+    if (tellIfHindered()) return;
     if (isPlayerTooWeakFor(*m_alliance)) YesNoDialog::showYesDialog(textFor(Text::tooWeakForAlliance, m_alliance->name));
     else joinAlliacne();
 }

@@ -15,7 +15,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     std::string introduction() const override;
     void showButtons() override;
-    bool mayAct() const override;
+    bool tellIfHindered() const override;
     void applyAlliacne() override;
     void onApplicationChanged() override;
 

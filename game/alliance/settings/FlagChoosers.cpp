@@ -27,10 +27,11 @@ constexpr float largeFlag = 190;
 
 int goldForFlag() { return state().allianceCostK3; }
 
-/// False, with a hint, for the flag that the alliance has already.
-bool checkIsNew(const std::string& flag) {
-    if (flag == ownAlliance().icon) CCCommonUtils::flyWarning(textFor(Text::nothingHasChanged));
-    return flag != ownAlliance().icon;
+/// Whether the alliance has the flag already, which the player is told then.
+bool tellIfUnchanged(const std::string& flag) {
+    if (flag != ownAlliance().icon) return false;
+    CCCommonUtils::flyWarning(textFor(Text::nothingHasChanged));
+    return true;
 }
 
 void sendFlag(const std::string& flag, std::function<void()> onSaved = nullptr) {
@@ -96,7 +97,7 @@ void AllianceCheckView::choose(int index) {
 
 void AllianceCheckView::onChangeClick() {
     if (!hasRight(RankType::Flag, ownAlliance().rank)) return CCCommonUtils::tellInDialog(textFor(Text::flagNeedsHigherRank));
-    if (!checkIsNew(m_chosen)) return;
+    if (tellIfUnchanged(m_chosen)) return;
     Waiting waiting;
     sendFlag(m_chosen, [kept = Ref(this)] { kept->closeSelf(); });
 }
@@ -143,6 +144,6 @@ void ChangeAllianceFlagView::onPicClick(const std::string& emblem) {
 }
 
 void ChangeAllianceFlagView::onChangeClick() {
-    if (!m_pickedFlag.empty() && checkIsNew(m_pickedFlag)) sendFlag(m_pickedFlag);
+    if (!m_pickedFlag.empty() && !tellIfUnchanged(m_pickedFlag)) sendFlag(m_pickedFlag);
     closeSelf();
 }

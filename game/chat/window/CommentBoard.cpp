@@ -55,7 +55,7 @@ void CommentBoard::fetch(const std::string& allianceId) {
 }
 
 void CommentBoard::write(const std::string& allianceId, const std::string& text) {
-    if (!ChatController::hasWords(text)) return;
+    if (ChatController::tellIfWordless(text)) return;
     sendAndThen(new AllianceSendCommentCommand(allianceId, text, localization().getLanguageFileName()),
                 [allianceId](Dictionary* params) {
                     if (isShown(allianceId)) callBackSuccess(params);

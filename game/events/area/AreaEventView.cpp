@@ -77,7 +77,7 @@ void AreaEventView::showNews() {
     HistoryTimes times;
     for (auto& [key, line] : news() | std::views::reverse) {
         line->isRead = true;
-        if (!line->getContent().empty()) rows.add<AllianceEventCell>(line.get(), times.areTold(line->time));
+        if (!line->getContent().empty()) rows.add<AllianceEventCell>(line.get(), times.noteIfDue(line->time));
     }
     m_list->show(std::move(rows));
 }

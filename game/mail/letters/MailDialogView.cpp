@@ -136,7 +136,7 @@ void MailDialogView::sendMessage(const std::string& text) {
     logDebug("MailDialogView::sendMessage");
     auto& conversation = mail();
     if (isRoom()) {
-        if (!conversation.chatRoomId.empty() && ChatController::hasWords(text))
+        if (!conversation.chatRoomId.empty() && !ChatController::tellIfWordless(text))
             ChatRooms::sendChatRoomMsg(text, conversation.chatRoomId);
         return;
     }

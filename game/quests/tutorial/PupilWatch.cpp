@@ -33,7 +33,7 @@ PupilWatch::Advice PupilWatch::advise(const Sight& sight, float seconds) {
     if (!isSeeking) m_soughtSeconds = 0;
     else if (!sight.isReading) m_soughtSeconds += seconds;
 
-    bool mayWait = isAnswerAwaited(sight, seconds);
+    bool mayWait = waitForAnswer(sight, seconds);
     if (isInVain(sight)) {
         if (!mayWait) return help(sight.chapter);
         m_soughtSeconds = 0;  // the answer may change what the pupil sees
@@ -48,9 +48,9 @@ bool PupilWatch::isInVain(const Sight& sight) const {
     return m_soughtSeconds > sight.patience || sight.tapsInVain - m_forgivenTaps > mostTapsInVain || m_rounds > mostRounds;
 }
 
-/// Whether an answer is awaited: nothing is known to have failed until the server has given it. A lost line is made anew, and the
-/// pupil reads of that.
-bool PupilWatch::isAnswerAwaited(const Sight& sight, float seconds) {
+/// Waits for an answer, and says whether one may still come: nothing is known to have failed until the server has given it. A
+/// lost line is made anew, and the pupil reads of that.
+bool PupilWatch::waitForAnswer(const Sight& sight, float seconds) {
     if (!sight.hasLine) return true;
     if (sight.isAnswerDue) m_awaitedSeconds += seconds;
     return sight.isAnswerDue && m_awaitedSeconds < longestWait;

@@ -36,7 +36,7 @@ public:
 
 private:
     bool isInVain(const Sight& sight) const;
-    bool isAnswerAwaited(const Sight& sight, float seconds);
+    bool waitForAnswer(const Sight& sight, float seconds);
     Advice wayBack(const Sight& sight) const;
     Advice help(const std::string& chapter);
 

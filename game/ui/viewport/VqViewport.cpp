@@ -74,7 +74,7 @@ void VqViewport::onTouchesMoved(const Touches& touches) {
 }
 
 void VqViewport::onTouchesEnded(const Touches& touches) {
-    if (!hasLifted(touches)) return;
+    if (!forgetLifted(touches)) return;
     if (m_mode == VqTouchMode::Zoom) endZoom();
     else if (m_mode == VqTouchMode::Drag) endDrag(touches.front()->getLocation());
     else if (m_mode == VqTouchMode::Touch && m_hasStopped) endStop(touches.front());
@@ -82,7 +82,7 @@ void VqViewport::onTouchesEnded(const Touches& touches) {
 }
 
 void VqViewport::onTouchesCancelled(const Touches& touches) {
-    if (hasLifted(touches)) loseFingers(touches.front()->getLocation());
+    if (forgetLifted(touches)) loseFingers(touches.front()->getLocation());
 }
 
 void VqViewport::loseFingers(Vec2 place) {
@@ -98,7 +98,7 @@ void VqViewport::ignoreFingers(const Touches& touches) {
     forgetLanding(touches.front()->getLocation());
 }
 
-bool VqViewport::hasLifted(const Touches& touches) {
+bool VqViewport::forgetLifted(const Touches& touches) {
     size_t known = 0;
     for (auto& touch : touches) known += m_fingers.erase(touch->getId());
     return known > 0 && m_target && m_fingers.empty();  // a zoom ends with its last finger

@@ -132,7 +132,7 @@ private:
     /// Takes the map from the fingers at a place: it neither rolls on nor takes that for a tap.
     void loseFingers(engine::Vec2 place);
     /// Forgets the fingers that have left the screen. Returns whether a gesture of one or two fingers has ended so.
-    bool hasLifted(const Touches& touches);
+    bool forgetLifted(const Touches& touches);
 
     void ignoreFingers(const Touches& touches);
     void land(engine::Touch* touch);

@@ -79,7 +79,7 @@ void TilePanels::addPopupView3(NewBaseTileInfo* menu) {
     onTileDrawn(menu->tile());
     keepMenuSize();
     bringIntoView(place);
-    tellMenuChange();
+    postMenuChange();
 }
 
 float TilePanels::getMenuTop() const {
@@ -107,11 +107,11 @@ void TilePanels::addPopupView4(NewBaseTileInfo* menu) {
     if (m_troopMenu) m_troopMenu->closeImmediately();
     m_troopMenu = menu;
     m_layers.m_tilePopupNode->addChild(menu);
-    tellMenuChange();
+    postMenuChange();
 }
 
 /// What lies on the map and on the HUD makes way for a menu.
-void TilePanels::tellMenuChange() {
+void TilePanels::postMenuChange() {
     m_view.overlay().updateDirection();
     post(News::tileMenuChanged);
 }
@@ -179,5 +179,5 @@ void TilePanels::onMenuClosed(const NewBaseTileInfo* menu) {
     } else {
         return;
     }
-    tellMenuChange();
+    postMenuChange();
 }

@@ -66,7 +66,7 @@ private:
     void openMenu(WorldCityInfo& tile, std::string_view sound = {});
     void openAfterFlash(const WorldCityInfo& tile, PopupBaseView* view, bool isFullView = false);
 
-    void tellMenuChange();
+    void postMenuChange();
     bool closeFixedPanels();
     void select(const WorldCityInfo& tile);
     void showAutograph(const WorldCityInfo& tile, bool visible);

@@ -318,15 +318,15 @@ void expectCalmRefill(PracticeServer& server) {
 /// What these show of time begins when they are opened, goes on by itself, or is new: the day's chests raise the lord's level.
 const std::set<std::string_view> differentAfterMidnight{"AllianceWarDetailView", "AllianceWarDetailView_defence",
                                                         "AllianceWarView",       "AllianceWarView_defence",
-                                                        "BattleScene_beginning", "QoShakeGuideLayer",
-                                                        "UserUpgradeView"};
+                                                        "BattleScene_beginning", "ChatNotice",
+                                                        "QoShakeGuideLayer",     "UserUpgradeView"};
 
 const std::set<std::string_view> differentAfterNews{
     // Only the server knows how others, their marches and the ranks have got on, and tells it to whoever opens the screen
     "ActivityBeginView", "AllianceHome_history", "DragonManageView", "RoleInfoView", "SearchView_alliances", "YuanJunDetailView",
     // They come to their end meanwhile, or are made up by their tables for the moment of opening
-    "AllianceWarDetailView", "AllianceWarDetailView_defence", "AllianceWarView", "AllianceWarView_defence", "DragonScene",
-    "Guide_interlude", "RoomButtons_forging", "TerritoryTile_marches", "TipsWithPicView_ruins", "UseCDToolView",
+    "AllianceWarDetailView", "AllianceWarDetailView_defence", "AllianceWarView", "AllianceWarView_defence", "ChatNotice",
+    "DragonScene", "Guide_interlude", "RoomButtons_forging", "TerritoryTile_marches", "TipsWithPicView_ruins", "UseCDToolView",
     "YesNoDialog_time",
     // They show what the player has received last, and once what he has finished last
     "StoreMallView_newcomer", "TaskCollectionView_daily"};

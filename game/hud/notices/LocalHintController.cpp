@@ -4,6 +4,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
+#include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Rows.h"
 #include "game/base/WindowSize.h"
@@ -11,6 +12,7 @@
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/scripts/LuaController.h"
+#include "game/ui/News.h"
 #include "game/ui/popups/ViewOpening.h"
 
 #include <numeric>
@@ -51,6 +53,7 @@ LocalHintController* LocalHintController::getInstance() { return PlayerObjects::
 LocalHintController::LocalHintController() {
     Scheduler::shared().schedule(this, &LocalHintController::update, 0.1f, Scheduler::forever,
                                  float(settings()->number("intervalTime")));
+    observe(this, News::viewOpened, &LocalHintController::hideTip);
 }
 
 std::string LocalHintController::getDesStr() {

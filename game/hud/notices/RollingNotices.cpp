@@ -189,7 +189,7 @@ void RollingNotices::showSceneNotice(bool inScene) {
     auto [width, height] = windowSize();
     for (auto* channel : {&m_top, &m_player}) {
         if (!channel->container) continue;
-        channel->container->setPositionY(inScene ? -wayBelowMarches() : 0);
+        channel->container->setPositionY(inScene ? m_lift : 0);
         auto* sceneLook = channel->container->getChildByTag(channel->tag);
         auto* popupLook = channel->container->getChildByTag(channel->popupLookTag());
         auto* touchLayer = channel->container->getChildByTag(channel->touchLayerTag());
@@ -212,14 +212,19 @@ void RollingNotices::onSceneChange() {
 }
 
 void RollingNotices::keepBelowMarches(float end) {
-    m_marchesEnd = end;
-    showSceneNotice(!isAnyViewOpen());
+    constexpr float highestNotice = 170;     // below the window's upper edge
+    float lowest = windowSize().height / 2;  // a list that fills the window leaves no room below
+    lift(-std::clamp(end - highestNotice, 0.f, lowest));
 }
 
-/// A list of marches that fills the window leaves no room below.
-float RollingNotices::wayBelowMarches() const {
-    constexpr float highestNotice = 170;  // below the window's upper edge
-    return std::clamp(m_marchesEnd - highestNotice, 0.f, windowSize().height / 2);
+void RollingNotices::keepAboveMenu() {
+    constexpr float ontoCoordinates = 93;
+    lift(ontoCoordinates);
+}
+
+void RollingNotices::lift(float height) {
+    m_lift = height;
+    showSceneNotice(!isAnyViewOpen());
 }
 
 /// The place of the news over an open view: on its title, beside the way back, for nothing there is tapped meanwhile. Where both

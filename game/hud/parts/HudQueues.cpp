@@ -93,15 +93,14 @@ void HudQueues::listMarches() {
 }
 
 void HudQueues::keepMarchesClear() const {
-    float height = windowSize().height;
     auto *background = m_nodes["m_cdBG"], *folding = m_nodes["m_cdExpansion"];
-    Vec2 corner(0, height);
+    Vec2 corner(0, windowSize().height);
     if (background->isVisible()) corner = background->toWorld({background->getContentSize().width, 0});
-    float endOfRows = corner.y;
     if (m_nodes.isVisible("m_expansionNode")) corner.y = folding->toWorld({}).y;
     if (auto* map = WorldMapView::instance()) map->overlay().keepClearOfMarches(corner);
-    // Notices rather cover the folding than the title of a menu.
-    scripts().notices().keepBelowMarches(height - (isMenuOpen() ? endOfRows : corner.y));
+    auto& notices = scripts().notices();
+    if (isMenuOpen()) notices.keepAboveMenu();
+    else notices.keepBelowMarches(windowSize().height - corner.y);
 }
 
 void HudQueues::frameMarches(int shown) {
@@ -118,10 +117,6 @@ void HudQueues::frameMarches(int shown) {
     m_nodes.setVisible("m_sprPack", more == 0);
     m_nodes["m_expansionNode"]->setPosition(0, background->getPositionY() - rowHeight * float(shown - marchesWhenFolded));
     m_nodes.show({"m_expansionNode"});
-}
-
-void HudQueues::makeWayForMenu() {
-    if (m_marchCount > 0) onCreateCropSceneUI();
 }
 
 void HudQueues::addMarch(const QueueInfo& queue, int row) {

@@ -32,7 +32,11 @@ TEST_F(LocalHintTest, GivesWayToAViewAndToTheTutorial) {
     localHints();
     Scheduler::shared().step(pause);
     const std::pair<std::function<void()>, std::function<void()>> occupations[] = {
-        {[] { openPopup(TipsView::create("news")); }, [] { popups().removeAllPopupView(); }},
+        {[] {
+             openPopup(TipsView::create("news"));
+             EXPECT_FALSE(isTipShown()) << "at once: it would lie over the view's title";
+         },
+         [] { popups().removeAllPopupView(); }},
         {[&] { guide.setGuide("3080100"); }, [&] { guide.setGuide({}); }},
     };
     for (auto& [begin, end] : occupations) {

@@ -409,6 +409,20 @@ TEST_F(MarchMapTest, NoticesRollBelowTheListOfMarches) {
     EXPECT_GT(roomBetween(), 0);
 }
 
+TEST_F(MarchMapTest, NoticesLeaveTheTitleOfAMenuFree) {
+    constexpr float halfNotice = 20, halfTitle = 36;
+    Director::shared().setWinSize({640, 852});
+    announce("The harvest is in.", FlyHintType::Tip, 60, "");
+    auto& notice = scripts().getChatNoticeContainer()->getChildren().front();
+    auto height = [&] { return notice->getParent()->toWorld(notice->getPosition()).y; };
+    tapTile(home);
+    pass(0.5f);
+    float above = height();
+    EXPECT_GT(above - halfNotice, middleOf(firstOf<Label>(menu())).y + halfTitle);
+    closeTilePanels();
+    EXPECT_LT(height(), above);
+}
+
 TEST_F(MarchMapTest, TheListLeavesTheArrowThatLeadsHomeInSight) {
     for (auto* uuid : {"a", "b", "c"}) showMarch(uuid, home, away, R"("oType": 0, )" + endingIn(600));
     tapText("2 " + textFor(Text::moreQueues));

@@ -40,6 +40,8 @@ private:
     bool closeIfGone();
     /// Ticks the notice, or unticks it.
     void notice();
+    /// Has the server look first at a target that may have changed hands: a march on it may end the player's protection.
+    void marchIfAllowed();
     void askServer(WorldCityType target);
     void checkCanMarch(NetResult* result);
     void march();

@@ -65,13 +65,16 @@ void BattleView::onClickMarchBtn() {
     if (CampaignStage::isOne(m_order.point.index)) return march();
     if (closeIfGone()) return;
     if (troops().isHaveDefHeroInBattle() && troops().m_defenceNotice) {
-        YesNoDialog::show(textFor(Text::askToSendGuards), Callback::create(this, &BattleView::march), 0, nullptr,
+        YesNoDialog::show(textFor(Text::askToSendGuards), Callback::create(this, &BattleView::marchIfAllowed), 0, nullptr,
                           Callback::create(this, &BattleView::notice));
-    } else if (m_order.target() && changesHands(m_order.targetType())) {
-        askServer(m_order.targetType());
     } else {
-        march();
+        marchIfAllowed();
     }
+}
+
+void BattleView::marchIfAllowed() {
+    if (m_order.target() && changesHands(m_order.targetType())) askServer(m_order.targetType());
+    else march();
 }
 
 /// The world goes on while the player chooses.

@@ -77,7 +77,7 @@ void BattleView::marchIfAllowed() {
     else march();
 }
 
-/// The world goes on while the player chooses.
+/// Leaves when the target is gone, for the world goes on while the player chooses. Says whether it did.
 bool BattleView::closeIfGone() {
     bool isGone = m_order.point.tellIfGone();
     if (isGone) leaveView(this);

@@ -96,7 +96,7 @@ void fixTime() {
     engine::Clock::shared().setWallTime(noonOfNewYear2026);
 }
 
-/// Shakes the phone, for which F5 stands in.
+/// Shakes the phone when the player presses F5.
 int shakePhone(void*, SDL_Event* event) {
     bool isStruck = event->type == SDL_KEYDOWN && event->key.repeat == 0;
     if (isStruck && event->key.keysym.sym == SDLK_F5)
@@ -104,7 +104,8 @@ int shakePhone(void*, SDL_Event* event) {
     return 0;
 }
 
-/// A minimised window is the phone's background: the game hears of it, and has no frames. False when it is closed there.
+/// Puts the game in the phone's background while the window is minimised: it hears of that, and has no frames. False when the
+/// window is closed there.
 bool restWhileMinimised(engine::Window& window, GameDelegate& game) {
     game.applicationDidEnterBackground();
     while (window.isMinimised()) {

@@ -20,7 +20,7 @@ std::vector<DeathWatcher*>& deathWatchers() {
     return watchers;
 }
 
-/// Ends an object, whose end may end what it held, and so on: data from outside can be nested deeper than the stack would bear.
+/// Destroys an object. Its end may end what it held, and so on: data from outside can be nested deeper than the stack would bear.
 /// From some depth on the dying wait until those around them are gone. Each thread looks after its own.
 void end(Object* object) {
     constexpr int deepest = 200;

@@ -11,8 +11,7 @@ public:
     /// 0 while there is none.
     static uint32_t current() { return s_current; }
 
-    /// Notes that a new context is there and empty. When it is not the first, that is told by the event
-    /// "event_renderer_recreated".
+    /// Notes that there is a new, empty context, and tells of it by the event "event_renderer_recreated", unless it is the first.
     static void made();
     static void lost() { s_current = 0; }
 

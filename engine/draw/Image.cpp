@@ -38,8 +38,8 @@ struct PictureHead {
     SDL_Surface* (*load)(SDL_RWops*) = nullptr;  // null for what is neither a PNG nor a JPEG
     uint32_t width = 0, height = 0;
 
-    /// Whether the picture's size can be true. Other players' pictures come this way: a few bytes may claim to be larger than any
-    /// memory. Sheets reach 4096 pixels.
+    /// Whether this is a picture, and of a size that can be true. Other players' pictures come this way: a few bytes may claim to
+    /// be larger than any memory. Sheets reach 4096 pixels.
     bool isSensible() const {
         constexpr uint32_t longestSide = 4096;
         return load && width > 0 && height > 0 && std::max(width, height) <= longestSide;

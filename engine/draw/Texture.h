@@ -24,7 +24,7 @@ public:
     ~Texture() override;
 
     Size getSize() const { return m_size; }
-    /// Draws the texture smooth (the default) or with hard pixels.
+    /// Sets whether the texture is drawn smooth (the default) or with hard pixels.
     void setSmooth(bool smooth);
     void setWrap(TextureWrap wrap);
 

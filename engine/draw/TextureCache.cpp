@@ -174,8 +174,8 @@ void TextureCache::add(std::string_view name, Texture* texture) { m_textures[std
 
 void TextureCache::remove(std::string_view path) { m_textures.erase(std::string(path)); }
 
-/// Removes the pictures that nobody uses. Screens clean up behind them all the time, so this asks the disk nothing: `find` does,
-/// for the one picture that is wanted.
+/// Removes the pictures that nobody uses, but for the latest. Screens clean up behind them all the time, so this asks the disk
+/// nothing: `find` does, for the one picture that is wanted.
 void TextureCache::removeUnused() {
     std::vector<FileTexture*> spare;
     for (auto& [name, texture] : m_textures) {

@@ -28,7 +28,7 @@ public:
     /// Marks the last so many characters before the cursor as not final: a phone's keyboard still puts the word together.
     void markComposed(size_t characters) { m_composed = characters; }
     void eraseComposed();
-    /// Erases what is selected, or else the sign beside the cursor; of a letter with accents or vowel signs only the last of
+    /// Erases what is selected, or else the sign before the cursor; of a letter with accents or vowel signs only the last of
     /// these.
     void eraseBefore();
     void eraseBehind();
@@ -36,8 +36,8 @@ public:
     /// Moves the cursor there, or to the next end of a sign; what it passes is selected if the player wants that.
     void moveTo(size_t place, bool selects = false);
 
-    /// The arrows along the line, `Key::Delete`, and what selects. False for any other key. Only who shows the line knows from
-    /// which side it is read.
+    /// Handles the arrows along the line, `Key::Delete`, and what selects. False for any other key. Only who shows the line knows
+    /// from which side it is read.
     bool handleKey(Key key, bool isReadFromRight);
 
 private:

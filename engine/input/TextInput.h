@@ -30,7 +30,7 @@ public:
     /// Shows a word that the keyboard is still putting together. It stands there like any text, but the next one, typed or
     /// composed, takes its place; an empty text that is typed lets it stand. Targets without this get the word when it is done.
     virtual void composeText(std::string_view text) {}
-    /// Breaks the line, as the return key does unless it means more to the target.
+    /// Handles the return key, which breaks the line unless it means more to the target.
     virtual void pressReturn() { insertText("\n"); }
     /// Takes back the character before the cursor.
     virtual void deleteBackward() = 0;
@@ -71,7 +71,7 @@ public:
 
     // What the window reports.
     void keyboardShown(const Rect& rect);
-    /// Takes the keyboard from the target, when it has left the screen, perhaps because the player has put it away.
+    /// Takes the keyboard from the target: it has left the screen, perhaps because the player has put it away.
     void keyboardHidden();
 
 private:

@@ -162,7 +162,7 @@ struct LoadedLayout {
 /// How the files are written: docs/layouts.md.
 LoadedLayout loadLayout(std::string_view path, LayoutOwner* owner = nullptr, Size size = {});
 bool layoutExists(std::string_view path);
-/// Files are parsed once. After new ones have come, this makes the next load read them.
+/// Makes the next load read the files, after new ones have come: they are parsed only once.
 void forgetLayouts();
 
 /// Makes a class known to layouts by name, for elements that say `class="…"`.

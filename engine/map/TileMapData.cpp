@@ -269,7 +269,7 @@ struct TileMapData::Reader {
         return true;
     }
 
-    /// Nothing in the game asks a map for its objects.
+    /// Reads a group of objects. Nothing in the game asks a map for them.
     void readObjects(const XMLElement& element) {
         ObjectGroup group{attribute(element, "name"), Array::create(), engine::propertiesOf(element)};
         forEachChild(element, "object", [&](const XMLElement& description) {

@@ -17,7 +17,7 @@ public:
 
     /// Takes the place of the node's step with the same id. A node that has entered already does it at once as well.
     void add(Node* node, MethodId id, std::function<void()> step);
-    /// Has something done at the next entry of a node that is away, and once however often it is asked for.
+    /// Has something done once, at the next entry of a node that is away, however often it is asked for.
     void addOnce(Node* node, MethodId id, std::function<void()> step);
     void remove(const Node* node, MethodId id);
     void run(Node* node);

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Counts seconds from some moment on. It only goes forward, whatever happens to the device's clock.
+/// The seconds since some moment. They only grow, whatever happens to the device's clock.
 double steadySeconds();
 
 /// Says when frames are due: sixty a second without drift, on a screen of any speed. A little lateness is made up for, a pause is

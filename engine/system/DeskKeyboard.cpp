@@ -72,7 +72,7 @@ SDL_Keycode latinLetterOf(SDL_Keysym key) {
     return key.sym < firstBeyondLatin ? key.sym : SDLK_a + (key.scancode - SDL_SCANCODE_A);
 }
 
-/// What a desk's keyboard does with Control. False for a letter that means nothing with it.
+/// Does what a desk's keyboard does with Control. False for a letter that means nothing with it.
 bool handleShortcut(SDL_Keycode letter) {
     switch (letter) {
         case SDLK_a: EventDispatcher::shared().keyPressed(Key::SelectAll); return true;

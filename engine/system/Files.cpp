@@ -82,7 +82,8 @@ std::optional<std::string> Files::read(std::string_view name) const {
     return path.empty() ? std::nullopt : readFile(path);
 }
 
-/// Sets the folder for files, never as a relative one: that would be looked for in the search paths.
+/// Sets the folder for files that the game writes, always as an absolute path: a relative one would be looked for in the search
+/// paths.
 void Files::setWritablePath(std::string_view path) {
     m_writablePath = path.empty() ? "" : asDirectory(std::filesystem::absolute(path).string());
 }

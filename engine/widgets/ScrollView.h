@@ -36,7 +36,7 @@ public:
     /// Sets the size of what is scrolled; the content size is that of the window.
     virtual void setContainerSize(Size size);
 
-    /// Moves the content. The offset is taken as it is, even beyond the ends, and ends what moves the content at present.
+    /// Moves the content to this offset, even beyond its ends, and ends what moves it at present.
     virtual void setContentOffset(Vec2 offset, bool animated = false);
     void setContentOffsetInDuration(Vec2 offset, float seconds);
     Vec2 getContentOffset() const { return m_container->getPosition(); }
@@ -74,12 +74,13 @@ public:
 protected:
     /// Hears of every change of the offset, before the delegate.
     virtual void onScrolled() {}
-    /// Lets the content, which moves at `speed` units a second, glide to its rest when the finger has let go of it.
+    /// Hears that the finger has let go of the content, which moves at `speed` units a second. The base lets it glide to its
+    /// rest.
     virtual void onReleased(Vec2 speed);
     /// Hears that the content has come to rest after a glide or a timed move.
     virtual void onRest() {}
 
-    /// A notch throws the content as a finger would. What scrolls sideways leaves the wheel to a view around it.
+    /// Throws the content at each notch as a finger would. What scrolls sideways leaves the wheel to a view around it.
     bool onWheel(float notches) override;
 
     /// The nearest offset at which the content may rest.

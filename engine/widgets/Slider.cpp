@@ -80,7 +80,7 @@ void Slider::land(Touch* touch) {
     if (isOnThumb) keepFromList(touch);
 }
 
-/// Keeps a finger from the list, but not one that the list has already.
+/// Takes the finger from the list, unless the list already scrolls with it.
 void Slider::keepFromList(Touch* touch) {
     if (!m_list || m_list->isDragging()) return;
     m_list->onTouchCancelled(touch);

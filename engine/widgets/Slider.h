@@ -17,7 +17,7 @@ public:
     /// As large as the track. The fill shows what lies before the thumb; it and the thumb's second look may be missing.
     static Slider* create(Node* track, ProgressBar* fill, Node* thumb, Node* pressedThumb = nullptr);
 
-    /// Sets the range, within which the value is held.
+    /// Sets the range, and keeps the value within it.
     void setRange(float minimum, float maximum);
     void setValue(float value);
     float getValue() const { return m_value; }

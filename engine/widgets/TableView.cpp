@@ -161,7 +161,8 @@ void TableView::recycleAll() {
     for (auto row = shown.rbegin(); row != shown.rend(); ++row) recycle(row->second);
 }
 
-/// Puts rows away that are left over. Those used again at once never leave the scene; only now is it known which those are.
+/// Puts away the rows that are left over. Only now is it known which these are: rows that are used again at once never leave the
+/// scene.
 void TableView::putAwayUnused() {
     auto free = m_free;
     for (auto& cell : free) cell->detachFromParent();
@@ -186,8 +187,8 @@ bool TableView::onTouchBegan(Touch* touch) {
     return true;
 }
 
-/// Tells the delegate that the finger has left its row. Nothing in the game shows on which it is: no delegate does anything when
-/// it is told so.
+/// Tells the delegate that the finger has left its row. No delegate does anything then: nothing in the game shows on which row
+/// the finger is.
 void TableView::unhighlight() {
     auto cell = std::exchange(m_highlightedRow, {});
     if (cell) m_tableDelegate.call(&TableViewDelegate::tableCellUnhighlight, this, cell);

@@ -55,7 +55,7 @@ protected:
     virtual void onTouch(TouchEvent event, Touch* touch) {}
     /// Whether a dragging finger is the widget's own business, as with a slider, and never scrolls what is around it.
     virtual bool keepsDrags() const { return false; }
-    /// The mouse's wheel has turned over the widget. True when it has used that.
+    /// Hears that the mouse's wheel has turned over the widget. True when it has used that.
     virtual bool onWheel(float notches) { return false; }
     ScrollView* scrollViewAround() const;
 

@@ -80,7 +80,7 @@ void AllianceHelpView::bindLayout(LayoutBinder& layout) {
     layout.handler("onHelpBtnClick", this, &AllianceHelpView::onHelpBtnClick);
 }
 
-/// Helps an ally. A call that is turned down has most likely ended, so the list is fetched again.
+/// Helps an ally. If the server turns that down, the call has most likely ended, so the list is fetched again.
 void AllianceHelpView::help(const std::string& helpId) {
     auto* command = new AllianceRenderHelpCommand(helpId);
     command->setFailCallback(Callback::create(this, &AllianceHelpView::fetchHelps));

@@ -91,7 +91,7 @@ AllianceManager::AllianceManager() {
 }
 AllianceManager::~AllianceManager() = default;
 
-/// Asks how often the player may still donate, which begins anew each day.
+/// Asks how often the player may still donate: the count begins anew each day.
 void AllianceManager::askForDonationsLeft() {
     if (player().isInAlliance()) (new AllianceDonateFreshCommand)->sendAndRelease();
 }
@@ -141,8 +141,8 @@ void AllianceManager::closeWithMembership(PopupBaseView* screen) {
     if (!isKnown) m_screensOfMembership.emplace_back(screen);
 }
 
-/// Closes the screens that only members see, the first to be opened first: it would else come back for a moment when the one over
-/// it leaves.
+/// Closes the screens that end when the player joins or leaves an alliance. The first to be opened goes first: it would else come
+/// back for a moment when the one over it leaves.
 void AllianceManager::closeOutdatedScreens() {
     for (auto& screen : std::exchange(m_screensOfMembership, {}))
         if (screen) leaveView(screen);

@@ -45,9 +45,9 @@ public:
     static void takeNews(const engine::Dictionary* alliance);
     /// Tells the chat service of the player's alliance, and has its channel filled.
     static void connectChat();
-    /// Ends the player's membership, once he has no alliance any more, and has screens and map forget it.
+    /// Ends the player's membership, and has screens and map forget his alliance.
     void exitAlliance();
-    /// Takes what he has had as a member: record, history, research and chat.
+    /// Forgets what the player has had as a member: record, history, research and chat.
     void endMembership();
     /// Welcomes a player who waits for no answer: others have let him in, or he has missed what came of his own order.
     static void tellOfJoining();
@@ -83,9 +83,9 @@ public:
     /// Asks for alliances to recommend.
     void starGetRecAlliance();
     void endGetRecAlliance(NetResult* result);
-    /// Tells a player without an alliance now and then to join one.
+    /// Shows a player without an alliance the tip to join one, now and then.
     void showRecAlliance();
-    /// Leads the player to his alliance and greets it, if he is a member when an application has ended.
+    /// Leads the player to his alliance and greets it, if his application has made him a member.
     void joinAllianceSuccess();
     /// Tells the alliance's members that the player is one of them now.
     void greetAlliance();

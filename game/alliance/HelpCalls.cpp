@@ -23,7 +23,7 @@ bool HelpCalls::end(const std::string& id) {
     return m_open.erase(id) > 0 || ownAlliance().helpcount > int(m_open.size());
 }
 
-/// Forgets the open calls when their number is another: some have come or ended unheard.
+/// Forgets the open calls when fresh data count another number of them: some have come or ended unheard.
 void HelpCalls::compareNumber() {
     if (int(m_open.size()) != ownAlliance().helpcount) forgetOpen();
 }

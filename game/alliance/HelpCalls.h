@@ -18,9 +18,9 @@ public:
     /// Forgets the calls, of which only the number is known from here on: the player has left their alliance, or missed news of
     /// them.
     void forgetOpen() { m_open.clear(); }
-    /// Takes the answer to all calls back, when the server has refused it.
+    /// Takes back the answer to all calls, which the server has refused.
     void forgetAnswers() { m_settled.clear(); }
-    /// A call has had all its help. Returns whether it has waited for the player until now.
+    /// Ends a call that has had all its help. Returns whether it has waited for the player until now.
     bool end(const std::string& id);
 
 private:

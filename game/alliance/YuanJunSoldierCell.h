@@ -14,8 +14,8 @@ public:
     static YuanJunSoldierCell* create(const engine::Dictionary* soldiers) { return engine::make<YuanJunSoldierCell>(soldiers); }
     explicit YuanJunSoldierCell(const engine::Dictionary* soldiers);
 
-    /// A tile for each type of a lord's troops, in place of all that the holder had: three to a line, 570 wide, hanging down from
-    /// its origin. There are none unless the troops' row is open. Returns how high they are.
+    /// Shows a tile for each type of a lord's troops, in place of all that the holder had: three to a line, 570 wide, hanging
+    /// down from its origin. There are none unless the troops' row is open. Returns how high they are.
     static float showGrid(engine::Node* holder, const YuanJunInfo& troops);
 
 private:

@@ -47,8 +47,9 @@ void keepNameOfDevice() {
     if (deviceStore().text(lasting).empty()) deviceStore().set(lasting, deviceStore().text(ofLastLogIn));
 }
 
-/// Splits the visits to stores. One was a pack, with a gift's receiver behind it, and a lord. Its time stays unknown: the
-/// device's clock, which alone tells the present here, may be days off, and the lord's payment would miss him.
+/// Gives each part of a visit to a store a field of its own. A visit was a pack, with a gift's receiver behind it, and a lord.
+/// Its time stays unknown: the device's clock, which alone tells the present here, may be days off, and the lord's payment would
+/// miss him.
 void splitVisitsToStores() {
     auto visits = KeptEntries::read(visitsToStores);
     for (auto& visit : visits) {
@@ -80,14 +81,15 @@ void nameReaders(Dictionary& line) {
 // The states of kept words, by their numbers in form 1
 constexpr int back = 1, unanswered = 3;
 
-/// Kept were only words that had been sent, which told whether they had come back, but not for which kingdom they were.
+/// Gives kept words their state, and the kingdom that they were for. Kept were only words that had been sent, which told whether
+/// they had come back, but not the kingdom.
 void addState(Dictionary& words) {
     if (!words.has("state")) words.set("state", words.flag("isBack") ? back : unanswered);
     if (words.integer("readers") == WordsBox::Kingdom && words.text("id").empty()) words.set("id", ownKingdomId());
 }
 
-/// Adds the letters that were begun. Each had an entry of its own, with the time at which it was sent if nobody knew whether it
-/// had arrived.
+/// Adds the letters that were begun to the kept words. Each had an entry of its own, with the time at which it was sent if nobody
+/// knew whether it had arrived.
 void addBegunLetters() {
     auto ofLetters = "letter_draft_" + player().uid + "/";
     auto* all = listAt(sentWords());
@@ -117,8 +119,7 @@ void bringWordsToForm1() {
 
 // From form 1 to 2
 
-/// Notes that the device has given a lord his lessons all along, which nothing told. It has, if it knows his step in the
-/// tutorial.
+/// Notes that the device has given a lord his lessons all along, if it knows his step in the tutorial: nothing else told that.
 void noteThatLessonsAreKnown() {
     if (deviceStore().has(player().uid + "guideStep")) deviceStore().set(player().uid + "notesLessons", true);
 }
@@ -134,7 +135,7 @@ constexpr Step stepsOfDevice[] = {[] {
 
 constexpr Step stepsOfLord[] = {bringWordsToForm1, noteThatLessonsAreKnown};
 
-/// Keeps what this version is going to write in its own form also as it was, when a later version has been here.
+/// Keeps a copy of what a later version has left, before this one writes it anew in its own form.
 void keepCopies(int form, std::initializer_list<std::string> keys) {
     for (auto& key : keys)
         if (deviceStore().has(key)) deviceStore().set(fmt::format("{}_of_form_{}", key, form), deviceStore().text(key));

@@ -9,7 +9,7 @@ namespace EarlierRecords {
 
 /// Rewrites what earlier versions have kept for the device. The launch begins with it.
 void bringDeviceUpToDate();
-/// Rewrites what they have kept for the lord who has logged in, as soon as he and his kingdom are known.
+/// Rewrites what earlier versions have kept for the lord who has logged in, as soon as he and his kingdom are known.
 void bringLordUpToDate();
 
 }  // namespace EarlierRecords

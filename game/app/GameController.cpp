@@ -129,7 +129,7 @@ void GameController::platformCollectUserInfo(std::string_view userId, std::strin
 
 void GameController::updateVersion() { goTurntoUrl(state().updateUrl.empty() ? state().updateApk : state().updateUrl); }
 
-/// Opens any address, by the way that Java has for new versions of the app.
+/// Opens any address, by the same call to Java as a new version of the app.
 void GameController::goTurntoUrl(std::string_view url) {
     logInfo("version-url:{}", url);
     CCDevice::updateVersion(url, !state().updateUrl.empty());

@@ -50,7 +50,7 @@ public:
     bool timeObserverExisted(TimeStampType type, const engine::Object* target) const;
     /// Begins the day's free draws and feedings anew at the end of each day on the game clock.
     void addMidnightObserver(float = 0);
-    /// Notes when the server's day ends of which the log-in data tell. They may be yesterday's by the time that they are here. An
+    /// Notes when the server's day ends, as the log-in data tell it. They may be yesterday's by the time that they are here. An
     /// earlier end stays: it may have passed since the last tick, and is still to be announced.
     void setEndOfDay(int64_t end) {
         if (end > 0 && (m_endOfDay <= 0 || end < m_endOfDay)) m_endOfDay = end;
@@ -74,7 +74,7 @@ public:
 
     // Visits counted by the analytics service
     void sendURLRequest(std::string_view url);
-    /// Tells the analytics server.
+    /// Sends a query to the analytics server, if there is one.
     void callZtApi(std::string_view query);
     void trackVisit();
     void trackUserLocale();

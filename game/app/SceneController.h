@@ -39,7 +39,7 @@ public:
     }
     /// Leads from a battle to where the player was before it, also on the world map.
     void leaveBattle() { gotoScene(m_beforeBattle); }
-    /// Returns to the loading and log-in scene, at once.
+    /// Goes back to the loading and log-in scene, at once.
     void gotoLoading(bool force);
     /// Whether something may be shown that the player has not asked for: he neither watches a battle nor is on his way.
     bool isAtRest() const;
@@ -79,10 +79,10 @@ public:
     CCSafeObject<engine::Node> screenCapture;  // a picture of the last scene, shown while the game reconnects
 
 private:
-    /// Whether the scene is there already.
+    /// Whether the player is in this scene already.
     bool isGotoSelf(int id, int mapType) const;
     SceneRequest presentPlace() const;
-    /// Builds the scene, its pictures being loaded.
+    /// Builds the scene that has waited for its pictures.
     void loadSceneResourceBack(engine::Object*);
     void doSceneInit(const SceneRequest& request);
 

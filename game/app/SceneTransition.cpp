@@ -89,7 +89,8 @@ void SceneTransition::onTransitionMiddleFinish() {
     else changeScene();
 }
 
-/// Waits for a slow download behind the clouds, where there is nothing to see or to tap, but not for ever.
+/// Waits behind the clouds for the map's download, but not for long: there is nothing to see or to tap there, and a slow download
+/// goes on without the player.
 void SceneTransition::update(float seconds) {
     m_waited += seconds;
     if (resourcePacks().isServerFightResourceLoading() && m_waited < longestWait) return;

@@ -87,7 +87,7 @@ void Refills::refill(float) {
     m_isFilling = false;
 }
 
-/// Fills a view, or has it filled on its return if it lies behind another one: `fillBy` sees to that, but not for other methods.
+/// Fills a view. One that lies behind another is filled on its return: `fillBy` sees to that, but not for other methods.
 void Refills::fill(const Reader& reader) const {
     auto kept = reader.node.keep();
     if (!kept) return;

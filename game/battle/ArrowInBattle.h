@@ -43,7 +43,7 @@ class ArrowController {
 public:
     static ArrowController* getInstance();
 
-    /// Moves all shots on by one step of the battle.
+    /// Counts a step of the battle, and lets go of the shots that have landed.
     void updata();
 
     std::vector<CCSafeObject<ArrowInBattle>> shots;

@@ -89,7 +89,7 @@ void BattleRole::findTarget(Figures enemies) {
     takeTarget(opposite != enemies.end() ? opposite->get() : nearestFreeEnemy(enemies, m_cell));
 }
 
-/// Finds the nearest enemy who is not crowded: figures of one type spread over them before they double up.
+/// Finds the nearest of those enemies whom the fewest attack: figures of one type spread out before they double up.
 BattleRole* BattleRole::nearestFreeEnemy(Figures enemies, Cell from) const {
     static constexpr int crowded = 10;
     auto crowdAt = [this](BattleRole& enemy) { return std::clamp(enemy.m_attackersByType[m_record->armyId], 0, crowded); };

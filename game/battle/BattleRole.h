@@ -25,7 +25,7 @@ public:
     static BattleRole* createModel(int armyId) { return createRole(armyId, true, 1, 0, 0, true, false); }
     bool init(int armyId, bool isAttacker, float soldiersPerFigure, int rowIndex, int columnIndex, bool survivor, bool useArtB);
 
-    /// Fights or walks for one step of the battle, against the figures of the phalanx that its own is after.
+    /// Seeks an enemy, walks up to him or strikes, for one step of the battle. `enemies` are the phalanx that its own is after.
     void step(Figures enemies);
     void underAttack(double damage);
 

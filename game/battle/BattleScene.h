@@ -50,7 +50,7 @@ private:
     void sortPhalanxPos(bool isAttacker);
     void keepOneWinnerAlive();
     void uncover();
-    /// Has the back key quit.
+    /// Lets the back key quit the replay.
     void initTouchLister();
 
     void showBegin(float);

@@ -51,7 +51,7 @@ private:
     CCSafeObject<engine::ProgressBar> m_attackerBar, m_defenderBar;
     CCSafeObject<engine::Label> m_attackerName, m_defenderName, m_skipText;
     CCSafeObject<engine::ControlButton> m_skipButton, m_tipButton;
-    engine::Weak<PopupBaseView> m_restrainPopup;
+    engine::Weak<PopupBaseView> m_restrainPopup;  // tells who beats whom
     std::function<void()> m_jumpCallback, m_quitCallback;
     BATTLEDATA m_attackerSummary, m_defenderSummary;  // as `setBattleResult` was told; nothing reads them
     int m_jumpDelayLeft = 0;                          // seconds until the player may skip

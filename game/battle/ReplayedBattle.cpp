@@ -31,7 +31,7 @@ std::optional<ReplayedBattle> ReplayedBattle::find(const std::string& reportUid)
     return battle;
 }
 
-/// Lets all of the beaten side fall: in the show nobody of them stays on his feet.
+/// Lets the whole beaten side fall: in the show none of them stays on his feet.
 void ReplayedBattle::letBeatenFall() {
     for (auto& troop : troops)
         if (troop.isAttacker != attackerWon) troop.fall = troop.total;

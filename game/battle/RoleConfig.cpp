@@ -29,7 +29,7 @@ FigureArt artOf(const Dictionary& row) {
             .bulletFile = row.text("bullet_file") + ".png"};
 }
 
-/// Whether a type has figures, as soldiers do, and forts don't.
+/// Whether a type has figures: soldiers do, forts do not.
 bool hasFigure(const Dictionary& type) { return type.has("filename") && type.integer("position") <= RoleConfig::lastPosition; }
 
 SOLDIERSTATUS designerOf(const Dictionary& row) {

@@ -55,7 +55,7 @@ void BuildingOrder::afterShieldWarning(Question next, Callback* send) const {
                       Callback::create(send, [order = *this, next, send](Object*) { (order.*next)(send); }));
 }
 
-/// Sends the order, and offers gold for what is missing.
+/// Sends the order. When something is missing, the player is first asked to pay gold for it.
 void BuildingOrder::onOkUp(Callback* send) const {
     auto missing = [order = *this] {
         auto step = order.step();
@@ -75,7 +75,7 @@ void BuildingOrder::showWarningInstantUp(Callback* send) const {
                                    textFor(isNew() ? Text::constructBuildingNow : Text::upgradeBuildingNow), price);
 }
 
-/// Plays the sound of an order. The old city takes them in silence.
+/// Plays the sound of an order, which the old city does without.
 void BuildingOrder::playSound() const {
     if (!isInOldCity) playSoundEffect("currency");
 }

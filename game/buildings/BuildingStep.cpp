@@ -50,7 +50,8 @@ void BuildingStep::addItems(const FunBuildInfo& building) {
     }
 }
 
-/// Seeks a queue for the work: in the castle a free one, or one whose rent is over; a village has its own.
+/// Seeks a free queue for the work. When there is none, the player has to wait for the one that is done first, or to rent another
+/// for the castle.
 void BuildingStep::findQueue(const FunBuildInfo& building) {
     if (isVillageSite(building)) return;
     int pos = building.pos;

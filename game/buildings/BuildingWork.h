@@ -26,7 +26,7 @@ void clearForUpgrade(const FunBuildInfo& building);
 /// Takes what the work costs, as far as it is there: gold pays for the rest.
 AdvancePayment* pay(const FunBuildInfo& building);
 
-/// Puts a building into the state of its work, for some seconds.
+/// Puts a building into the state of its work, which takes so many seconds.
 void begin(FunBuildInfo& building, int state, int64_t seconds);
 /// Puts the building at rest again.
 void end(FunBuildInfo& building);
@@ -42,7 +42,7 @@ void rememberCastleLevel(const FunBuildInfo& building);
 
 /// Keeps what a building will be when its work is done.
 void keepNextLevel(std::map<int, FunBuildInfo>& nextLevels, const engine::Dictionary* building);
-/// The work is done, and the building takes over its next level. One whose next level is not known is in doubt: false.
+/// Gives a building whose work is done its next level. False when nobody knows that: the building is in doubt then.
 bool reachNextLevel(FunBuildInfo& building, std::map<int, FunBuildInfo>& nextLevels);
 
 /// The state which says that the work on a building is over; its state as it is when there is none.

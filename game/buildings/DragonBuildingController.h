@@ -39,6 +39,7 @@ public:
     // What the player asks for; each returns whether the request was sent.
     /// Orders a new building.
     bool startOpenFunBuild(int type, int pos, int64_t gold, GoldMode mode);
+    /// Orders an upgrade.
     bool startUpFunBuild(int key, int64_t gold, GoldMode mode);
     bool startDestroyBuild(int key);
     /// Ends the work on a building for gold, or speeds it up with items.
@@ -58,11 +59,11 @@ public:
     void pushBuildQueue(const engine::Dictionary* building);
     /// Marks a building whose work has been called off.
     void cancelBuildState(int key);
-    /// Begins to build, once the server has agreed.
+    /// Begins to build now that the server has agreed, or finishes at once if gold has paid for that.
     void endOpenFunBuild(const engine::Dictionary* params, GoldMode mode) {
         settle(params, mode, BuildingState::ConstructionDone, "build");
     }
-    /// Begins the upgrade, once the server has agreed.
+    /// Begins the upgrade now that the server has agreed, or finishes it at once if gold has paid for that.
     void endUpFunBuild(const engine::Dictionary* params, GoldMode mode) {
         settle(params, mode, BuildingState::UpgradeDone, "up");
     }
@@ -94,8 +95,8 @@ private:
     void completeUpOrCreate(FunBuildInfo& building);
     void endQueue(int key, bool tellsServer);
 
-    /// Sends an order for a building, which falls into `stateOnFailure` if that fails. `queue` is null where gold ends the work
-    /// at once.
+    /// Sends an order for a building, whose state is `stateOnFailure` if the order fails. `queue` is null where gold ends the
+    /// work at once.
     void send(CommandBase* command, const FunBuildInfo& building, const QueueInfo* queue, int stateOnFailure);
     void settle(const engine::Dictionary* params, GoldMode mode, int done, const char* guideStep);
 };

@@ -118,7 +118,6 @@ public:
     bool startOpenFunBuild(int type, int pos, int64_t gold, int pointId, bool payNow);
     /// Orders an upgrade.
     bool startUpFunBuild(int key, int64_t gold, bool payNow, int upStar);
-    /// Orders that a building be torn down.
     bool startDestroyBuild(int key);
     /// Speeds up the work on a building: with `count` speed-up items, or to its end for gold when `itemId` is empty.
     bool costCD(int key, std::string_view itemId, int64_t gold, int count);
@@ -140,7 +139,7 @@ public:
     bool completeDestroy(int key);
     /// Ends the queue of a building whose work is done.
     void startFinish(int key);
-    /// Ends work that has been called off: an upgraded building is as before, one that was being constructed goes.
+    /// Ends work that has been called off: a building that was being upgraded is as before, one that was being constructed goes.
     void cancelBuildState(int key);
     /// Forgets what a building was to become.
     void clearUpBuildingInfo(int key);
@@ -171,11 +170,11 @@ public:
     void replaceBuildings(const engine::Dictionary* data);
     /// Takes over the buildings that a reply adds.
     void retDataFromServer(const engine::Dictionary* data);
-    /// Reads gold, resources and all buildings anew: mends those that may be wrong here.
+    /// Reads gold and resources anew, and the buildings in doubt. Those of which the server knows nothing go.
     void retSetData(const engine::Dictionary* params);
-    /// Begins to build, once the server has agreed.
+    /// Begins to build now that the server has agreed, or finishes at once if gold has paid for that.
     void endOpenFunBuild(const engine::Dictionary* params, GoldMode mode);
-    /// Begins the upgrade, once the server has agreed.
+    /// Begins the upgrade now that the server has agreed, or finishes it at once if gold has paid for that.
     void endUpFunBuild(const engine::Dictionary* params, GoldMode mode);
     /// Begins to tear a building down, once the server has agreed.
     void endDestroyBuild(const engine::Dictionary* params, const std::string& uuid);
@@ -183,7 +182,7 @@ public:
     void retCostCD(const engine::Dictionary* params);
     /// Takes over what the player has collected, and shows it at the building that `uuid` names.
     void endGetFunBuildProduct(const engine::Dictionary* params, const std::string& uuid = {});
-    /// Reads a village's record.
+    /// Takes what a village yields from now on, and tells the player.
     void retSetBuildingTypeData(const engine::Dictionary* params);
     /// Reads when producers were last emptied.
     void refreshResTime(const engine::Dictionary* params);
@@ -201,7 +200,7 @@ public:
     /// Takes the second place back.
     void CancelLastSetPos();
     void CancelMoveBuild();
-    /// Moves a building to the place that the player has chosen. `gold` is the price of the item, for a player who has none.
+    /// Orders that what stands at the two chosen places change over. `gold` is the price of the item, for a player who has none.
     void StartMoveBuild(int gold);
     void EndMoveBuild(const engine::Dictionary* params, int pos1, int pos2);
     bool isMoving() const { return m_isMoving; }

@@ -59,7 +59,7 @@ GoldMode modeOf(const FunBuildInfo& building, int64_t gold, bool payNow) {
     return goldModeOf(gold, payNow && !isFree);
 }
 
-/// Ends work that was to be done at once, and has begun without gold, as the player ends such work for nothing.
+/// Ends work as soon as it has begun, if the player wanted it at once and it costs no gold, just as he would end it for nothing.
 void endIfFree(CommandBase* start, int key, bool payNow, GoldMode mode) {
     if (payNow && mode == GoldMode::None)
         start->setSuccessCallback(Callback::create(nullptr, [key](Object*) { city().finishForGold(key, 0); }));
@@ -170,7 +170,7 @@ void FunBuildController::send(CommandBase* command, int key, AdvancePayment* pay
     if (m_hadError) getDataFromServer();
 }
 
-/// Takes back work that does not begin, and asks the server what is with the building.
+/// Takes back work that has not begun, and asks the server how the building stands.
 void FunBuildController::takeBack(int key) {
     auto* building = find(key);
     if (!building) return;

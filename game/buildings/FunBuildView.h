@@ -32,6 +32,7 @@ private:
     int m_buildingKey = 0;
     std::optional<int> m_qid;  // of the work in the building
     Sheets m_sheets{Sheet::newUI(5), Sheet::newUI(9)};
+    /// `m_yulantu` shows the building.
     CCSafeObject<engine::Node> m_mainNode, m_yulantu, m_infoList, m_listBox;
     CCSafeObject<engine::Label> m_nameLabel, m_lvLabel, m_nextMsgLabel, m_noticeLabel;
     CCSafeObject<ListView> m_list;

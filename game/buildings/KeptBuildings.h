@@ -37,9 +37,9 @@ public:
     bool speedUp(int key, std::string_view itemId, int64_t gold, int count, engine::Callback* onRefused) const;
 
     // The server has agreed to some work. Both return the building's key.
-    /// Builders are at the work from now on.
+    /// Puts builders to work.
     int beginWork(const engine::Dictionary* reply) const;
-    /// The work is paid for in gold: `done` is the state that brings the new level.
+    /// Finishes work that is paid for in gold: `done` is the state that brings the new level.
     int finishAtOnce(const engine::Dictionary* reply, int done) const;
 
     /// Begins to tear down the building that the server calls by this uuid, once it has agreed.

@@ -16,7 +16,7 @@ enum class RefusalNotice;
 /// Rooms follow the game state by themselves, in every frame. They are found once; pointers to them stay good.
 class CastleLayer : public engine::Layer {
 public:
-    /// Builds the castle with its rooms, of which it has none without a layout. `city` shows the buttons of the selected room.
+    /// Builds the castle. Without a layout it has no rooms. `city` shows the buttons of the selected room.
     static CastleLayer* create(MainLayer* city);
     bool init(MainLayer* city);
 

@@ -11,7 +11,7 @@ public:
     static CityBackdrop* create() { return engine::make<CityBackdrop>(); }
     CityBackdrop();
 
-    /// Moves the backdrop's pictures with the view: takes the place of the field's middle on the screen, and its scale.
+    /// Moves the layers with the view of the castle: `view` is where the field's middle lies on the screen.
     void onPosChanged(engine::Vec2 view, float scale);
 
 private:

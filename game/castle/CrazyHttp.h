@@ -26,7 +26,8 @@ public:
 
     // Nothing in the game calls these.
     Status getHttpStatus(int id) const;
-    /// Sends the last request, and really so. It is forgotten once it is answered, and goes on waiting when that fails.
+    /// Sends the last request to its server, which `httpRequest` does not. It is forgotten once it is answered, and goes on
+    /// waiting when that fails.
     void threadRunPost();
 
 private:

@@ -66,7 +66,7 @@ public:
 
     // Two rooms change places (MainLayerSwaps.cpp)
     int getMainLayerType() const { return m_mode; }
-    /// Ends moving rooms.
+    /// Leaves the mode in which the player moves rooms.
     void backFromMoveLayer();
 
     void update(float seconds) override;
@@ -75,7 +75,7 @@ public:
     float getBaseLayerScale() const;
     /// Where the middle of a room lies on the screen, by the room's node.
     engine::Vec2 getRoomScreenPosByTexture(const engine::Node* roomNode) const;
-    /// Begins to move rooms.
+    /// Enters the mode in which the player moves rooms.
     void showMoveLayer();
     /// Fetches the server's newer tables.
     void downloadXML();

@@ -30,7 +30,7 @@ void showInHud(int type) {
 /// Whether the player hears a line. Of those whom he has blocked he hears only the horn, whichever way their lines come.
 bool isHeard(const ChatInfo& line) { return line.post == ChatPost::Horn || !state().chatShieldInfo.isShield(line.uid); }
 
-/// A page may have brought a line before its push comes.
+/// Whether a line is held already: a page may have brought it before its push comes.
 bool isHeld(const ChatInfo& line, const std::vector<ChatInfo>& lines) {
     return line.seqId > 0 && std::ranges::find(lines, line.seqId, &ChatInfo::seqId) != lines.end();
 }
@@ -99,14 +99,14 @@ void ChatController::receiveNoAnswer(int type) {
     receiveNoMessage(type);
 }
 
-/// Forgets old lines. Older ones are asked for by how many the game holds. The Java chat forgets none, so for it the game holds
-/// all.
+/// Forgets the oldest lines of a long list, but none for the Java chat: older lines are asked for by how many are held, and that
+/// chat forgets none.
 void ChatController::forgetOldLines(int type) {
     if (!ChatServiceVantor::enableNativeChat && OldLines::forgetIn(*linesOf(type))) hasMore(type) = true;
 }
 
-/// Forgets what is held before a full page, for lines may be missing between them. Only in the alliance's chat can the player go
-/// back, and so gets them all.
+/// Forgets what is held from before a full page that doesn't reach back to it: lines may be missing in between. Only in the
+/// alliance's chat can the player go back, and so gets them all.
 void ChatController::forgetLinesBeforeGap(const std::vector<const Dictionary*>& page, int type) {
     if (type != ChatChannel::Alliance || page.size() < pageSize) return;
     int oldest = std::ranges::min(page | std::views::transform([](auto* line) { return line->integer("seqId"); }));
@@ -166,8 +166,8 @@ void ChatController::fetchLinesOfUnblocked() {
     if (player().isInAlliance()) fetchMissedLines(ChatChannel::Alliance);
 }
 
-/// Forgets the lines when some were removed among them: older ones are asked for by how many are held, of those whom the server
-/// lets the player hear.
+/// Forgets the alliance's lines if those of a player are missing among them: older ones are asked for by how many are held, and
+/// the server counts his, too.
 void ChatController::forgetThinnedLines(int type) {
     if (type != ChatChannel::Alliance || !std::exchange(m_isAllianceThinned, false)) return;
     m_allianceMsgs.clear();

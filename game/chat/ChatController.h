@@ -38,14 +38,15 @@ public:
 
     /// Asks for the newest page if a channel may lack some of it. Call it when the player looks at the channel.
     void fetchMissedLines(int type);
-    /// Lines may have been said that were not heard: the connection was lost.
+    /// Has the newest pages asked for again. While the connection was lost, lines may have been said that the game has not heard.
     void expectMissedLines() { m_channelsUpToDate.clear(); }
     /// Asks for the next page of older lines unless there are none, and says whether it has.
     bool sendRequestChat(int type);
     /// Asks for the next page of older lines on behalf of the Java chat, which knows for itself whether there are any.
     bool sendRequestChatFromAndroid(int type);
     void retRequestChat(const engine::Dictionary* params, int type);
-    /// Makes room for the newest page, which takes the place of lines among which those of a player are missing.
+    /// Forgets the alliance's lines if those of a player who is heard again are missing among them. The newest page then takes
+    /// their place.
     void forgetThinnedLines(int type);
     void receiveNoMessage(int type);
     /// Ends the wait for a page that has not come; what it would have brought is still missing.
@@ -57,9 +58,9 @@ public:
     std::vector<ChatInfo>* linesOf(int type);
     /// Marks all that a player has said with the end of his ban on the game clock; 0 lifts it.
     void markBan(const std::string& uid, int64_t until, const std::string& moderator);
-    /// Removes what a player has said whom this one has just blocked, here as on the server.
+    /// Removes the lines of those whom the player has blocked, as the server does.
     void forgetBlockedLines();
-    /// Fetches what somebody has said whom the player hears again, also meanwhile.
+    /// Asks for the newest lines again, as the player has unblocked somebody: what that one has said is missing among them.
     void fetchLinesOfUnblocked();
     /// Empties the alliance's chat: the player belongs to it no more.
     void forgetAllianceMessages();

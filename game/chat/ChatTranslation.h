@@ -14,7 +14,8 @@ public:
     static std::string untranslatedLanguages();
     static void callZtApiForGoogleTranslate();
 
-    /// Ends the translation that is under way, for a line without one. The server sends those that it has.
+    /// Ends the translation that is under way. For this line, which has none, it asks for nothing: the server sends those that it
+    /// has.
     void addLocalTranslate(const ChatInfo&) { m_translateQueue.drop(); }
 
     // Nothing in the game calls these.

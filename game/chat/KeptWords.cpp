@@ -159,7 +159,7 @@ int KeptWords::send(const WordsBox& box, const WrittenWords& written, const Lett
     return m_lastNumber;
 }
 
-/// Keeps at once that the words have gone out: whatever ends the game from here on, they may have arrived.
+/// Saves at once that the words have gone out: whatever ends the game from here on, they may have arrived.
 void KeptWords::noteDeparture(int number) {
     auto* entry = findUnderWay(number);
     if (!entry) return;
@@ -214,8 +214,8 @@ void KeptWords::forgetArrived() {
 
 // What was never answered
 
-/// Looks for words that nobody has answered. For those in chat rooms the server is first asked for its list of rooms: it tells
-/// which one is new, and the newest line of each.
+/// Finds out what has become of the words that nobody has answered. For those in chat rooms the server is first asked for its
+/// list of rooms: it tells which one is new, and the newest line of each.
 void KeptWords::lookForUnanswered() {
     returnUnsent();
     auto isForRoom = [](const Entry& entry) { return entry.box.readers == WordsBox::ChatRoom || !entry.trace.room.empty(); };
@@ -328,7 +328,7 @@ void KeptWords::save() const {
     else deviceStore().set(m_storeKey, writeJson(list));
 }
 
-/// Reads what the device has kept, but for what is old: the player may never look into a box again.
+/// Reads what the device has kept, except what is old: the player may never look into a box again.
 void KeptWords::restore() {
     constexpr int64_t longestWait = 7 * 24 * 60 * 60;  // in seconds
     Ref<Object> list = parseJson(deviceStore().text(m_storeKey));

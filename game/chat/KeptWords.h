@@ -92,10 +92,11 @@ public:
     void giveUp(int number);
     /// Whether the words have neither arrived nor been given up.
     bool isWaiting(int number) const;
-    /// True while the server is asked whether the words have arrived.
+    /// Whether the words may have arrived, and the server is being asked about that.
     bool isInDoubt(int number) const;
 
-    /// Looks, when fresh data have come, for words that nobody has answered.
+    /// Finds out, when fresh data have come, which of the words that nobody has answered have arrived. The others go back to
+    /// their boxes.
     void lookForUnanswered();
 
 private:

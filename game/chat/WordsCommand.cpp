@@ -17,7 +17,7 @@ void WordsCommand::send() {
     if (isFromService()) keepForService();
 }
 
-/// What the game says by itself, or the player has only tapped, may come late.
+/// Whether it is too late to send the words. What the game says by itself, or the player has only tapped, may come late.
 bool WordsCommand::hasLostItsMoment() const {
     bool isTyped = m_words > 0 || isFromService();
     return !m_readers.isWithinReach() || (isTyped && secondsSince(m_writtenAt) > longestWait);

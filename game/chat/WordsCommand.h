@@ -13,7 +13,7 @@ public:
 
     /// Tells `KeptWords` what becomes of the words that it knows by this number.
     void carry(int words);
-    /// Gives the words up, for the player. They no longer go out if they still wait for a line.
+    /// Keeps the words from going out if they still wait for a line: the player has given them up.
     void withdraw() { m_isWithdrawn = true; }
 
     void send() override;
@@ -22,7 +22,7 @@ public:
 protected:
     WordsCommand(std::string_view name, const WordsBox& readers);
 
-    /// Carries the words that the player has typed in the game's box for these readers.
+    /// Has `KeptWords` look after words that the player has typed in the game's box for these readers.
     void carry(const std::string& words);
 
     void handleRefusal(engine::Dictionary* params) override;

@@ -12,5 +12,5 @@ inline bool hasJustBegun(double registerTime) {
     bool isProtectionOn = state().accountK2 == 1;
     return isProtectionOn && hoursPlayed <= state().accountK4;
 }
-/// The level of his castle from which on a lord can look after himself.
+/// The level of his castle from which a lord can look after himself.
 inline int levelOfGrownCastle() { return state().accountK3; }

@@ -31,7 +31,7 @@ private:
     void place(int itemId);
     void onPlaceClick() { place(m_chosenId); }
     void onCraftClick() { m_board.craft(); }
-    /// Shows what has become of it.
+    /// Shows the artifact that was made, and what is left.
     void changeMateCnt();
 
     int m_buildingKey = 0, m_chosenId = 0;

@@ -29,7 +29,7 @@ private:
     void onPlayDropTable();
     void onPlayPutOnEquip(int itemId, engine::Vec2 start);
     void onTakeOffClick();
-    /// Leads to where such pieces are made.
+    /// Leads to where pieces for this place are forged, or sold for crystals.
     void onGoToClick();
     void leave();
 

@@ -48,7 +48,7 @@ public:
     static bool canBeWornNow(const EquipmentInfo& kind);
     /// Whether the bag holds a piece for a site that the player can wear.
     bool IsExsitRealEquipBySite(int site) const;
-    /// Whether the bag has such levels.
+    /// Whether the bag has a piece of one of two levels.
     bool IsHaveEquipByLv(int levelA, int levelB) const;
     /// The pieces in the bag for a site, the best first.
     Uuids FindEquipmentsByType(int site) const;
@@ -118,7 +118,7 @@ public:
     /// Removes a piece that was destroyed.
     void retDesEquipment(const engine::Dictionary* params, const std::string& uuid);
     void retSellLongEquipment(const engine::Dictionary* params, const std::string& uuid);
-    /// Takes over what mixing materials has made and cost. `consumed` are the pieces that were handed in, if any.
+    /// Takes over what combining has made and cost. `consumed` are the pieces that were handed in, if any.
     void retMaterialCreate(const engine::Dictionary* params, const Uuids& consumed);
     /// Reads what others have forged.
     void getScrollInfoEnd(const engine::Dictionary* params);

@@ -93,7 +93,7 @@ public:
     void facebookPostMethod(const std::string& type, const engine::Array* arguments);
 
     static void createGoodsIcon(engine::Node* holder, const std::string& itemId, float size);
-    /// Shows an item's icon, which is grey while the player has fewer than `needed`.
+    /// Shows an item's icon, grey if the player has fewer than `needed`.
     static void createGoodsIconWithGray(engine::Node* holder, const std::string& itemId, float size, int needed = 1);
 
     // Nothing in the game calls these.

@@ -87,8 +87,8 @@ void ActivityController::showEnterViewByType(std::string_view name) {
     else if (name == "sign_pop") sendAndThen(new DailyRewardInitCommand, this, &ActivityController::showDailyRwd);
 }
 
-/// Opens the calendar, or waits. It comes late: by then the player may follow a lesson, see his city through the clouds, or have
-/// opened something.
+/// Opens the calendar as soon as the player is free. It comes late: by then he may follow a lesson, see his city through the
+/// clouds, or have opened something.
 void ActivityController::showDailyRwd() {
     if (port().dailyRewards.empty()) return;
     bool isBusy = GuideController::share()->isInTutorial() || isAnyViewOpen() || !scenes().isAtRest();
@@ -97,7 +97,7 @@ void ActivityController::showDailyRwd() {
     state().showPortOnEnter = state().showTreasureOnEnter = false;
 }
 
-/// Opens it if it is still wanted: meanwhile he may have signed in by himself, or been greeted otherwise.
+/// Opens the calendar if it is still wanted: meanwhile the player may have signed in by himself, or been greeted otherwise.
 void ActivityController::showDailyRwdIfDue(float) {
     if (!port().signedToday && state().showPortOnEnter) showDailyRwd();
 }

@@ -67,7 +67,7 @@ void LotteryController::parseLotteryData(const Dictionary* data) {
     restoreDrawn(data->text("rewards"));
 }
 
-/// Deals the cards. The same ones keep the order in which the player has seen them.
+/// Lays out the cards of the game. If they are those that the player has seen, they keep their order.
 void LotteryController::restoreDeck(const std::string& cards) {
     auto seen = LotteryPrize::allIn(deviceStore().text(deckKey));
     if (!seen.empty() && cards.empty()) return;

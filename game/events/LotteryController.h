@@ -44,9 +44,9 @@ public:
     void parseLotteryData2(const engine::Dictionary* settings);
 
     // What the server has granted, see LotteryCommands.h
-    /// Reads where the wheel stops.
+    /// Gives the player what the wheel has won, or begins the game of cards.
     void lotteryActCmdBack(const engine::Dictionary* params);
-    /// Reads the card that was drawn.
+    /// Gives the player what the card has won, and notes that it is turned.
     void lotteryAct2CmdBack(const engine::Dictionary* params);
     /// Takes the time of the latest turn of the wheel, on which depends whether the next one is free. Refusals tell it, too.
     void noteTurn(const engine::Dictionary* params);

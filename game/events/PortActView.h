@@ -13,8 +13,8 @@ public:
     static PortActView* create(Mode mode = Visit) { return engine::makeInitialised<PortActView>(mode); }
     bool init(Mode mode);
 
-    /// The title that the HUD leaves to this view: like the kingdom's map it has one and a way out of its own, which the HUD's
-    /// would cover on a tablet.
+    /// Keeps the HUD's title away. Like the kingdom's map, this view has a title and a way out of its own, which the HUD's would
+    /// cover on a tablet.
     HudTitle hudTitle() const override { return HudTitle::Kingdom; }
     void cleanup() override;
 

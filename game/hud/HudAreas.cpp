@@ -19,7 +19,7 @@ namespace {
 
 constexpr int slideTag = 100;
 
-/// The player has done nothing yet.
+/// Whether the player has done nothing yet.
 bool isAtFirstQuest() { return player().level <= 0 && quests().currentQuests.contains(QuestId::First); }
 
 /// Notes that the player has seen the map: on his first visit there he is greeted.

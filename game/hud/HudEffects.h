@@ -7,7 +7,7 @@ class HudEffects : public engine::Object {
 public:
     explicit HudEffects(const HudNodes& nodes) : m_nodes(nodes) {}
 
-    /// Lets the edge of the screen pulse red while enemies march on the city.
+    /// Lets the edge of the screen pulse red if enemies march on the city.
     void onShowFrameEff();
     void onHideFrameEff();
     void onPlayExpParticle();

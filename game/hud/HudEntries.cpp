@@ -69,7 +69,7 @@ using namespace engine;
 
 namespace {
 
-/// Ends moving a building: the player has turned to something else.
+/// Calls off the move of a building: the player has turned to something else.
 void stopMovingBuilding() { hud().onCancelMoveBuild(); }
 
 void finishVillageQueueIfFree() {

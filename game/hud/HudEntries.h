@@ -50,7 +50,7 @@ public:
     void onKingsGiftClick();
     void onZodiacClick();
     void onBannersClick();
-    /// Opens the alliance's monsters.
+    /// Opens the event against monsters on the alliance's territory.
     void allancewanfa001();
     void onUnlockClick();
     void onTestFeedBackClick();

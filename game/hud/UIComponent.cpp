@@ -302,7 +302,7 @@ void UIComponent::onCancelMoveBuild() {
     m_nodes.hide({"m_MoveBuildMsgNode"});
 }
 
-/// Makes room for a full view, and ends moving a building: the player has turned to something else.
+/// Makes room for a full view, and calls off the move of a building: the player has turned to something else.
 void UIComponent::showPopupView(HudTitle title) {
     onCancelMoveBuild();
     updateTime();

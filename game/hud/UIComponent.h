@@ -50,7 +50,7 @@ public:
     void refreshUIComponent();
     /// Shows what may change at any second, such as events that begin.
     void updateTime();
-    /// Looks at once for what the city's fire changes, as each second does.
+    /// Shows at once whether the city burns, not only with the next second.
     void showCityFireBtn() { updateTime(); }
 
     // Scenes
@@ -64,7 +64,7 @@ public:
     void onOpenShowBuildQueue2() {}
     /// Lists the marches on the world map.
     void onCreateCropSceneUI();
-    /// Ends moving a building, where the player has begun to.
+    /// Calls off the move of a building, if the player has begun one.
     void onCancelMoveBuild();
     void showClickEff(engine::Vec2 place);
 
@@ -81,7 +81,7 @@ public:
     void showResourceBar(bool visible);
     /// Loads the pictures of the mail list.
     void loadMailResource();
-    /// Begins the marking of mails, which the mail list is about to delete.
+    /// Begins the marking of mails, with none marked yet.
     void changeMailDelState();
     /// Closes the view in front; without one, goes home or asks to quit.
     void onPopupReturnClick();
@@ -94,7 +94,7 @@ public:
     /// Which bars of resources are shown. Nothing asks for those of the dragons.
     enum Bars : int { CityBars = -1, DragonBars = 1, WoodAndFoodBars = 2 };
     void onChangeShowRes(int bars);
-    /// Shows the badges, or hides them.
+    /// Shows the player's badges in the place of his militia, or the militia again.
     void setDragonNodeVisible(bool visible);
     /// Takes the gold's animation away.
     void showFlygold();
@@ -104,14 +104,15 @@ public:
     void showGoldBuyPanel() {}
 
     // The player
-    /// Shows the player's level, power and experience, which have changed.
+    /// Shows the player's level, power and experience anew.
     void setUserData();
     /// Shows what a finished building has brought.
     void showFlyCBView(int experience, int power);
     void showFlyCBViewPower(int power);
 
     // World map
-    /// Makes room for the place that the map shows: where it is, stands in the coordinate texts below.
+    /// Arranges the coordinates, and shows the kingdom with them while the player is in another than his own. The map writes the
+    /// place itself into the texts below.
     void setSerchCoordState();
     void setServerText(int serverId);
     /// Tells of new bookmarks.
@@ -121,7 +122,7 @@ public:
     void hideFlyArrow();
 
     // Tutorial and quests
-    /// Hides what the player does not know yet.
+    /// Hides what the player does not know yet, and shows the rest.
     void CheckGuideUIShow();
     /// What a step of the tutorial points at, such as "UI_goods". Null for other names, and while it is not there.
     engine::Node* getNodeByIndex(std::string_view name);

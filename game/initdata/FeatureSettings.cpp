@@ -109,7 +109,7 @@ void applySwitches(ServerSettings& on, const Dictionary* settings) {
     if (dragonGlass->text("k2") == "1") on.generalConfigText = dragonGlass->text("k1");
 }
 
-/// Keeps what the device has to know before the next log-in, and what depends on the version of the app.
+/// Keeps what the device has to know before the next log-in, and switches on what depends on the version of the app.
 void applyDeviceSwitches(ServerSettings& on, const Dictionary* settings) {
     auto& store = deviceStore();
     if (auto* group = settings->as<Dictionary>("function_on3")) store.set("connectHKServer", group->text("k9"));

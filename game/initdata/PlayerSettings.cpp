@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-/// Reads "k1" to "k6" of a group under 0 to 5.
+/// Reads "k1" to "k6" of a group into the entries 0 to 5.
 void readSix(const Dictionary* group, std::map<int, int>& entries) {
     for (int i = 0; i < 6; ++i) entries[i] = group->integer("k" + std::to_string(i + 1));
 }

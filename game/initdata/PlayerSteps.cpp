@@ -106,7 +106,8 @@ void rememberAccount(const PlayerInfo& player, const Dictionary* user) {
     store.flush();
 }
 
-/// Cancels the notices of another lord who may have played on this device, and would be told of his city when this one's is open.
+/// Cancels the notices that tell of another lord's city, if he has played on this device: they would come while this one's is
+/// open.
 void cancelNoticesOfOthers(const PlayerInfo& player) {
     constexpr auto owner = "notices_of";
     if (deviceStore().text(owner) == player.uid) return;

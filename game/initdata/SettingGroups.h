@@ -6,7 +6,7 @@
 
 /// Applies the settings of world map, villages, buildings and alliances.
 void applyWorldSettings(const engine::Dictionary* data, const engine::Dictionary* settings);
-/// Generals, prices, limits and rewards.
+/// Applies the settings of generals, prices, limits and rewards.
 void applyPlayerSettings(const engine::Dictionary* data, const engine::Dictionary* settings);
 /// Applies what is switched on, and the rules of events.
 void applyFeatureSettings(const engine::Dictionary* data, const engine::Dictionary* settings);

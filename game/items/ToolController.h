@@ -63,7 +63,7 @@ public:
     bool takeUsed(int itemId);
     /// Reads an item that has been gained.
     void pushAddTool(const engine::Dictionary* item);
-    /// Reads how many of an item are left.
+    /// Reads how many of an item the player has now.
     void pushDelTool(const engine::Dictionary* item);
 
     // The items that the bag marks as new

@@ -18,7 +18,7 @@ struct RankBoard {
     const auto& entries() const { return state().*places; }
     int placeOfPlayer() const { return ownPlace ? state().*ownPlace : 0; }
 
-    /// Takes over a reply. One without the player's place has none for him.
+    /// Fills the board from a reply. One that doesn't tell the player's place has none for him.
     void refill(const engine::Dictionary& reply) const {
         if (ownPlace) state().*ownPlace = reply.integer("selfRanking");
         auto& list = state().*places;

@@ -67,7 +67,7 @@ public:
     void makeCanPlayArrowPoint();
     /// Shows a page over all else, also over the HUD. It goes with the city, if it has not closed itself before.
     void cover(engine::Node* page);
-    /// Begins the wait for the next line, when somebody has said his.
+    /// Begins the wait until somebody in the city talks again.
     void reSetTalkTime() { m_talkSeconds = 0; }
 
     OldCityMap& map() const { return *m_map; }

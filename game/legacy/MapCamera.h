@@ -23,13 +23,13 @@ public:
 
     void setLocked(bool locked);
     bool isLocked() const { return m_locked; }
-    /// Has every move take this zoom, while it is above 0.
+    /// Has `onMoveToPos` take this zoom instead of the one it is given; 0 ends that.
     void forceZoom(float zoom) { m_forcedZoom = zoom; }
 
 protected:
     /// Whether the camera is to stay where it is when a popup closes.
     virtual bool keepsView() const { return false; }
-    /// Returns to where the map was before a popup that has closed.
+    /// Returns to where the map was before the popup that has just closed.
     virtual void onGoBackOldPos();
 
     engine::Vec2 m_savedPosition;
@@ -38,7 +38,7 @@ protected:
 private:
     /// The map's position that shows one of its points at a point of the window.
     engine::Vec2 positionFor(engine::Vec2 point, engine::Vec2 inWindow, float zoom) const;
-    /// Glides to a position, which is bounded as the map will be at that zoom.
+    /// Moves the map to a position and a zoom. With `bounded`, it stays within the bounds that it will have at that zoom.
     void glide(engine::Vec2 position, float zoom, float duration, bool bounded);
     void glideLocked(engine::Vec2 position, float zoom, float duration, bool bounded);
     void onEnableMoveScence(float) { setLocked(false); }

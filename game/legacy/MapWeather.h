@@ -9,7 +9,7 @@ public:
     /// `scale` enlarges it all, for tablets.
     MapWeather(engine::Node& map, float scale);
 
-    /// Lets the sun come out at dawn, unless it rains.
+    /// Lets the sun come out at dawn, unless it rains, and hides it at nightfall.
     void setDay(bool isDay);
     bool isDay() const { return m_isDay; }
     /// Changes the weather now and then. Called once a second, with the seconds that the map has stood.

@@ -95,7 +95,7 @@ void DynamicResourceController::initMonsterLayerInfo(const Dictionary* params) {
     readPack(*params, "Common_206", {"monsterLayerVersion", "monsterLayerMd5Android", "monsterLayerMd5Ios"});
 }
 
-/// Reads what the log-in tells of a pack, and fetches it at once; but the goods wait until a picture of theirs is missed.
+/// Reads what the log-in tells of a pack, and fetches it unless it is here. The goods wait until a picture of theirs is missed.
 void DynamicResourceController::readPack(const Dictionary& params, const std::string& name, const LoginKeys& keys) {
     if (!params.has(keys.version) || (keys.alsoRequired && !params.has(keys.alsoRequired))) return;
     DynamicResource pack{.name = name, .version = params.text(keys.version), .md5 = params.text(keys.checksum)};

@@ -97,7 +97,7 @@ void LoadingScene::observeNews() {
     observe(this, News::playerReturned, &LoadingScene::goOnAfterPause);
 }
 
-/// Shows what the player has left, as long as he moves to another kingdom.
+/// Shows what the player has left, while he moves to another kingdom.
 void LoadingScene::showLastScene(Node* capture) {
     auto [width, height] = windowSize();
     capture->setPosition(width / 2, height / 2);
@@ -277,8 +277,8 @@ void LoadingScene::tryAgain() {
     if (!isAnswerAwaited()) doLogin();
 }
 
-/// Goes on when the server has let the player in. It does so, too, when only the line is made anew, wherever the player is by
-/// then.
+/// Goes on to the log-in data: the server has let the player in. It does so, too, when only the line is made anew, wherever the
+/// player is by then.
 void LoadingScene::doResourceUpdate() {
     if (m_stage == Stage::LoggingIn) enter(Stage::Fetching);
     advanceTo(70);
@@ -295,7 +295,7 @@ void LoadingScene::doLoginInit(float secondsWaited) {
     schedule(&LoadingScene::doLoginInit, std::min(2 * secondsWaited, longestPause));
 }
 
-/// Tells that the server could not put the log-in data together: only another log-in can help.
+/// Tells the player that the server could not put the log-in data together: only another log-in can help.
 void LoadingScene::doLoginInitError() {
     if (m_stage == Stage::Fetching) enter(Stage::LoggingIn);
     WayIn::tellFailure(Text::cityCouldNotLoad);
@@ -430,7 +430,7 @@ void LoadingScene::showOpenAnimation() {
     sounds().playBGMusic("kaichangdonghua");
 }
 
-/// Ends the story. Only now it counts as told: who leaves the game in its middle sees it again.
+/// Ends the story. Only now does it count as told: who leaves the game in its middle sees it again.
 void LoadingScene::endOpenAnimation() {
     remember(openingKey(), false);
     if (m_openAniNode) m_openAniNode->removeFromParent();

@@ -48,8 +48,9 @@ private:
     void showLastScene(engine::Node* capture);
 
     // The way to the gate
+    /// Shows the first picture, then the gate.
     void getServerListInfo();
-    /// Logs in, once nothing is in the way.
+    /// Opens the gate, once nothing is in the way.
     void selectLogin(float);
     static bool waitingForLogin();
     static bool showServiceTerms();
@@ -59,7 +60,7 @@ private:
     void onChannelAccount();
 
     // The log-in
-    /// Sends the log-in.
+    /// Shows the bar, and sends the log-in.
     void doLogin();
     void sendCmdLogin();
     void goOnAfterPause(bool isLineInDoubt);
@@ -67,7 +68,7 @@ private:
     bool isAnswerAwaited() const;
     void askToTryAgain(std::string_view reason);
     void tryAgain();
-    /// Notes that the player is let in.
+    /// Goes on to the log-in data.
     void doResourceUpdate();
     /// Asks for the log-in data, again and again.
     void doLoginInit(float);
@@ -75,11 +76,13 @@ private:
     void onRelogin();
     /// Asks whether to load the city again.
     void show45SecondAlert(float);
-    /// Reports that no server is found.
+    /// Tells the player that the server is still sought.
     void onEnterFrame();
-    /// Goes on once the data are read.
+    /// Asks about a newer app, or goes on, once the data are read.
     void stepLoading();
+    /// Goes on without the newer app.
     void offerUpdate();
+    /// Leads to the newer app.
     void forceUpdate();
 
     // The bar, and what comes when it is full
@@ -93,7 +96,7 @@ private:
     void addNotic();
     void showOpenAnimation();
     void endOpenAnimation();
-    /// Leaves for the city.
+    /// Leaves for the city or the map.
     void gotoMainScene(float);
 
     Sheets m_sheets{Sheet::newUI(0), Sheet::newUI(3), Sheet::newUI(6)};

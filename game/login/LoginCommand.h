@@ -17,7 +17,7 @@ public:
     const std::string& getUsername() const { return m_username; }
     void setUsername(std::string_view name) { m_username = name; }
     const std::string& getPassword() const { return m_password; }
-    /// Logs in the player who was last here.
+    /// Names the player who was last here.
     void setDefaultUserName();
 
     bool handleRecieve(engine::Dictionary* reply) override;

@@ -46,7 +46,7 @@ LoginNotice::LoginNotice(std::string_view text, std::string_view buttonTitle, Ca
     onTap("Button_1_0_0", [notice] { CCDevice::openURL(notice.link); });
 }
 
-/// Shows the text where the layout's label stands, and as it looks. A long one is scrolled.
+/// Shows the text in the place and the style of the layout's label. A long one is scrolled.
 void LoginNotice::showBody(std::string_view body) {
     auto* pattern = find<Label>("Text_2");
     if (!pattern) return;

@@ -9,7 +9,7 @@ struct ServerAccount {
     /// Sends the next connection to this server.
     void use() const;
     void moveThere() const;  // stores the account, and uses it
-    /// Forgets the character of this device: the next log-in is nobody's whom it remembers.
+    /// Forgets the account and the character of this device: the next log-in names neither.
     static void forgetCharacter();
     /// Whether a connection could go to this server at all.
     bool hasAddress() const { return !ip.empty() && !zone.empty() && port > 0 && port <= 65535; }

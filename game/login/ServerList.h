@@ -53,7 +53,7 @@ public:
     std::string refusal(const std::string& id) const;
     /// Chooses the server to which the next log-in goes, also when the game is started anew.
     void choose(const std::string& id) const;
-    /// Puts this character first among those on its server: the log-in takes it until another is preferred.
+    /// Has the log-in take this character of those on his server, until another is preferred.
     void prefer(const std::string& gameUid);
     /// Goes on with a character whom the device remembers, as if he had played last. The list need not name him.
     void goOnWith(const struct ServerAccount& account);

@@ -4,7 +4,7 @@
 /// tell what all since the last have brought.
 namespace LevelNews {
 
-/// Counts news of levels from this one, which is the last that the player has been told of.
+/// Notes that the player has still to read of the levels above this one. If a lower level is noted already, that stays.
 void countFrom(int level);
 /// Notes that the player reads of all levels that he has reached.
 void markTold();

@@ -21,7 +21,7 @@ public:
 
 private:
     void confirmUpload(engine::TextValue* address);
-    /// Hears whether the photo has arrived.
+    /// Has the game server take the photo, if it has arrived.
     void onLoadHeadCmd(const engine::HttpAnswer& answer);
 
     int m_uploadImageFlag = 0;

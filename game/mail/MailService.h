@@ -40,9 +40,10 @@ public:
     /// The conversation that the Java part shows; null when it is no longer stored.
     MailInfo* getOldOpenMailInfo() const;
     void setOldOpenMailInfo(MailInfo* conversation);
-    /// Marks the open conversation as seen, and has screens list the mails anew, when the Java part's have been closed.
+    /// Marks the conversation that the Java part shows, or has shown, as seen, and has the mails listed anew.
     void updateMailList();
 
+    /// Hands one message over.
     void handleMailMessage(const MailInfo& mail, const MailDialogInfo& message, bool isNew, int channel);
     /// Parks `ChatMailInfo`s of the partner or room `id`, in as many pages as they need.
     void notifyMailMsgToAndroid(const engine::Array* entries, const std::string& id, const std::string& name = {},

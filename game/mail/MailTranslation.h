@@ -18,7 +18,7 @@ public:
     struct Translatable {
         std::string messageUids, mailUids;
     };
-    /// Lists what can be translated of the mails that are there. Nothing after the first time, and while translations are
+    /// Returns what can be translated of the mails that are there; nothing after the first time, or while translations are
     /// switched off.
     Translatable initTranslateMails();
     /// Takes the server's translations for the messages of these mails.

@@ -54,7 +54,7 @@ public:
     const char* key() const { return m_key; }
     /// Whether there is an object, and of the member's kind.
     bool fits(const engine::Object* object) const { return m_fits(object); }
-    /// Stores an object's value in the member. Null, and an object of another kind, make that 0, false, "" or null.
+    /// Stores an object's value in the member. Null, and an object of another kind, make it 0, false, "" or null.
     void take(engine::Object* object) const { m_store(m_member, object); }
 
 private:

@@ -26,7 +26,7 @@ public:
 
     /// A server's Unix time on the game clock; 0 and less stand for "none" and give 0.
     int64_t changeTime(int64_t time) const;
-    /// Leads back from the game clock to the server's Unix time.
+    /// Turns a time on the game clock back into the server's Unix time.
     int64_t resetTime(int64_t time) const;
 
     /// When the server's next day begins, as its Unix time. It always lies ahead, so nobody moves it on or keeps a copy:
@@ -37,7 +37,7 @@ public:
 
     // Nothing in the game calls these.
     int getTimeZone() const { return timeZone; }
-    /// Leads back from the game clock to the server's Unix time, in milliseconds.
+    /// Turns a time on the game clock back into the server's Unix time, in milliseconds.
     double renewTime(double time) const;
 
     int64_t serverTime = 0;       // "db_timezone_offset", at the last log-in

@@ -185,8 +185,8 @@ bool Connection::isSought() const { return !m_isLogout && !m_isChangingServer; }
 
 void Connection::tryIn(float seconds) { Scheduler::shared().scheduleOnce(this, &Connection::checkReConnection, seconds); }
 
-/// Makes the line as soon as there is a network, which costs no server anything to look for. That there is none counts as a
-/// failure once, so that the player hears of it.
+/// Makes the line as soon as there is a network: to look for one costs no server anything. That there is none counts as a failure
+/// once, so that the player hears of it.
 void Connection::checkReConnection(float) {
     bool isAway = state().isPause && !ChatServiceVantor::isOverGame;
     if (isConnected()) return;
@@ -205,7 +205,7 @@ void Connection::logIn() {
     login->sendAndRelease();
 }
 
-/// Ends the log-ins after a refusal only: after any other failure the next line begins with one, too.
+/// Ends the log-ins after a refusal. After any other failure the next line begins with one, too.
 void Connection::onLoginFailed(NetResult* result) {
     logInfo("relogin error code: {}", result->getErrorCode());
     if (result->getErrorCode() == NetResult::LoginRefused) m_isLogout = true;
@@ -237,7 +237,7 @@ bool Connection::checkNetWork(std::string_view commandName) {
     return false;
 }
 
-/// Tells that the server is sought, but in the loading scene, which has questions of its own.
+/// Tells the player that the server is sought, except in the loading scene, which has questions of its own.
 void Connection::tellThatServerIsSought() {
     if (!isInScene(SceneController::Loading)) CCCommonUtils::flyWarning(textFor(Text::serverIsSought));
 }

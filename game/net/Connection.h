@@ -32,7 +32,7 @@ public:
     void moveTo(std::string_view ip, int port, std::string_view zone);
     /// Leaves the player's server: nothing makes this line anew until he logs in again.
     virtual void leave();
-    /// Takes, after a failure, the address to try next. Two tries in six go to the servers' alternate domain.
+    /// Takes the address to try next, after a failure. Two tries in six go to the servers' alternate domain.
     void changeAddress();
 
     void setIp(std::string_view ip) { m_ip = m_listedIp = ip; }
@@ -73,7 +73,7 @@ protected:
     /// How often in a row a line has failed before it was of use.
     int countFailures() const { return m_failures; }
 
-    /// A new line stands. Returns whether a log-in goes out over it already.
+    /// Hears that a new line stands. Returns whether a log-in goes out over it already.
     virtual bool onLineMade() = 0;
     virtual void onLineLost() = 0;
     /// The command that has waited for the line for the shortest time; empty for none.
@@ -102,7 +102,7 @@ private:
     void onConnectionLost();
     bool isSought() const;
     void tryIn(float seconds);
-    /// Makes the line anew, when the player is there.
+    /// Makes the line anew, once the player and a network are there.
     void checkReConnection(float);
 
     void logIn();
@@ -112,7 +112,7 @@ private:
 
     void watchOutage();
     void tellOfOutage(float);
-    /// Tells the support of a command.
+    /// Tells the crash log which command waits for the line.
     void sendLog(std::string_view command) const;
     static void tellThatServerIsSought();
     /// Asks the player whether to try again. The question and the button beside "Try again" are given by the keys of their texts.

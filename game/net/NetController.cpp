@@ -68,8 +68,8 @@ auto isNamed(const std::string& name) {
 }
 
 /// Lets the next request with the same name count as just as old as the one that was answered. Most replies name no request. Of
-/// several with one name the oldest takes a reply, though that may be meant for the next one, and its own be lost: that would
-/// else never be missed while the game goes on asking.
+/// several requests with one name the oldest takes a reply, though that may be meant for the next one, and its own be lost: that
+/// would otherwise never be noticed while the game goes on asking.
 void handDownAge(const CommandBase& answered, std::span<const CCSafeObject<CommandBase>> younger) {
     if (dynamic_cast<const SelectiveCommand*>(&answered)) return;
     auto next = std::ranges::find_if(younger, isNamed(answered.getCommand()));

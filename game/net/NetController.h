@@ -65,8 +65,8 @@ public:
     // How game and server get to agree again (NetControllerFreshState.cpp)
     /// Fetches the game state again, which may differ from the server's, as soon as no command is under way, or after a while.
     void doubtState();
-    /// The log-in data have come to a running game, as reply or as push. Returns whether they count: only if they were asked for,
-    /// and nothing has outdated them meanwhile.
+    /// Takes log-in data that have come to a running game, as reply or as push. Returns whether they count: only if they were
+    /// asked for, and nothing has outdated them meanwhile.
     bool takeFreshState(engine::Dictionary* data);
     bool isInDoubt() const { return m_doubtedAt.has_value(); }
     /// Whether the line stands, with nothing under way and nothing in doubt.

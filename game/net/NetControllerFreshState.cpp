@@ -45,7 +45,7 @@ void NetController::catchUpLater() {
     if (isInDoubt()) CCAsyncTask::sharedTaskManager()->push(Callback::create(this, &NetController::catchUp));
 }
 
-/// Fetches the data, best when nothing else is under way, but on a bad line that moment may never come.
+/// Fetches the data once nothing else is under way, or after a while: on a bad line that moment may never come.
 void NetController::catchUp() {
     constexpr int patience = 15;
     if (getIsLogout() || !hasState()) m_doubtedAt.reset();
@@ -116,7 +116,7 @@ std::optional<int64_t> NetController::takeQuestion() {
     return m_question;
 }
 
-/// Corrects the clock by data, which tell the time at which the server has sent them. They are no older than the time since they
+/// Has fresh data set the clock right, by the time at which the server has sent them. They are no older than the time since they
 /// were asked for: within that the game's own clock may be right, and is kept, or each slow answer would set it back. Returns how
 /// old the data are.
 int64_t NetController::correctClockBy(Dictionary* data, int64_t askedAt) {

@@ -38,8 +38,8 @@ public:
     void freeScreen();
     /// Expects no more answers to the orders in doubt: the line is gone over which they could have come.
     void expectNoAnswers();
-    /// Takes back whatever was done ahead of fresh data, which are about to be read, and hold what the server has done. The
-    /// player hears of it when he can see how things stand.
+    /// Ends the orders in doubt, and takes back what was done ahead of their answers: fresh data are about to be read, which hold
+    /// what the server has done. The player hears of it when he can see how things stand.
     void endDoubts();
     /// Ends, without fresh data, the orders in doubt that have waited for them too often.
     void giveUpHope();

@@ -26,7 +26,8 @@ private:
     std::string m_text;
 };
 
-/// Whether a number is to be read as one. Whole numbers of up to 64 bits stay texts, which lose none of their digits.
+/// Whether a text is a number with a fraction or an exponent, or one too large for 64 bits. Other whole numbers stay texts, which
+/// lose none of their digits.
 bool isDoubleOrOutsized(std::string_view text) {
     constexpr size_t digitsOfTheLimit = 19;
     if (text.find_first_not_of("0123456789+-.eE") != text.npos) return false;

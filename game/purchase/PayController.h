@@ -37,7 +37,7 @@ public:
     /// Ends a purchase for which the store has told that nothing was paid. As long as the player is in the store, that may be a
     /// late word about an earlier visit, and he may still pay.
     void endWithoutPayment();
-    /// Hears from the app how the purchase under way has ended, whichever that is. A receipt comes apart.
+    /// Hears from the app how the purchase under way has ended, whichever that is. A receipt comes separately.
     void onPayCallback(int type, String message);
     /// Lets a player who is back from a store, which may never answer, begin another purchase. A late answer still counts.
     void comeBack();
@@ -114,10 +114,10 @@ private:
     struct Verification;
     /// Null for a store that the game does not know.
     static const Verification* verificationAt(std::string_view store);
-    void onCallPaymentCheckCallback(NetResult* result);
-    /// Ends a purchase that the server has judged.
+    void onCallPaymentCheckCallback(NetResult* result);  // for Google's store
+    /// Ends a purchase at the App Store, which the server has judged.
     void onCallPaymentServerCallback(NetResult* result);
-    void onCallPaymentAndroidCallback(NetResult* result);
+    void onCallPaymentAndroidCallback(NetResult* result);  // for all other stores
     /// Asks the store for earlier purchases.
     void checkHistoryPurchase();
 

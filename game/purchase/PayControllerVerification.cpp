@@ -25,7 +25,7 @@ namespace {
 
 bool isGift(const std::string& pack) { return pack.find(OrderCache::beforeReceiver) != pack.npos; }
 
-/// The server has refused to settle an order during this log-in, or it can't be sent at all.
+/// Whether the server has refused to settle an order during this log-in, or it can't be sent at all.
 bool isPassedOver(const CachedOrder& order) { return state().purchaseRecords.contains(order.orderId); }
 
 struct Delivery {

@@ -25,7 +25,7 @@ public:
     int getPayNumber() const { return m_payNumber; }
 
 protected:
-    /// Ends the purchase under way. If it was for gold in plain terms, whoever began it hears how.
+    /// Tells whoever has begun the purchase under way how it has ended, if it was for gold in plain terms.
     void payForGoldFinished(int resultType);
     /// Forgets the purchase under way, because the player has given it up or begins another. Whoever began it hears nothing.
     void forgetPurchase();

@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-/// Ends the game, which stands still and stays away from its server; all that is left to the player is to quit.
+/// Tells the player why his game ends. It stands still and stays away from its server; all that is left to him is to quit.
 void endGame(std::string_view reason, std::string_view button) {
     transport().leave();
     // Clouds and wheels would stand still as well, over the dialog.

@@ -26,7 +26,7 @@ namespace {
 
 constexpr float longestClaim = 5;
 
-/// Begins a lesson, in the place of the news of a new level, but of nothing else.
+/// Begins a lesson as soon as that interrupts nothing. Only the news of a new level make room for it.
 void beginLesson(const std::string& firstStep) {
     auto* popup = popups().getCurrentPopupView();
     if (popup && popup->isLevelUp()) GuideController::share()->setGuide(firstStep);

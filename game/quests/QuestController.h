@@ -56,7 +56,7 @@ public:
 
     /// Opens the stage chest: `News::stageChanged`.
     void startGetStageRd();
-    /// Takes over a stage's reward.
+    /// Gives the player a stage's reward, and goes on to the next stage.
     void endGetStateRd(const engine::Dictionary* params);
     /// How full the stage chest is, from 0 to 1.
     float getStageProgress() const;

@@ -39,7 +39,8 @@ void GCMRewardCommand::handleRefusal(Dictionary* params) { rewardFlights().retRe
 
 LoginAwards* LoginAwards::shared() { return PlayerObjects::get<LoginAwards>(); }
 
-/// Reads the awards: the first day brings gold, the second silver, and the third generals.
+/// Reads the awards, and gives the player what they have brought: gold on the first day, silver on the second, and generals on
+/// the third.
 void LoginRewardCommand::handleSuccess(Dictionary* params) {
     int number = 0;
     for (auto& day : LoginAwards::shared()->days) {

@@ -41,6 +41,7 @@ private:
     Tabs m_tabs;
     CCSafeObject<AchievementNewPopUpView> m_questView;
     CCSafeObject<DailyActiveView> m_dailyView;
+    /// `m_bagNode` holds the page of the quests, `m_mallNode` that of the daily tasks.
     CCSafeObject<engine::Node> m_bagNode, m_mallNode, m_ActivityPlace;
     CCSafeObject<engine::ControlButton> m_TaskBtn, m_ActivityBtn;
     CCSafeObject<engine::Sprite> m_TaskNode, m_ActivityNode;

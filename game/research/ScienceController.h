@@ -53,7 +53,7 @@ public:
     /// Takes the level that a piece of research has reached.
     void retFinishScience(const engine::Dictionary* reached);
     void updateSciencePower(int64_t power);
-    /// Tells the player that research has reached the level that it has.
+    /// Tells the player which level a piece of research has reached.
     static void tellOfLevel(int researchId);
 
     // The alliance's research. The player's points and his pause between donations stand in his `AllianceInfo`.
@@ -80,7 +80,7 @@ public:
     void pushUpdateAllInfo(const engine::Dictionary* params);
     void endDonate(const engine::Dictionary* params);
     void endDonateRefresh(const engine::Dictionary* params);
-    /// Ends the pause between donations.
+    /// Ends the pause between donations, which gold has paid for.
     void endCDDonate(const engine::Dictionary* params);
     /// Forgets the alliance's research: the player belongs to the alliance no more.
     void onQuitAlliance();

@@ -220,7 +220,8 @@ void SciencePopupView::lastResearch() {
     tellGuide(fmt::format("SC3_{}_research", id));
 }
 
-/// Offers to end the research for gold, or has it done at once. What is free needs no question.
+/// Asks whether to end the research that is under way, or to have the next level at once, for gold. What is free needs no
+/// question.
 void SciencePopupView::onInstantClick() {
     playSoundEffect("determine");
     bool isRunning = m_mode == Mode::Running;

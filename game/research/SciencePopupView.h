@@ -31,7 +31,7 @@ private:
     void showValues();
     /// Lists what the research needs.
     void onUpdateRes();
-    /// Shows what fits its state.
+    /// Shows the parts that fit the research's state.
     void onChangeBG();
     void onSecond(float);
     void showTimeAndPrice();

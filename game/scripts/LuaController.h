@@ -80,7 +80,7 @@ public:
     void changeChatNotice();
     /// Ends the notice of the top channel, and drops those that wait.
     void clearChatNotice();
-    /// Notices and replies are the player's own, while the scripts stay for the next one.
+    /// Forgets notices and replies, which are the player's own. The scripts stay for the next one.
     void forgetPlayer();
     engine::Node* getChatNoticeContainer(int channel = TopChannel);
 
@@ -109,7 +109,7 @@ public:
     /// Reopens what a gift was chosen from.
     void backToExchange(int type);
 
-    /// Runs the entry file anew and calls one of its functions. Its results; none when anything fails.
+    /// Runs the entry file anew and calls one of its functions. Returns its results; none when anything fails.
     template <class... Arguments>
     engine::Array* call(const std::string& function, const Arguments&... arguments) {
         auto* list = engine::Array::create();

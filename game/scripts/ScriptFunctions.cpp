@@ -152,7 +152,7 @@ void addIcon(Node& node, Label* label, const std::string& frame, const std::stri
     if (label) label->setString(name);
 }
 
-/// Shows an item, or a resource: theirs are the lowest ids.
+/// Shows an item or a resource: the lowest ids are those of resources.
 void addGoods(Node& node, int id, Label* label, float itemSize, float resourceSize) {
     constexpr int lastResource = 9;
     if (id > lastResource) CCCommonUtils::createGoodsIcon(id, &node, {itemSize, itemSize}, nullptr, label);

@@ -29,7 +29,7 @@ private:
     void onExit() override;
     void showContents(const GoldExchangeItem& pack);
     void showTheme(const std::string& word);
-    /// Shows whether the pack is still sold.
+    /// Shows each second whether the pack is still sold, at what price and for how long.
     void onEnterFrame();
     void onEnd(const GoldExchangeItem& pack);
 

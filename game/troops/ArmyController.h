@@ -44,7 +44,7 @@ public:
     int64_t getTotalFree() const;
     int64_t getTotalFreeByPosition(int position) const;
     int64_t getTotalFortNum() const;
-    /// Nothing, for soldiers eat nothing.
+    /// Always 0, for soldiers eat nothing.
     int64_t getTotalUpKeep() const { return 0; }
     /// What the buildings hold; `raw` leaves the bonuses out.
     int getMaxNumByType(Capacity kind, bool raw = false) const;

@@ -172,7 +172,8 @@ void BuildingHospitalPopUpView::showTotals() {
     for (auto& button : {m_allBtn, m_selectBtn}) button->setEnabled(std::min(total, beds) > 0);
 }
 
-/// Shows the costs. What the player has chosen himself has a price of its own.
+/// Shows the costs of a new choice. Its price may be higher than the one that the player has read before: he has chosen that
+/// himself.
 void BuildingHospitalPopUpView::refreshTreatNum() {
     m_priceAtOnce = priceAtOnce;
     showCosts();

@@ -41,7 +41,7 @@ void gainPower(double power) {
     player().powerAdded = 0;
 }
 
-/// Ends an order whose soldiers are there at once.
+/// Takes over the items that an order has left, and tells everybody of its soldiers, who are there at once.
 void settleOrder(const Dictionary* params) {
     if (auto* used = params->as<Dictionary>("dec")) tools().pushAddTool(used);
     post(News::resourcesChanged);

@@ -52,7 +52,7 @@ public:
     void forgetBattle(const engine::Dictionary* soldiers);
     /// Forgets all marches that were sent: the log-in data have counted their soldiers.
     void forgetBattles() { m_sentBattles.clear(); }
-    /// Takes the soldiers and generals of the oldest from home, for it has set out.
+    /// Takes the soldiers and generals of the oldest march from home, for it has set out.
     void retSaveBattle();
 
     // The wall

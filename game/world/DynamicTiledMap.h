@@ -36,7 +36,8 @@ public:
     void updateDynamicMap(engine::Vec2 tile);
     /// Fetches the edge of a neighbouring kingdom.
     void updataBoderMap(engine::Vec2 tile, int kingdom);
-    /// Asks for all that is shown after a pause, when a fetch has brought no tiles. The pause grows as long as that fails again.
+    /// Waits for a while after a fetch that has brought no tiles, then fetches all that is shown. The pause grows as long as that
+    /// fails again.
     void refetchLater();
     /// Darkens the kingdoms that are not the player's.
     void onShowMapMask();

@@ -13,8 +13,8 @@ public:
     static bool isCityLost();
     /// Fetches fresh data when the city has lost its place: only they tell what has become of it.
     void onDrivenOff();
-    /// Shows where the city stands, or that it is lost, when fresh data or news have told it. A player who had lost it reads its
-    /// new place.
+    /// Shows the ruins or takes them away, once fresh data or news have told where the city stands, or that it is lost. A player
+    /// who had lost it reads its new place.
     void onPlaceTold();
     void onNewScene();
 

@@ -16,14 +16,14 @@ inline WorldCityInfo* findTileAtHome(int index) { return findTileOf(ownKingdom()
 /// The open map, if it shows the player's own kingdom.
 WorldMapView* openMapOfHome();
 
-/// A village of the player's kingdom burns up to a time of the map's clock; 0 for a fire that was put out.
+/// Lets a village of the player's kingdom burn up to a time of the map's clock; 0 puts the fire out.
 void burnVillage(int index, double until);
 
 /// Fetches the area that the map shows anew, if it is open.
 void refetchMap();
 /// Fetches the area around a tile anew, if the map is open.
 void refetchMapAround(int index);
-/// Moves the player's city to another tile. Those who marched on it are forgotten; attacks on his other places go on.
+/// Notes that the player's city stands on another tile. Those who marched on it are forgotten; attacks on his other places go on.
 void moveOwnCity(int index);
 
 /// Tells the alliance's chat of a tile: a text with its column and row, and a link to it.

@@ -22,7 +22,8 @@ namespace {
 
 double deviceMilliseconds() { return double(Clock::shared().wallTime()); }
 
-/// Reopens the report of an exploration, which may lack findings. A new one fetches them, if the march is still there.
+/// Opens the report of an exploration anew, if the march is still there: it may lack findings, which a new one fetches. Otherwise
+/// the report only closes.
 void reopenExploration(const WorldMarches& world) {
     auto* report = dynamic_cast<MonsterAttackDetailView*>(popups().getCurrentPopupView());
     if (!report) return;

@@ -48,7 +48,7 @@ public:
 
     /// Watches over the marches each frame, lets stamina and militia grow, and announces the war for the throne.
     void update(float seconds);
-    /// Forgets what only the map's view has needed, which has closed.
+    /// Forgets what only the map's view has needed, once that has closed.
     void purge();
     /// Begins anew with the marches that are given. The map is fetched again, unless it is to be kept.
     void doWhenBackToGame(const engine::Array* list = nullptr, bool keepView = false);
@@ -84,7 +84,7 @@ public:
     int sweepAccount = -1, sweepMax = -1;  // sweeps done today, and allowed
 
     // Nothing in the game calls these.
-    /// Does nothing when the player has read that all marches are out: the army that he was about to send stays as he has chosen
+    /// Does nothing. The player has read that all marches are out, and the army that he was about to send stays as he has chosen
     /// it.
     static void startVIPGuide() {}
 

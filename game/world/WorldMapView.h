@@ -71,7 +71,8 @@ public:
     static bool isInWinsize(engine::Vec2 place, int margin);
     /// Forgets the tiles of the kingdom that was shown.
     void changeServer(int serverId);
-    /// Follows a map that has been moved or zoomed.
+    /// Follows a map that has been moved or zoomed: hides what lies outside the window, turns the arrow that leads home, and
+    /// keeps the size of the open menu.
     void onMapMoved();
     /// Goes back to the city.
     void leaveWorld();
@@ -80,7 +81,7 @@ public:
     void openTilePanel(int index);
     /// Opens the menu of a march.
     void showTroopInfo(const std::string& marchUuid);
-    /// Closes what lies over the map, or else leaves it, as the back key does.
+    /// Closes what lies over the map, or else leaves the world: what the back key does.
     void clearPopupView();
     /// Shows or hides the HUD.
     void updateGUI(bool visible);
@@ -91,12 +92,12 @@ public:
     void removeCover();
 
     // For the world's model
-    /// Each frame: moves a march's sprite. True when it had to make one.
+    /// Moves a march's sprite, each frame. True when it had to make one.
     bool updateMarchTarget(MarchInfo& march, double now, float seconds);
     void removeMarchNode(int marchTag);
     /// Removes the sprites of all marches, whatever is being fetched: the next frames draw them anew.
     void redrawMarches();
-    /// Shows each frame how the player's villages are.
+    /// Brings the count-downs over the player's villages up to date, each frame.
     void updateSelfVillage();
     /// Fetches the shown tiles anew, for the player has another name.
     void updateSelfName();
@@ -104,7 +105,7 @@ public:
     // What the server answers
     /// Takes the tiles and marches of an area.
     void callBackMapInfo(engine::Dictionary* params);
-    /// Fetches, when a fetch has ended, the next edge of a neighbouring kingdom that waits.
+    /// Fetches the next edge of a neighbouring kingdom that waits, now that a fetch has ended.
     void onSendHelpCmd();
     /// Goes to what a search has found.
     void callBackMapSearchInfo(const engine::Dictionary* params);

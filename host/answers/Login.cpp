@@ -62,7 +62,8 @@ std::string whoLogsIn(PracticeServer& server, const Dictionary& request) {
     return (known ? *known : characters.add(kingdom)).text("gameUid");
 }
 
-/// Binds the lord of who has come by way of Facebook, so that he finds him there again, unless one of the two is bound already.
+/// Binds the player's lord to the Facebook account by which he has come, so that he finds him there again, unless one of the two
+/// is bound already.
 void bindFacebook(PracticeServer& server, const Dictionary& request) {
     auto* account = recordOf({{"facebook", request.text("fbId")}, {"facebookAccountName", request.text("fbName")}});
     bool isBound = server.world("bindings").has(accountIn(*account)) || !userOf(server).text("facebook").empty();
@@ -71,7 +72,7 @@ void bindFacebook(PracticeServer& server, const Dictionary& request) {
 
 bool isTester(PracticeServer& server) { return gradeOf(server) == PlayerGrade::Tester; }
 
-/// Whether somebody steps from his own account into another, which only testers may.
+/// Whether somebody who is no tester wants to step from his own account into another.
 bool isIntruder(PracticeServer& server, const Dictionary& request) {
     auto uid = request.text("gameUid");
     return request.flag("gmLogin") && !uid.empty() && uid != server.uid() && !isTester(server);

@@ -32,7 +32,7 @@ void ChannelPlugins::report(const std::string& plugin, int code, const std::stri
 
 void ChannelPlugins::logIn(const std::string& id) { changeUser(id, UserAction::LoginSuccess); }
 
-/// Reports another account. A channel vouches for its players by tickets, each for one.
+/// Reports that another account is in use, or none, with the ticket by which the channel vouches for it.
 void ChannelPlugins::changeUser(const std::string& id, int code) {
     m_userId = id;
     report("user", code, id.empty() ? "" : "ticket of " + id);

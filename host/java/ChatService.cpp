@@ -16,7 +16,7 @@ namespace {
 
 constexpr auto chatPage = "0", conversationPage = "1";
 
-/// Keeps a message, once when it comes again, as those of a conversation do whenever it is opened.
+/// Keeps a message, and only once when it comes again, as those of a conversation do whenever it is opened.
 void keep(ChatService::Channel& channel, const MsgItem& message) {
     auto order = [](const MsgItem& item) { return std::tie(item.createTime, item.sequenceId); };
     auto isSame = [&](const MsgItem& held) { return order(held) == order(message) && held.mailId == message.mailId; };

@@ -19,7 +19,7 @@ public:
 
     ChatService();
 
-    /// Puts the game in the background while the screens are open, as on a phone, where they are an activity of their own.
+    /// Has the game lie in the background while the screens are open: on a phone they are an activity of their own.
     void lieOver(GameDelegate& game, PracticeServer& server);
 
     /// Closes the screens, as the player does.

@@ -37,7 +37,7 @@ bool hasSpace(int bytes) {
     return !failure && space.available >= uint64_t(std::max(bytes, 0));
 }
 
-/// Opens a page, only of the web: the address may come from a server.
+/// Opens a page of the web, and nothing else: the address may come from a server.
 void openPage(const std::string& address) {
     if (address.starts_with("https://") || address.starts_with("http://")) SDL_OpenURL(address.c_str());
     else logWarning("no page of the web: {}", address);

@@ -133,7 +133,7 @@ jobject construct(JNIEnv* environment, jclass type, jmethodID id, ...) {
     return constructWithValues(environment, type, id, values.data());
 }
 
-/// Makes an object. None in C++ is without its constructor: the class's empty one stands for none.
+/// Makes an object without calling a constructor. C++ has no such objects: the class's empty constructor stands for none.
 jobject allocate(JNIEnv* environment, jclass type) {
     auto& thread = ready(environment);
     auto& className = as<ClassObject>(type).name;

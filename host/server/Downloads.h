@@ -32,7 +32,7 @@ public:
     /// A pack that is checked by name: a city's skin, or a common sheet or sounds, which "drconfig.get" lists.
     std::string offerNamedPack(const std::string& name, const Files& files);
     void offerTables(const std::string& version, std::function<Files()> files);
-    /// Sets what any address shows, by its path and query. It holds also for all queries of a path that is given without one.
+    /// Sets what an address shows, by its path and query. A path without a query stands for all its queries.
     void show(const std::string& address, Page page);
 
     // What archives are made of

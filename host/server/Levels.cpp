@@ -87,7 +87,7 @@ std::string grownPrices(const std::string& first, int level) {
     return joined(prices, "|");
 }
 
-/// Tells which building a level waits for. None outgrows the castle, nor one of the dragons' their nest. The castle waits for its
+/// The building that a level waits for. None outgrows the castle, nor one of the dragons' their nest. The castle waits for its
 /// wall.
 std::string neededToRaise(int type, int level) {
     if (type == BuildingType::Main) return fmt::format("{};{}", int(BuildingType::Wall), level);

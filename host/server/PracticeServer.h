@@ -76,13 +76,13 @@ public:
     std::string uid() { return player()->dictionary("user")->text("uid"); }
     /// The numbers of the game's rules that the log-in sends: "dataConfig".
     const engine::Dictionary& settings() { return *player()->dictionary("dataConfig"); }
-    /// What is known of him on a subject besides: it is saved, but the log-in does not send it.
+    /// What is known of the player on a subject besides: it is saved, but the log-in does not send it.
     engine::Dictionary& kept(std::string_view subject);
     /// What is saved on a subject for all players together.
     engine::Dictionary& world(std::string_view subject);
     /// An id that nothing has had before, such as "march_1017".
     std::string newId(std::string_view kind);
-    /// Another player plays from now on. False when nobody has this "uid".
+    /// Lets another player play from now on. False when nobody has this "uid".
     bool changePlayer(std::string_view uid);
     /// All players and their world, for those who save them or add one.
     Players& players() { return *m_players; }
@@ -104,7 +104,7 @@ public:
     void onTime(Step step) { m_timeSteps.push_back(std::move(step)); }
     /// Adds a step for the player's first moment, and for the first of each later day on which he plays.
     void onNewDay(Step step) { m_daySteps.push_back(std::move(step)); }
-    /// Adds a step that adds to what a log-in is about to send. Keys that it sets in `data` are not saved.
+    /// Adds a step that completes what a log-in is about to send. Keys that it sets in `data` are not saved.
     void onLogIn(LogInStep step) { m_logInSteps.push_back(std::move(step)); }
     /// Runs the steps of time and day.
     void catchUp();

@@ -31,7 +31,7 @@ void appendDecoded(std::u32string& decoded, std::string_view text) {
 
 bool isControl(char32_t c) { return (c < 0x20 && c != '\n' && c != '\t') || (c >= 0x7F && c < 0xA0); }
 
-/// Control characters and marks that only steer others.
+/// Whether a character shows nothing: it controls something, or only steers others.
 bool isInvisible(char32_t c) { return isControl(c) || c == 0xAD || (c >= 0xFE00 && c <= 0xFE0F); }
 
 /// Whether a Latin character ends what stands before it.
@@ -93,7 +93,7 @@ void TextBlock::set(std::span<const TextRun> runs, const TextBox& box) {
     placeLines(box);
 }
 
-/// Adds a run, word by word. Only those in which letters change among their neighbours are shaped, which takes longer.
+/// Adds a run, word by word. Only words in which letters change among their neighbours are shaped, which takes longer.
 void TextBlock::addRun(std::u32string_view text, const std::vector<int8_t>& levels, size_t start, size_t end, uint16_t run) {
     auto levelAt = [&](size_t character) { return levels.empty() ? int8_t(0) : levels[character]; };
     auto isGap = [&](size_t character) { return text[character] <= ' ' || kindOf(text[character]) == Kind::Space; };

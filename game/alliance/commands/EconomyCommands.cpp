@@ -43,7 +43,7 @@ void AllScienceDonateCommand::handleSuccess(Dictionary* params) { academy().endD
 void AllScienceDonateRefreshCommand::handleSuccess(Dictionary* params) { academy().endDonateRefresh(params); }
 void AllScienceDonateCDCommand::handleSuccess(Dictionary* params) { academy().endCDDonate(params); }
 
-/// Reads what is in stock: only what the reply names, though another alliance may have had more.
+/// Notes what is in stock. What the reply leaves out is not, though another alliance may have had it.
 void AllianceShopShowCommand::handleSuccess(Dictionary* params) {
     for (int id : tools().m_allianceShopTools) toolOf(id).allianceShopValue = 0;
     for (auto* goods : recordsOf(params->array("goods")))

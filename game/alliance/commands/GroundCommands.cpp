@@ -27,7 +27,7 @@ void tellWhyNot(AlPointFindCommand::Place place, int answer) {
     else if (answer == noTerritory && !isNearLeader) CCCommonUtils::tellInDialog(textFor(Text::allianceHasNoTerritory));
 }
 
-/// Notes the alliance's fortresses by their numbers, as it knows them.
+/// Notes the alliance's fortresses under their numbers, by which its record knows them.
 void noteFortresses(const Array* buildings) {
     for (auto* entry : recordsOf(buildings)) {
         AllianceTerritoryInfo building;

@@ -17,7 +17,7 @@ private:
     void askForLevels();
     /// Lists the donations on offer.
     void updateDonateInfo(const engine::Dictionary& params);
-    /// Thanks for a donation.
+    /// Thanks the player for a donation.
     void updateDonateBack();
     void showPrices();
     void showStanding();

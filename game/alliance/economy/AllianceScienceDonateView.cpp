@@ -106,8 +106,8 @@ void AllianceScienceDonateView::showScience() {
     m_starNode->addChild(m_stars);
 }
 
-/// Chooses between the long form and the short one, for a research that takes no donations, which has no options. Whoever has
-/// just filled the last star may go on tapping where they stood: that closes nothing.
+/// Shows the long form with its options, or the short one for a research that takes no donations. Whoever has just filled the
+/// last star may go on tapping where the options stood: that closes nothing.
 void AllianceScienceDonateView::showForm() {
     bool isLong = AllianceSciences::stageOf(science()) == Stage::Donating;
     m_longNode->setVisible(isLong);

@@ -21,7 +21,7 @@ struct Option {
 
 const AllianceScienceInfo& get(int scienceId);
 Stage stageOf(const AllianceScienceInfo& science);
-/// Tells what a gift takes and brings. `number` counts from 1, the smallest.
+/// Returns what a gift takes and brings. `number` counts from 1, the smallest.
 Option optionOf(const AllianceScienceInfo& science, int number);
 
 /// How many levels all research together needs to open a floor.

@@ -15,7 +15,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    /// Shows the times, each second.
+    /// Counts down to the boss, and then shows the buttons.
     void scheduleHandle();
     void onCloseClick() { closeSelf(); }
     /// Leads to the boss, to rally.

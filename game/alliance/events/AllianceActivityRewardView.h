@@ -33,7 +33,7 @@ private:
     Tabs m_tabs;
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::NineSlice> m_clickArea;
-    /// Above the rewards: a heading, the kills, and the rank.
+    /// Above the rewards: `m_tipTxt1` is the heading, 2 and 3 tell kills and rank.
     CCSafeObject<engine::Label> m_timeTxt, m_tipTxt1, m_tipTxt2, m_tipTxt3;
     CCSafeObject<engine::ControlButton> m_tab1, m_tab2, m_tab3;
     CCSafeObject<engine::Node> m_scNode, m_btnNode;

@@ -126,7 +126,7 @@ void AllianceActivityView::scheduleHandle() {
     if (m_phase == Running) followWaves();
 }
 
-/// Follows the waves. A wheel stands in for them as long as none is known.
+/// Asks the server again when the next wave is due. A wheel stands in for the waves as long as none is known.
 void AllianceActivityView::followWaves() {
     m_nextWave.askWhenDue(secondsToNextWave(), [this] {
         if (areWavesKnown()) askForSiege();

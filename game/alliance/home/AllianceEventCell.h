@@ -28,7 +28,7 @@ public:
 
     AllianceEventCell();
     void setData(AllianceEventInfo* entry, bool showsTime);
-    /// Words an event. Its lines have neither icon nor colour.
+    /// Shows a line of an event, which has neither icon nor colour.
     void setData(const ActivityNewEventInfo* entry, bool showsTime);
 
     /// Shows that it was tapped, and then calls.

@@ -165,7 +165,7 @@ void AllianceInfoView::showCard() {
     showRights();
 }
 
-/// Greys what the player's rank does not allow. A tap tells him so.
+/// Fades what the player's rank does not allow. A tap on it tells him so.
 void AllianceInfoView::showRights() {
     constexpr int faint = 90;
     m_mailSpr->setOpacity(hasRight(RankType::AllMail, ownAlliance().rank) ? 255 : faint);

@@ -43,7 +43,7 @@ private:
 
     /// Asks for more of the history.
     void callMore();
-    /// Adds that to the history.
+    /// Adds what has come to the history, and shows an announcement that the player has not read.
     void getCallData(NetResult* result);
     /// Marks the announcement as read.
     void onOKNow();
@@ -63,8 +63,10 @@ private:
     int m_eventCount = 0;                                   // on the server
     engine::Vec2 m_applyTipPlace;
     CCSafeObject<ListView> m_functionList, m_eventList;
+    /// `m_allanceJieji001` tells the alliance's level, `m_allanceZijin001` its points.
     CCSafeObject<engine::Label> m_titleTxt, m_allanceJieji001, m_nameTxt, m_leaderTxt, m_powerTxt, m_membersTxt,
         m_allanceZijin001, m_language;
+    /// `m_newEditNode` leads from the functions to the history, and back.
     CCSafeObject<engine::Node> m_allianceIcon, m_newEditNode, m_eventNode, m_funList, m_bottomNode, m_btnNode, m_mailSpr,
         m_inviteSpr, m_memberSpr, m_applyNode, m_managerSpr;
     CCSafeObject<engine::Sprite> m_gonggaoIcon;

@@ -13,6 +13,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onExit() override;
     void leaveMember();
+    /// Leads to the list of alliances.
     void onInstantClick();
     void onCloseClick() { closeSelf(); }
 

@@ -37,7 +37,7 @@ private:
     void onMailClick();
     void onMemberClick();
     void onCommentClick();
-    /// Opens the board, unless he is banned.
+    /// Opens the alliance's board, unless the player is banned from it.
     void checkComment(NetResult* result);
     void openBoard();
 

@@ -194,8 +194,8 @@ void JoinAllianceView::showAlliances() {
     m_list->show(std::move(rows));
 }
 
-/// Lists an alliance that the player has applied to. Shaking offers alliances of its own: so it can be opened here, and the
-/// application withdrawn.
+/// Lists an alliance that the player has applied to, so that he can open it here and withdraw the application. Shaking offers
+/// alliances that are not listed yet.
 void JoinAllianceView::listApplication(AllianceInfo* alliance) {
     auto listed = std::ranges::find(m_alliances, alliance->uid, &AllianceInfo::uid);
     if (listed != m_alliances.end()) *listed = alliance;

@@ -147,7 +147,7 @@ void AllianceInfoMembersView::makeGroups() {
         m_groups.push_back({rank, rankTitle(rank, m_isOther || rank == 0 ? "" : ownRankName(rank))});
 }
 
-/// Opens the groups as the player keeps them, or only that of those who have applied.
+/// Opens the groups as the player keeps them, or only the applicants while there are any: they come first.
 void AllianceInfoMembersView::openGroups() {
     bool awaitsAnswer = showsApplicants() && ownAlliance().applyCount > 0;
     auto kept = keptStates();

@@ -52,6 +52,7 @@ private:
     void setRank(const std::string& uid, int rank);
     void onInvitationSent();
 
+    /// Shows what each rank may do.
     void onHelpClick();
 
     Sheets m_sheets{Sheet::common(4), Sheet::common(7)};

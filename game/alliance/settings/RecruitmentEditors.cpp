@@ -157,7 +157,7 @@ void RecruitmentEditor::dragSwitch(Touch* touch) {
         m_touchBtn1->setPositionX(std::clamp((isOpenToAll(ownAlliance()) ? knobOpen : knobClosed) + way, knobClosed, knobOpen));
 }
 
-/// Turns the switch over when it was drawn far enough, or tapped.
+/// Turns the switch over when it was dragged far enough, or tapped.
 void RecruitmentEditor::releaseSwitch(bool isTapped) {
     if (!m_isDragging && !isTapped) return;
     bool isOpen = m_isDragging ? m_touchBtn1->getPosition().x > knobTurningPoint : !isOpenToAll(ownAlliance());

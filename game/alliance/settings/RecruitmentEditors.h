@@ -57,6 +57,7 @@ private:
     /// 1 is for an alliance that is open to all, 2 for one that is not.
     CCSafeObject<engine::ControlButton> m_boxGroup1, m_boxGroup2;
     CCSafeObject<engine::Sprite> m_yesSpr1, m_yesSpr2;
+    /// The switch and its knob.
     CCSafeObject<engine::NineSlice> m_touchBtnBg, m_touchBtn1;
     /// Beside the switch: 1 while it is closed, 2 while it is open.
     CCSafeObject<engine::Label> m_touchTxt1, m_touchTxt2;

@@ -25,7 +25,7 @@ private:
     void refresh(int unfoldedKind);
     void addKind(ListRows& rows, int kind) const;
 
-    /// Promotes the alliance.
+    /// Asks whether to promote the alliance, or says what it lacks.
     void onjinjieBtnClick();
     void onTipBtnClick();
     /// Explains promotions.
@@ -38,5 +38,6 @@ private:
     TerritoryOverview m_overview;
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_baoleiQizhi, m_infoList;
+    /// The alliance's level, its territory, and how much of that the next level needs.
     CCSafeObject<engine::Label> m_wangguo, m_lingdiZhi, m_xuqiuZhi;
 };

@@ -42,7 +42,7 @@ private:
         void showFree();
         void showPlaced();
         void explainLock() const;
-        /// Whether the row is a fortress: only these have a price, and add to the territory.
+        /// Whether the building is a fortress: only these have a price, and add to the territory.
         bool isFortress() const { return building->type == TerritoryType::Fortress; }
 
         CCSafeObject<AllianceTerritoryInfo> building;

@@ -24,6 +24,7 @@ private:
 
     /// Null once the map has dropped it.
     const WorldCityInfo* findTile() const;
+    /// Leads to the card of the owners.
     void onWithdrawBtnClick();
     void askForAlliance(int page);
     void showAllianceInfo(const engine::Dictionary& answer, int page);

@@ -75,8 +75,8 @@ void AllianceWarDetailView::onEnter() { showTroops(); }
 
 bool AllianceWarDetailView::getIsAttackPer() const { return War::isOwn(*m_team); }
 
-/// Shows what the player may order. Who is in a rally may leave it, or disband it; in all else, those who are fighting already
-/// have nothing to order.
+/// Shows the bar of orders, or gives its room to the list when there is nothing to order. Who is in a rally may leave it, or
+/// disband it; in all else, those who are fighting already have no order to give.
 void AllianceWarDetailView::arrangeBottomBar() {
     constexpr float barHeight = 100;
     bool leads = War::isLedByPlayer(*m_team);

@@ -40,7 +40,7 @@ private:
 
     /// Unfolds the troops, or folds them.
     void onCellClick(const std::string& uuid);
-    /// Takes troops off the list that were sent home.
+    /// Takes troops that were sent home off the list.
     void qianFanCallBack(const std::string& uid);
     void updateArriveTime(const engine::Dictionary& news);
     /// Asks whether to disband the rally.
@@ -60,7 +60,7 @@ private:
     CCSafeObject<engine::Object> m_listener = engine::make<engine::Object>();  // hears also while a speed-up covers the view
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_cityIconNode, m_posNode1, m_infoList, m_bottomNode, m_fireNode1, m_fireNode2;
-    /// `m_txtNum1` counts the lords who take part.
+    /// `m_txtNum1` counts the lords who take part, `m_numZongzhanli` tells their power.
     CCSafeObject<engine::Label> m_teamTargetTxt, m_targetPosTxt, m_leaderTxt, m_txtNum1, m_armyNum, m_numZongzhanli, m_battleTxt,
         m_statusTxt;
     CCSafeObject<engine::Sprite> m_qizi;

@@ -15,7 +15,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void askForRoom();
     void showRoom(NetResult* result);
-    /// Chooses soldiers to reinforce with.
+    /// Lets the player choose the soldiers to send.
     void onSendClick();
     void onCancelClick() { closeSelf(); }
 

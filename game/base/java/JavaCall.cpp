@@ -34,8 +34,7 @@ std::string clearException(JNIEnv* environment) {
     return description;
 }
 
-/// Logs each missing class or method once. An app need not have every one. But it may mean to, and have written another
-/// signature.
+/// Logs each missing class or method once. An app need not have them all, but one may be there with another signature.
 void reportAbsence(const std::string& what) {
     static std::mutex mutex;
     static auto& reported = *new std::set<std::string>;  // other threads may still call at the program's end
@@ -80,7 +79,7 @@ jvalue callObject(JNIEnv* environment, jobject object, jmethodID method, char re
 
 }  // namespace
 
-/// Notes the machine. Java calls this when it loads the game's library.
+/// Keeps the virtual machine. Java calls this when it loads the game's library.
 extern "C" jint JNI_OnLoad(JavaVM* loader, void*) {
     machine = loader;
     return JNI_VERSION_1_6;

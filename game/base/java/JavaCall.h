@@ -8,7 +8,7 @@
 #include <utility>
 #include <vector>
 
-/// Turns texts into what exported functions receive and return, and back. Every character survives both ways, emoji too.
+/// Turns Java's texts into the game's, and back. Every character survives both ways, emoji too.
 std::string textFromJava(JNIEnv* environment, jstring text);
 jstring textToJava(JNIEnv* environment, std::string_view text);
 

@@ -92,8 +92,8 @@ DrivingCall::DrivingCall() {
     entry().gameThread = std::this_thread::get_id();
 }
 
-/// Does what others have asked for during a long call: they would otherwise answer themselves now, before what they said earlier
-/// is done.
+/// Does what other threads have handed over during a long call. Whoever waits for an answer would otherwise work it out himself
+/// now, before what he said earlier is done.
 DrivingCall::~DrivingCall() {
     if (--entry().drivingCalls == 0) doWorkOfOtherThreads();
     entry().game.unlock();

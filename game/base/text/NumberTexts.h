@@ -13,7 +13,7 @@ std::string CC_ITOA(T number) {
 /// A number with a "," before every third digit: 1,234,567.
 std::string CC_CMDITOA(int64_t number);
 inline std::string CC_CMDITOAL(int64_t number) { return CC_CMDITOA(number); }
-/// Groups the digits, of the number rounded to a whole one.
+/// Rounds a number to a whole one, and groups its digits.
 std::string CC_CMDITOAD(double number);
 /// Shortens the number, with a suffix for the size: 1.5K, 2.5M.
 std::string CC_ITOA_K(double number);

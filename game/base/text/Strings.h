@@ -32,7 +32,7 @@ std::string md5(std::string_view text);
 int compareVersions(std::string_view left, std::string_view right);
 
 // Nothing in the game calls these.
-/// Cuts out part of a text, counted in characters.
+/// Returns part of a text, counted in characters.
 std::string subStrByUtf8(std::string_view text, int start, int length);
 
 }  // namespace CCCommonUtils

@@ -10,7 +10,7 @@ namespace Utf8Utils {
 int fetch_utf_length(std::string_view text);
 /// The number of characters.
 int strlen(std::string_view text);
-/// Cuts out up to `count` characters after the first `start`.
+/// Returns up to `count` characters after the first `start`.
 std::string utf8sub(std::string_view text, int start, int count);
 /// What is left when the last sign is deleted.
 std::string withoutLast(std::string_view text);

@@ -23,7 +23,8 @@ bool MoveBuildView::init() {
     return true;
 }
 
-/// Goes on with the move when the player is back from a full view, such as the store that sells the gold for it, which ends it.
+/// Takes the move up again when the player is back: a full view, such as the store that sells the gold for it, has ended the
+/// move.
 void MoveBuildView::onEnter() {
     if (city().getMovePositions() != m_places) city().OpenMoveBuild(m_places);
 }

@@ -58,7 +58,7 @@ std::string pictureOf(int buildingType) {
     return CrazyParam::getInstance()->roomPictureOf(buildingType);
 }
 
-/// A player who has found his way about the game, and has no VIP state.
+/// Whether VIP can be recommended: to a player who has found his way about the game, and is no VIP.
 bool canRecommendVip() { return city().getMainCityLv() > 4 && player().vipEndTime <= gameTime(); }
 
 /// Whether the best building of a type can still grow, and nobody works on it; or whether there is none yet.
@@ -74,7 +74,7 @@ void showSprite(Node* place, const std::string& picture) {
     place->addChild(sprite);
 }
 
-/// Lets a bubble appear, and go when it can have been read; one that insists comes back.
+/// Shows a bubble for long enough to be read. One that insists comes back.
 void showBubble(Node* bubble, bool insists) {
     using namespace actions;
     bubble->stopAllActions();

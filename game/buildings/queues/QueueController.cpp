@@ -32,14 +32,14 @@ using namespace QueueStatus;
 
 namespace {
 
-/// Ends a queue's old work before it takes new: the server gives it that as soon as the old is over, which the game may not have
-/// seen yet.
+/// Ends a queue's old work before it takes new. The server gives it new work as soon as the old is over, and the game may not
+/// have seen that yet.
 void endFormerWork(const QueueInfo& queue, int newBuilding) {
     bool isDue = hasWork(queue) && !isRunning(queue);
     if (queue.isBuilding() && isDue && integerOf(queue.key) != newBuilding) queues().startFinishQueue(queue.qid, false);
 }
 
-/// Hands what a queue works on to those to whom it belongs, who learn of it here.
+/// Tells the forge, the city or the dragon village what a queue works on: they learn of it here.
 void handOver(const Dictionary* work, const QueueInfo& queue) {
     if (queue.itemId == 0) return;
     if (queue.type == QueueType::Forging) work->readIfPresent("cost", equipment().forgeCost);

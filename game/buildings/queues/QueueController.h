@@ -45,13 +45,13 @@ public:
     void moveEnd(QueueInfo& queue, double endOfJob);
     /// Asks the server to call work off.
     void startCancelQueue(int qid);
-    /// Gives back what that work has cost.
+    /// Ends work that the server has called off, and gives back what it has cost.
     void endCancelQueue(const engine::Dictionary* params);
 
     // Work that is done
     /// Ends a queue's work: a building rises a level. Tells the server when `send`. Idle queues have nothing to end.
     void startFinishQueue(int qid, bool send);
-    /// Reads what finished work has brought.
+    /// Cancels the notice of work that the server has ended, and takes the healed back.
     void endFinishQueue(const engine::Dictionary* params);
     /// Tells the player of a building whose work is done and of what its new level opens.
     void showHintByType(int buildingKey, int levelOffset);
@@ -62,7 +62,7 @@ public:
     std::map<std::string, std::string> loginFinishedQueues;  // ended while the player was away: item by the queue's uuid
 
 private:
-    /// Ends work that is due.
+    /// Ends work and a fall of the city that are over, and cancels late notices.
     void onEnterFrame(float);
     void endDueWork();
     void endWork(QueueInfo& queue);

@@ -20,8 +20,8 @@ namespace {
 
 constexpr int soldierSheets[] = {200, 201, 202, 203};  // one for each kind of soldier
 
-/// Tells in one hint of all soldiers that a level of the barracks opens. It would hide what the tutorial points at, and that
-/// introduces the first of them itself.
+/// Tells in one hint of all soldiers that a level of the barracks opens. Says nothing in the tutorial, which introduces the first
+/// of them itself, and points at what the hint would hide.
 void tellOfNewSoldiers(int level) {
     if (GuideController::share()->isInTutorial()) return;
     std::vector<std::string> icons, titles, texts;

@@ -22,7 +22,7 @@ public:
     /// Rents a queue for at least so many seconds. With the check, only one such request is under way at a time.
     void rentQueue(int qid, int seconds, bool checkDuplicate);
     void endRentQueue(const engine::Dictionary* params);
-    /// Takes over a queue that was rented.
+    /// Takes over a queue that was rented or opened.
     void openQueue(const engine::Dictionary* data);
     void endOpenQueue(const engine::Dictionary* params) { openQueue(params); }
 

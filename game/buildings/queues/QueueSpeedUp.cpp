@@ -49,7 +49,7 @@ void takeBack(const QueueInfo& before, Callback* onRefused) {
     post(News::workTimeChanged);
 }
 
-/// Those who own the work learn that it has been sped up to its end.
+/// Tells those who own the work that it has been sped up to its end.
 void handOnEnd(int type, const std::string& job, const Dictionary* params) {
     switch (type) {
         case QueueType::Building:

@@ -28,7 +28,7 @@ int64_t defence();
 int64_t fullDefence();
 /// The most defence there can be, as it follows from buildings and bonuses.
 int64_t defenceOfWall();
-/// Raises the city's defence at once by what a stronger wall adds, as far as it can be that strong.
+/// Raises the city's defence at once by what a stronger wall adds, up to the most that there can be.
 void raiseDefence(int64_t points);
 int repairAmount();
 /// The seconds until the wall may be repaired again; 0 when it may.

@@ -6,5 +6,5 @@ constexpr bool isCityShield(int status) { return status >= 500000 && status <= 5
 void endCityShield();
 /// Whether a newcomer's protection keeps attackers off the player's city, and not a shield that he has raised with an item.
 bool hasNewcomersShield();
-/// Ends a newcomer's protection when the player's castle has outgrown it.
+/// Ends a newcomer's protection, which his castle has outgrown. A shield that he has raised with an item stays.
 void endNewcomersShield();

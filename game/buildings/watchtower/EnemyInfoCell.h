@@ -24,9 +24,9 @@ private:
 
     std::string m_uuid;
     int m_buildingKey = 0;
-    /// 2 is shown for a rally, 1 for any other march.
+    /// `m_node2` is shown for a rally, `m_node1` for any other march.
     CCSafeObject<engine::Node> m_picNode, m_node1, m_node2;
     CCSafeObject<engine::Label> m_nameLabel, m_timeLabel, m_barLabel, m_titleLabel0, m_barLabel0, m_barLabel1;
-    /// Of a rally: 0 while it gathers, 1 while it marches.
+    /// `m_bar0` fills while a rally gathers, `m_bar1` while it marches.
     CCSafeObject<engine::ProgressBar> m_bar, m_bar0, m_bar1;
 };

@@ -44,7 +44,7 @@ public:
 private:
     static bool isDanger(int type) { return type == EnemyInfo::Attack || type == EnemyInfo::Rally || type == EnemyInfo::Monster; }
 
-    /// Drops marches that have arrived.
+    /// Drops marches that have arrived, and finds the one to be warned of.
     void onEnterFrame();
     int findAlertLevel() const;
     void pruneIgnoreList() const;

@@ -30,8 +30,8 @@ private:
     Sheets m_sheets{Sheet::common(4), Sheet::common(5), Sheet::common(204), Sheet::common(206)};
     std::string m_uuid;
     int m_buildingKey = 0;
+    /// What ends with 2 shows the march's target. The pictures, names and places without a number are its sender's.
     CCSafeObject<engine::Node> m_picContainer, m_coordTextNode, m_picContainer2, m_coordTextNode2, m_infoList;
-    /// All that ends with 2 is about the march's target, the rest about its sender.
     CCSafeObject<engine::Label> m_nameText, m_labEnemyLv, m_coordText, m_stateText, m_nameText2, m_coordText2, m_progressText;
     CCSafeObject<engine::ProgressBar> m_progress;
     CCSafeObject<engine::ControlButton> m_ignoreBtn;

@@ -36,7 +36,7 @@ private:
     DueNews m_nextWave;
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_infoList, m_monster, m_bottomNode;
-    /// The siege's wave, and when the next one comes.
+    /// `m_txt2` tells the siege's wave, `m_txt3` when the next one comes.
     CCSafeObject<engine::Label> m_msgLabel, m_txt2, m_txt3;
     CCSafeObject<engine::ControlButton> m_ignoreBtn;
 };

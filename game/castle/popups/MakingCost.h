@@ -9,7 +9,7 @@ struct _MAKE_LEVEL_INFO;
 struct MakingCost {
     MakingCost(const _MAKE_LEVEL_INFO& recipe, int count);
 
-    /// The gold that makes up for missing wood, and for nothing else.
+    /// The gold that makes up for missing wood, and for nothing else: 1 at least while some is missing.
     int goldForWood() const;
     int goldAtOnce() const;
     /// Takes what the player has of it, for an order that is about to go out.

@@ -56,7 +56,7 @@ private:
     void onLastUp();
     void leaveUpgrade();
     void onInstantClick();
-    /// Has it done at once, for gold.
+    /// Has the work done at once, for gold.
     void onOkInstantUp();
     bool isWorthSpeedUps() const;
     bool isOrdered() const;

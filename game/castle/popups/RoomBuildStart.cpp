@@ -31,7 +31,7 @@ bool RoomBuild::isOrdered() const {
     return !m_isNew && building().state != BuildingState::Idle && !queues().findWorkOn(buildingKey());
 }
 
-/// Tells why the player can't order the same again, who has opened the room too soon. Returns whether that is so.
+/// Whether the work is already ordered, which a player who has opened the room again too soon is told.
 bool RoomBuild::tellIfOrdered() const {
     if (isOrdered()) CCCommonUtils::flyWarning(textFor(Text::orderUnderWay));
     return isOrdered();

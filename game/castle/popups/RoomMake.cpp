@@ -41,7 +41,7 @@ namespace {
 
 std::string nameOf(int itemId) { return tools().getToolInfoById(itemId).getName(); }
 
-/// Gold makes up for wood alone. Whether the player lacks anything else, which he is told before he reads a price.
+/// Whether the player lacks anything but wood, for which alone gold makes up. He is told so before he reads a price.
 bool tellIfMoreThanWoodIsShort(const MakingCost& cost) {
     for (auto& [resource, need] :
          {std::pair(Resource::Food, cost.food), {Resource::Iron, cost.iron}, {Resource::Silver, cost.silver}}) {
@@ -167,7 +167,8 @@ void RoomMake::showKind(int tab) {
 
 void RoomMake::updateItemNum() { m_list->show<RoomMakeItem>(m_shown, m_chosen); }
 
-/// Leaves when something has been made: it lies in the room, where the player has to fetch it before he orders more.
+/// Shows how the work goes, and leaves when it is done: what was made lies in the room, where the player has to fetch it before
+/// he orders more.
 void RoomMake::onSecond(float) {
     refresh();
     if (!hasGoodsWaiting()) return;

@@ -149,7 +149,7 @@ void RoomButtons::offerFreeEnd() {
     CCCommonUtils::setButtonTitle(button, textFor(look.title));
 }
 
-/// What the lord's level has yet to open is refused, and he stays in the room.
+/// Whether the lord's level is too low for an action, which he is told. He stays in the room then.
 bool RoomButtons::tellIfNotOpenYet(RoomAction action) const {
     if (action != RoomAction::SecondWork) return false;
     if (m_room->buildingType == BuildingType::Main) return CollectionInfoView::tellIfNotOpenYet();

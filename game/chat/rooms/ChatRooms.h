@@ -55,15 +55,16 @@ public:
     /// Adds a message to its room, which is made if need be, and returns its record. Null while rooms are switched off, without a
     /// room, for a line that the player has removed with its room, and for one that he doesn't hear.
     MailDialogInfo* addLine(const engine::Dictionary* message, Arrival arrival) const;
-    /// False for what is said by members whom the player has blocked. Their lines are held, or they would count as missing, but
-    /// are neither shown nor news.
+    /// Whether the player hears a line. What members say whom he has blocked is held, or it would count as missing, but it is
+    /// neither shown nor news.
     static bool isHeard(const MailDialogInfo& line);
     /// Shows the rooms anew after the player has blocked or unblocked somebody.
     static void showWhoIsHeard();
     /// Adds a page of messages, be they records or JSON texts. Returns them as the Java chat takes them, the last one first.
     engine::Array* addOlderRoomMessages(const std::string& roomId, const engine::Array* page) const;
 
-    /// Drops the lines before a gap that a lost connection has left. They count as unread, and are asked for.
+    /// Asks for the lines that are missing since the connection was lost. They count as unread. The lines before the gap are
+    /// dropped, as only what comes before the first line can be asked for.
     static void fillGap(MailInfo& room);
     /// Marks what was said in any of the player's rooms as seen.
     static void readAll();
@@ -74,9 +75,10 @@ public:
     static void removeSlectChatRoom(const std::string& roomId);
     /// Removes the room behind a marked mail, if it is one.
     static void deleteChatRoomById(const std::string& uid);
-    /// Remembers the newest line of a removed room, which the server lists on: it comes back only with the next.
+    /// Remembers the newest line of a removed room, and forgets what waits in its box. The server goes on listing the room, which
+    /// comes back only with its next line.
     static void noteRemoval(const MailInfo& room);
-    /// Remembers when the player has removed a mail that only the Java part holds. If it is a room, its lines up to now don't
+    /// Remembers when the player has removed a mail that only the Java part holds, if that is a room: its lines up to now don't
     /// bring it back.
     void noteRemovalOfUnheld(const std::string& uid) const;
 

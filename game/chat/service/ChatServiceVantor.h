@@ -36,7 +36,7 @@ struct ChatServiceVantor {
     static void initDatabase();
     static void setPlayerInfo();
     static void setPlayerAllianceInfo(std::string_view abbreviation, std::string_view allianceId, int rank, bool isFirstJoin);
-    /// Has the chat greet its newcomer in the next alliance, as in a first one.
+    /// Has the chat greet the player in his next alliance, as in his first one.
     static void resetPlayerFirstJoinAlliance();
     static void resetPlayerIsInAlliance();
     static void onPlayerChanged();
@@ -73,8 +73,8 @@ struct ChatServiceVantor {
     static void setContactModState();
     /// Tells the service that the HUD has entered a scene.
     static void postUIShow();
-    /// Returns to the service's screens when the view that it has asked for is closed, or the player has gone elsewhere from it;
-    /// see JNIScheduleObject.
+    /// Brings the service's screens back, if they wait for what they have asked of the game: its view is closed or was never
+    /// opened, or the player has gone elsewhere from it. See JNIScheduleObject.
     static void goBackToNewMailList();
     static void stopReturnToChat();
 
@@ -92,8 +92,8 @@ struct ChatServiceVantor {
     static inline int m_curSendMailIndex = 0;
     static inline int m_curUserInfoIndex = 0;
     static inline std::string uidStr;  // the players whom the service has asked about, joined by "|"
-    /// Tells where a message stands. `channelId` is "0" for the chats of kingdom and alliance, else the partner's uid or the
-    /// room's id.
+    /// Tells of a page with a channel's messages. `channelId` is "0" for the chats of kingdom and alliance, else the partner's
+    /// uid or the room's id.
     static bool notifyMessageIndex(int index, std::string_view channelId, std::string_view name, bool isModerators);
     static bool notifyMailDataIndex(int index, bool wasAskedFor);
     static bool notifyUserInfo(int index);

@@ -22,7 +22,7 @@ protected:
 
     void handleSuccess(engine::Dictionary* params) override;
     void takeChannels(const engine::Dictionary* params);
-    /// Takes the channels of conversations and of system mails.
+    /// Takes the mails of a channel: conversations, or system mails.
     virtual void takeMails(int channel, const engine::Array* mails) {}
 
     std::vector<std::string> m_summary;

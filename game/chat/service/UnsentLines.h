@@ -23,7 +23,8 @@ public:
     void release(int number);
     /// Forgets a line that has waited for too long, and tells the player.
     void giveUp(int number);
-    /// Sends what the device has kept of the last time, now that the player is in again.
+    /// Sends what the device has kept from the last time, now that the player is in again. He is told if it is too late for some
+    /// of it.
     void sendThoseOfLastTime();
 
 private:

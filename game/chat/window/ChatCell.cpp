@@ -255,7 +255,7 @@ bool ChatCell::isBoard() const { return m_list == CommentBoard::list; }
 
 // Taps
 
-/// Leads to a place that was shared; who has shared it is behind his portrait.
+/// Leads to the place that was shared, if there is one. Who has shared it is behind his portrait.
 void ChatCell::onWordsTap() {
     if (SharedPlace place(m_line.place); place.tile != 0) place.goThere();
     else onLineTap();
@@ -267,8 +267,8 @@ void ChatCell::onLineTap() {
     if (!isBoard() || (isOwnBoard && !isOwn(m_line))) openPopup(ChatFunView::create(m_line, m_list));
 }
 
-/// Asks whether the sender has an alliance, as his menu needs to know. That opens for the line that was tapped, unless the player
-/// has gone on.
+/// Asks whether the sender has an alliance, which his menu needs to know. The menu opens for the line that was tapped, unless the
+/// player has gone on.
 void ChatCell::checkSender() {
     if (std::exchange(m_isChecking, true)) return;
     auto inFront = [] { return popups().getCurrentPopupView(); };

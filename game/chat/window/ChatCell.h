@@ -46,7 +46,7 @@ private:
     std::string m_boardAllianceId;
     bool m_isTranslated = false, m_isChecking = false;
     engine::Size m_bubbleSize;  // of a short line
-    /// 1 holds the words, 2 the whole line.
+    /// `m_touchNode1` is the bubble with the words, `m_touchNode2` the portrait.
     CCSafeObject<engine::Node> m_topNode, m_timeNode, m_userNode, m_picNode, m_touchNode2, m_msgNode, m_touchNode1, m_badgeNode,
         m_translateNode, m_langNode;
     CCSafeObject<engine::Label> m_timeLabel, m_msgLabel, m_vipLabel, m_nameLabel, m_translateLabel;

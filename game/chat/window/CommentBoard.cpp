@@ -15,7 +15,7 @@ namespace {
 
 std::vector<ChatInfo>& comments() { return chat().m_commentMsgs; }
 
-/// The player may be reading another board by the time that an answer comes.
+/// Whether the player still reads this board: by the time that an answer comes it may be another.
 bool isShown(const std::string& allianceId) { return chat().m_commentedAllianceId == allianceId; }
 
 /// Reads the comments, of which the server lists the newest first.

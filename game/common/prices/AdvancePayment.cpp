@@ -177,9 +177,9 @@ int AdvancePayment::itemsLeft(int itemId, int count) {
     return int(leftOf(count, item ? item->getCNT() : 0, itemId, &AdvancePayment::m_items));
 }
 
-/// Works out what is left of an amount that news have told. They may be ahead of the answer to an order, and tell what is left
-/// after it. The server takes orders in their turn, so that is so when the amount is what the game has known, but for the later
-/// ones. Else all of them are still to be paid.
+/// Works out what is left of an amount that news have told, once the open orders are paid. The news may be ahead of the answers,
+/// and know of the first orders already, as the server takes them in their turn: that is so when the amount is what the game has
+/// known, with what was taken for the later ones. Else all of them are still to be paid.
 int64_t AdvancePayment::leftOf(int64_t told, int64_t known, int id, Shares AdvancePayment::*shares) {
     std::vector<std::pair<AdvancePayment*, Share*>> open;
     int64_t expected = known;  // at first as if the server had taken nothing yet

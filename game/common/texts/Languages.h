@@ -24,7 +24,7 @@ inline bool isShowFlagForChinese() { return true; }
 // Nothing in the game calls these.
 /// What the language of a device's code calls itself.
 std::string getLanguageFNByLocalSN(std::string_view localeCode);
-/// Tells by "1" that the game speaks a language, else by nothing.
+/// Returns "1" for a language that the game speaks, else nothing.
 std::string getMoreLanguageType(std::string_view code);
 
 }  // namespace CCCommonUtils

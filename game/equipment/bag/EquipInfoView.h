@@ -27,7 +27,7 @@ protected:
     virtual void showState();
     /// Puts the piece on, or takes it off.
     virtual void onClickMateBtn();
-    /// Destroys the piece, or sells a crystal's.
+    /// Breaks the piece up; a crystal is sold.
     virtual void onYesDestroy();
 
     int m_itemId = 0;

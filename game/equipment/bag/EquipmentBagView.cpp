@@ -100,7 +100,7 @@ private:
         if (dialog) dialog->showSliderBar(std::max(material.getCNT(), 1));
     }
 
-    /// Tells what a material is, which a tap does, too.
+    /// Tells what a material is that nobody buys.
     static void explain(const ToolInfo& material) {
         auto text = material.getDescription() + "\n\n" + textFor(Text::materialNotSold);
         openPopup(TipsNewView::create(material.getName(), text, HorizontalAlignment::Center));

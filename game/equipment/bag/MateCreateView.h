@@ -37,9 +37,9 @@ private:
     void onMemberTap(size_t index);
     void onSlotTap(int index);
     void gotoWorkShop();
-    /// Plays the mixing.
+    /// Plays the combining. `startMateCrt` follows half a second later.
     void onClickCrtBtn();
-    /// Mixes the materials.
+    /// Combines the materials.
     void startMateCrt(float);
 
     int m_itemId = 0;
@@ -50,7 +50,7 @@ private:
     std::array<CCSafeObject<engine::Label>, 6> m_memberCounts;
     std::array<CCSafeObject<engine::Node>, needed> m_places, m_inputs;
     std::array<CCSafeObject<engine::Label>, needed> m_inputNames;
-    /// 1 is what goes in, 2 and 5 what comes of it.
+    /// In these names, 1 stands for what goes in, 2 and 5 for the product.
     CCSafeObject<engine::Node> m_mateNode5, m_popNode, m_textFlyNode, m_bottomNode, m_iconNode1, m_iconNode2;
     CCSafeObject<engine::Label> m_mateName5, m_num1Label, m_num2Label, m_needLabel;
     CCSafeObject<engine::ControlButton> m_crtBtn;

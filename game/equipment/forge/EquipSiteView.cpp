@@ -49,7 +49,7 @@ void EquipSiteView::showWork() {
 
 void EquipSiteView::askForNews() { equipment().getScrollInfo(); }
 
-/// Sets what rolls through the news. Their kinds take turns.
+/// Fills the ticker with the news, whose kinds take turns.
 void EquipSiteView::setScroll() {
     constexpr size_t mostOfAKind = 3;
     const std::pair<const std::vector<std::string>&, Color3> kinds[] = {{equipment().equipScrollLines, {130, 180, 255}},

@@ -16,7 +16,7 @@ void CrossServiceActivityCommand::handleSuccess(Dictionary* params) {
     ServerChangeCommand::handleSuccess(params);
 }
 
-/// Tells the reason, unless the server names neither that nor a kingdom.
+/// Tells the player of the refusal, unless the server names neither a reason nor a kingdom: then there is nothing to tell.
 void CrossServiceActivityCommand::handleRefusal(Dictionary* params) {
     if (!params->text("errorCode").empty() || params->has("serverInfo")) setRefusalNotice(RefusalNotice::Dialog);
 }

@@ -16,8 +16,8 @@ protected:
     void handleFailure() override;
 
 private:
-    /// Reads how many draws and how much money the player has left. A refusal tells it too: the game may have been wrong about
-    /// them.
+    /// Reads how many draws the player has made, and how much money he has left. A refusal tells it too: the game may have been
+    /// wrong about them.
     void takeTotals(const engine::Dictionary* params) const;
     void postResult(NetResult* result) const;
 

@@ -107,7 +107,7 @@ void ActivityExcNewCell::refreshGlow() {
     m_exchangeBtn->setEnabled(canExchange);
 }
 
-/// Brings the slots to this number. Those that there are keep what they show.
+/// Adds or removes slots until there are so many. Those that stay keep what they show.
 void ActivityExcNewCell::arrangeSlots(size_t count) {
     for (; m_slots.size() > count; m_slots.pop_back()) m_slots.back()->removeFromParent();
     while (m_slots.size() < count) {

@@ -12,7 +12,7 @@ public:
 
     explicit RollingIcon(float size) : m_size(size) {}
 
-    /// Shows an item, whose icon is grey while the player has fewer than `needed` of it.
+    /// Shows an item, grey if the player has fewer than `needed` of it.
     void showItem(const std::string& itemId, int needed = 0);
     void rollTo(const std::string& itemId, int needed, const std::vector<std::string>& pool, int steps, float wait);
 

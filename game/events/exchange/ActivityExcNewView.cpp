@@ -89,8 +89,8 @@ void ActivityExcNewView::fill() {
     else requestOffers();
 }
 
-/// Asks for the offers, which new log-in data take with them. Their rows stay until the answer, and so does the place the player
-/// has scrolled to.
+/// Asks for the offers, which are forgotten whenever new log-in data come. Their rows stay until the answer, and so does the
+/// place the player has scrolled to.
 void ActivityExcNewView::requestOffers() {
     if (!events().exchangeRefresh.contains(m_activityId)) return refreshTabView();  // the event is over
     setBusy(true);
@@ -112,7 +112,7 @@ void ActivityExcNewView::showOffers() {
     refreshRefBtn();
 }
 
-/// Shows the goods anew. What an exchange takes and brings is shown at its end.
+/// Shows the offers anew, but not during an exchange: what that takes and brings is shown at its end.
 void ActivityExcNewView::onGoodsChanged() {
     if (!m_isBusy) showOffers();
 }
@@ -196,7 +196,7 @@ void ActivityExcNewView::onExchanged(int row) {
     endAfter(offer ? ActivityExcNewCell::exchangePause + ActivityExcNewCell::rollingTime(*offer) : 0, News::exchangeShown, row);
 }
 
-/// The screen itself knows when the icons have settled: a row that is out of sight can't tell.
+/// Frees the screen when the icons have settled. It counts the time itself: a row that is out of sight can't tell.
 void ActivityExcNewView::endAfter(float seconds, NewsName news, int row) {
     auto end = [=, this] {
         setBusy(false);
@@ -216,7 +216,8 @@ void ActivityExcNewView::onClickRefreshBtn() {
     else confirmFun();
 }
 
-/// Asks whether to pay for other offers. A new day brings some, and changes that cost nothing.
+/// Asks whether to pay for other offers. The question ends with the day: a new one brings other offers, and changes that cost
+/// nothing.
 void ActivityExcNewView::askToPayForOffers() {
     auto isSameDay = [midnight = state().getTomorrowTime()] { return state().getTomorrowTime() == midnight; };
     if (auto* dialog = YesNoDialog::show(textFor(Text::askGoldForOffers, CC_CMDITOA(refreshInfo()->price())),

@@ -40,7 +40,7 @@ private:
 
     void beginRequest();
     void startRefresh();
-    /// Fetches new offers, for gold.
+    /// Fetches new offers, for gold unless a free change is left.
     void confirmFun();
     void onRefreshed();
     void onExchanged(int row);

@@ -61,7 +61,8 @@ void LotteryActView::showSectors() {
     }
 }
 
-/// Cards that wait are opened for nothing. A wheel that turns does not give away that it will lead to them.
+/// Shows what a turn costs, and the player's chips. Cards that wait are opened for nothing. A wheel that turns does not give away
+/// that it will lead to them.
 void LotteryActView::showPrice() {
     if (m_turnBtn->isEnabled())
         m_priceTxt->setString(haveCardsBegun() ? textFor(Text::lotteryIsFree) : lotteryPriceText(LotteryActInfo::Wheel));
@@ -110,7 +111,7 @@ void LotteryActView::showResult(const LotteryPrize& prize) {
     openCards();
 }
 
-/// Tells a player who leaves while the light runs at once what he has won.
+/// Ends a turn that is still shown: whoever leaves while the light runs reads at once what he has won.
 void LotteryActView::onExit() {
     if (m_turnBtn->isEnabled()) return;
     auto prize = lottery().lotteryInfo.wheelPrize;

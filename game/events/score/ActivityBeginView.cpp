@@ -115,7 +115,8 @@ void ActivityBeginView::ask(CommandBase* command, Callback* onSuccess) {
     sendAndWait(command, m_funList);
 }
 
-/// Clears the stage after a refusal. An answer that was lost is still to come: fresh data make up for it.
+/// Clears the figures after a refusal, if they are of an earlier stage. An answer that was lost is still to come: fresh data make
+/// up for it.
 void ActivityBeginView::onFailure(NetResult* result) {
     m_isWaiting = result->getErrorCode() == NetResult::ConnectionLost;
     if (!m_isWaiting && m_shownStage != presentStage()) clearStage();
@@ -136,7 +137,8 @@ void ActivityBeginView::updateEventData() {
     ask(new GetActivityDetailCommand, Callback::create(this, &ActivityBeginView::getServerData));
 }
 
-/// Shows what is left of the stage that the title names. The times may not be known before the server has answered.
+/// Shows what is left of the stage that the title names, and closes the view after the event. While an answer is awaited it
+/// stays: the times may not be known yet.
 void ActivityBeginView::updateTime() {
     int64_t now = gameTime();
     if (now < event().endTime - 1)

@@ -56,7 +56,7 @@ private:
     bool m_isWaiting = false;
     Stage m_shownStage;
     CCSafeObject<ListView> m_list;
-    /// The score, the stage's rank, and that of the whole event.
+    /// `m_tab1` to `m_tab3` tell the score, the stage's rank, and that of the whole event.
     CCSafeObject<engine::NineSlice> m_clickNode, m_tab1, m_tab2, m_tab3;
     CCSafeObject<engine::Label> m_titleTxt, m_timeTxt, m_sorceTxt, m_sorceNum, m_rankTxt, m_rankNum, m_totalRankTxt,
         m_totalRankNum, m_totalRankTip;

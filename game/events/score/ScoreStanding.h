@@ -11,6 +11,6 @@ class ActivityEventInfo;
 /// How full the bar to three rising targets is.
 int targetPercent(int64_t score, const std::array<int64_t, 3>& targets);
 
-/// Words a rank of the stage. 0 is none: behind all others while the event runs, not known before.
+/// The text for a rank of the stage. 0 is none: behind all others while the event runs, not known before.
 std::string stageRankText(int rank, const ActivityEventInfo& event);
 std::string totalRankText(int rank, const ActivityEventInfo& event);

@@ -44,7 +44,7 @@ private:
     CCSafeObject<SignInFriends> m_friends;
     CCSafeObject<ListView> m_friendRows;
     CCSafeObject<engine::NineSlice> m_scNode;
-    CCSafeObject<engine::Label> m_titleLabel, m_qiandaoTianshu, m_tipTxt3, m_vipLabel;
+    CCSafeObject<engine::Label> m_titleLabel, m_qiandaoTianshu /* days signed */, m_tipTxt3, m_vipLabel;
     CCSafeObject<engine::Sprite> m_leftSpr, m_rightSpr, m_selectSpr;
     CCSafeObject<engine::Node> m_listNode, m_friendNode, m_friendList, m_infoNode;
     CCSafeObject<engine::ControlButton> m_rwdBtn;

@@ -13,7 +13,7 @@ public:
 
     engine::ControlButton* claimButton() const { return m_rwdBtn; }
     void claim(const std::string& guideStep = {});
-    /// Lists the rewards of a day, from now on, when it is tapped.
+    /// Lets a tap on a day list its rewards.
     void explainDays();
 
 private:

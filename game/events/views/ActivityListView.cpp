@@ -58,7 +58,7 @@ private:
     CCSafeObject<Label> m_nameTxt, m_descTxt, m_timeTxt;
 };
 
-/// Whether an event counts points now: of several that do, the server tells of one at a time.
+/// Whether an event counts points now. Of several such events, the server tells of one at a time.
 bool isScoredNow(const ActivityEventObj& event) {
     return event.id == events().currentEvent.id || (event.type == Scored && !events().isHasAct(events().currentEvent.id));
 }

@@ -41,7 +41,8 @@ void BaoZangView::goBack() {
     if (isAfterOffer) VipUtil::showVIPActiveView();
 }
 
-/// Shows the mine, and asks for that of the account on the social network, once there is one.
+/// Shows the mine, and asks the server for it if the player is connected with the social network: then it belongs to his account
+/// there.
 void BaoZangView::fill() {
     showAll();
     if (isFacebookConnected()) sendAndThen(new FBGetGlodMineCommand, this, &BaoZangView::showAll);

@@ -44,8 +44,7 @@ public:
     float getRollTime() const { return m_rollTime + 0.6f; }
 
     // Nothing in the game calls these.
-    /// Leads to the middle of the kingdom, or opens the chat, when the banner is tapped. For one that is handed the touches that
-    /// end.
+    /// Leads to the middle of the kingdom, or opens the chat, if the touch has ended on the banner.
     void onTouchEnded(engine::Touch* touch);
 
 protected:

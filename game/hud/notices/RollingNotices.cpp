@@ -56,7 +56,7 @@ void RollingNotices::addChatNotice(const ChatNotice& notice) {
     else createChatNotice(notice, m_top);
 }
 
-/// Changes the rally marks that wait to the newest, which alone is of any use. Returns whether there were any.
+/// Replaces the rally marks that wait by the newest, which alone is of any use. Returns whether there were any.
 bool RollingNotices::replaceWaitingMarks(const ChatNotice& notice) {
     if (!isRallyMark(*notice)) return false;
     bool isReplaced = false;
@@ -99,8 +99,8 @@ void RollingNotices::tellOfServerStop() {
     if (isNews || !m_top.isShowing()) showNext(m_top);
 }
 
-/// Who comes back to a game that has slept hears of much at once, and of the same thing only once. Each call of a horn has been
-/// paid for, and is heard.
+/// Whether the same news wait already. Who comes back to a game that has slept hears of much at once, but of each thing only
+/// once. Each call of a horn has been paid for, and is heard.
 bool RollingNotices::isOldNews(const SystemNotice& notice, const Channel& channel) {
     return notice.type != FlyHintType::Chat && std::ranges::any_of(channel.waiting, [&](auto& waiting) {
                auto* system = std::get_if<SystemNotice>(&waiting);

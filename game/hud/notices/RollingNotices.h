@@ -35,7 +35,7 @@ public:
     ~RollingNotices() override;
 
     void addChatNotice(const ChatNotice& notice);
-    /// Adds news, which wait for their turn until their end. A horn's call has been paid for, and is always heard.
+    /// Adds news, which wait for their turn until they are out of date. A horn's call has been paid for, and is always heard.
     void addSystemUpdate(const SystemNotice& notice);
     /// Forgets the servers' stop: they are not going to, after all.
     void forgetServerStop() { m_serverStop.reset(); }
@@ -44,7 +44,7 @@ public:
     void clearAll();
     /// Takes the notices of both channels off the screen. Those that wait come when their time is there.
     void closeChatNotice();
-    /// Keeps the notices below the list of marches, which reaches with its buttons so far below the window's upper edge.
+    /// Keeps the notices below the list of marches, which ends so far below the window's upper edge.
     void keepBelowMarches(float end);
     /// Lets the notices roll over the map's coordinates, as long as a menu is open: its title tells them, too.
     void keepAboveMenu();

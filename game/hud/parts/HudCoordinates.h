@@ -9,7 +9,7 @@ public:
 
     void setSerchCoordState();
     void setServerText(int serverId);
-    /// Shows where the buttons for overview and bookmarks lead: during a fight between kingdoms, elsewhere.
+    /// Changes the pictures of the buttons for overview and bookmarks, which lead elsewhere during a fight between kingdoms.
     void changeMiniMapIcon();
 
 private:

@@ -34,7 +34,7 @@ float ceilingOnTheRight(const HudNodes& nodes) {
     return nodes.isVisible("m_faveNode") ? nodes["m_faveNode"]->getPositionY() - entryDistance / 2 : INFINITY;
 }
 
-/// The buttons of a room need the place of the entries.
+/// Whether the city shows the buttons of a room, which need the place of the entries.
 bool isCityShowingButtons() {
     auto* city = shownCity();
     return city && city->isShowingButtons();

@@ -13,7 +13,7 @@ public:
     void placeOffers();
     /// Shows the testers' button, in builds that have it.
     void offerFeedback();
-    /// Changes the sign for suggestions.
+    /// Lights the testers' button once a comment is there.
     void setTestFBFlame();
     void showFeedbackTime();
     /// Shakes the entry of the monsters' siege while that lasts.

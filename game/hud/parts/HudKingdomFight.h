@@ -15,7 +15,7 @@ public:
 
     explicit HudKingdomFight(const HudNodes& nodes);
 
-    /// Tells and asks, once a second, what the fight between kingdoms calls for.
+    /// Checks once a second whether to ask the player for the next round, or to send him home.
     void crossServerTip();
     /// Asks the player to go home: the server sends him there, and says how to get there.
     void leaveCKFServer(engine::Dictionary* wayHome);

@@ -67,7 +67,7 @@ void HudPlayer::followExperience() {
     if (isLevelDue && !m_isAskingForLevel && m_levelRequests < mostLevelRequests) askForLevel();
 }
 
-/// Allows one more request for a level whenever the lord has earned something, to a server that keeps refusing it.
+/// Allows one more request for a level whenever the lord has earned something, even if the server keeps refusing it.
 void HudPlayer::countEarnings() {
     if (std::exchange(m_levelOfRequests, player().level) != player().level) m_levelRequests = 0;
     if (std::exchange(m_expOfRequests, player().exp) != player().exp)

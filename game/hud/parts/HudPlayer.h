@@ -17,7 +17,7 @@ public:
     void onChangePic();
     void updateHeadTips();
 
-    /// Stops waiting for the end of the VIP state, which is shown as it comes only while the player looks on.
+    /// Stops waiting for the end of the VIP state, which the HUD need not notice while it isn't shown.
     void stopWaiting();
 
 private:

@@ -9,7 +9,7 @@ public:
     explicit HudPower(const HudNodes& nodes);
 
     void showPower();
-    /// Lets the power count up when soldiers have been trained.
+    /// Lets the power count up to what it is now, as after training.
     void playAddPowerAni();
     /// Notes how much a building is about to bring.
     void expectGain(int power) { m_expectedGain = power; }

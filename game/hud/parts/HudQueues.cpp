@@ -127,7 +127,7 @@ void HudQueues::addMarch(const QueueInfo& queue, int row) {
     m_nodes["m_queueCell"]->addChild(view);
 }
 
-/// Folds the list of marches, or unfolds it. Who wants to see all has done with the menu that hides them.
+/// Folds the list of marches, or unfolds it. Whoever wants to see all of it is done with the menu that hides it.
 void HudQueues::onCDExpansion() {
     hud().onCancelMoveBuild();
     m_isFolded = !m_isFolded && !isMenuOpen();

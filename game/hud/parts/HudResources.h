@@ -32,7 +32,7 @@ private:
 
     static Amounts currentAmounts();
     void showChanges();
-    /// Lets a change rise below a counter, as long as the area that it lies in is seen.
+    /// Lets a change rise or sink below a counter, if the area that it lies in is seen.
     void floatChange(int64_t change, std::string_view counter, std::string_view area = "m_UserNode");
     void floatText(std::string_view text, bool isGain, std::string_view counter);
 

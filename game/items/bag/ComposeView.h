@@ -14,7 +14,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     /// Where a piece stands across the panel, from its middle.
     float placeOf(size_t slot) const;
-    /// Shows the pieces, and how many there are.
+    /// Shows the pieces, and how many whole items the player has.
     void UpdateNumShow();
     void showPiece(size_t slot);
     void onFuseClick();

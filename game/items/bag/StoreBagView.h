@@ -24,7 +24,7 @@ private:
     void onEnter() override { finishEffect(); }
     void onExit() override;
 
-    /// Sorts what the bag shows.
+    /// Finds what the bag shows, in its order, and which item is selected.
     void generateData();
     /// Fills the bag anew.
     void refreashData();

@@ -123,7 +123,7 @@ void UseItemStatusView::updateTime() {
     if (left > 0) m_bar->show(textFor(Text::timeLeft, CC_SECTOA(left)), double(left), (end - status->number("startTime")) / 1000);
 }
 
-/// Shows the time's bar, to which the list gives way, or hides it.
+/// Shows or hides the time's bar, to which the list gives way.
 void UseItemStatusView::showTimeBar(bool isShown) {
     if (isShown == m_timeNode->isVisible()) return;
     m_timeNode->setVisible(isShown);

@@ -30,6 +30,7 @@ protected:
     virtual void onOkClick();
 
     Sheets m_sheets{Sheet::common(11), Sheet::common(105)};
+    /// `m_vipShuoming` explains a VIP level's rewards; `m_vipLv` is the title.
     CCSafeObject<engine::Node> m_touchNode, m_listNode, m_vipShuoming;
     CCSafeObject<engine::Label> m_vipLv;
     CCSafeObject<engine::ControlButton> m_okBtn;

@@ -22,7 +22,7 @@ private:
 
 /// Shows a reward's picture in a holder, as `showIcon` puts it. Fine equipment glitters.
 void showRewardIcon(engine::Node* holder, const Reward& reward, float size);
-/// Shows a reward's picture with an item's background and the frame of equipment's quality, in place of all that the holder held.
+/// Shows a reward's picture in place of all that the holder held. Equipment lies on the plate of its quality.
 void showFramedReward(engine::Node* holder, const Reward& reward, float size);
 /// Tells in a popup what a reward is good for, if there is anything to tell.
 void showRewardTip(const Reward& reward);

@@ -22,7 +22,7 @@ public:
         double start, end;
     };
 
-    /// Opens the speed-up of any work or march. Times are given for the arrival at a rally; a march has its own.
+    /// Times are given for the arrival at a rally; a march has its own.
     static UseCDToolView* create(const std::string& key, int kind, std::optional<Times> givenTimes = {});
 
     /// The first row's button, whatever the name.

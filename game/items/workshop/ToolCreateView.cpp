@@ -77,7 +77,7 @@ void ToolCreateView::showWork() {
     }
 }
 
-/// Offers a material that another screen has led the player here for, and he goes back there.
+/// Offers the material that another screen has led the player here for. He goes back there, and not on to the bag.
 void ToolCreateView::offerMaterial(int itemId) {
     m_boxBtn->setVisible(false);
     m_buyTouchNode->setVisible(true);

@@ -31,7 +31,7 @@ void CountryChooseFlagView::bindLayout(LayoutBinder& layout) {
 
 void CountryChooseFlagView::askForCurrent() { sendAndThen(new KingdomBannerCommand, this, &CountryChooseFlagView::takeCurrent); }
 
-/// Takes over the flag of now. What the king has chosen meanwhile stays.
+/// Marks the flag that the kingdom has now, unless the king has chosen another one meanwhile.
 void CountryChooseFlagView::takeCurrent(NetResult* result) {
     bool hasChosen = m_selected != m_current;
     m_current = result->getParams()->text("banner");

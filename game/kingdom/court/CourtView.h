@@ -30,5 +30,5 @@ private:
     Sheets m_sheets{Sheet::common(307), Sheet::common(310)};
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_scNode, m_kingNode, m_iconNode;
-    CCSafeObject<engine::Label> m_kingTxt, m_playerTxt, m_allianceTxt;
+    CCSafeObject<engine::Label> m_kingTxt, m_playerTxt, m_allianceTxt;  // the kingdom, its king, his alliance
 };

@@ -25,7 +25,7 @@ private:
     void onProfileClick();
     void onMailClick();
     void onDismissClick();
-    /// Leads to lords for the office.
+    /// Leads to the lords who may be given the office.
     void onGoWorldClick();
 
     Sheets m_sheets{Sheet::common(310)};
@@ -35,5 +35,5 @@ private:
     CCSafeObject<engine::Label> m_titleTxt, m_nameTxt, m_effectsTxt, m_introTxt;
     CCSafeObject<engine::Sprite> m_iconBg;
     CCSafeObject<engine::Node> m_iconNode, m_btnNode;
-    CCSafeObject<engine::ControlButton> m_goBtn, m_mailBtn, m_btnNode3;
+    CCSafeObject<engine::ControlButton> m_goBtn, m_mailBtn, m_btnNode3;  // the third dismisses the holder
 };

@@ -27,7 +27,7 @@ private:
 
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::ControlButton> m_allanceAbroad, m_allanceWithin, m_gameCenterBtn;
-    CCSafeObject<engine::Node> m_infoList, m_platformNode, m_facebookIcon;
+    CCSafeObject<engine::Node> m_infoList, m_platformNode, m_facebookIcon;  // the last shows Google Play's sign
     CCSafeObject<engine::Label> m_hintText;
 };
 

@@ -7,7 +7,7 @@
 class RankRow : public ListRow {
 protected:
     void bindLayout(engine::LayoutBinder& layout) override;
-    /// Shows a place. The player's own row has a colour that goes before all others.
+    /// Shows a place as a medal or a number. The player's own row has a colour that goes before all others.
     void showPlace(int index, bool isOwn);
 
     /// The name, and a line below it.
@@ -28,7 +28,7 @@ protected:
     void makeCompact();
 
     CCSafeObject<engine::Node> m_headNode;
-    /// The figure by which they are ranked.
+    /// The figure by which the rows are ranked.
     CCSafeObject<engine::Label> m_text3;
 
 private:

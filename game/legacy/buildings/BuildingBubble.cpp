@@ -130,7 +130,7 @@ void BuildingBubble::onFreeBtnClick() {
     if (!m_ground.costCD(m_buildKey, 0)) logDebug("dddd");
 }
 
-/// Collects, and hides the button. Should the server refuse, the store is still full and it comes back.
+/// Collects, and hides the button. Should the server refuse, the store is still full and the button comes back.
 void BuildingBubble::onGetBtnClick() {
     if (!m_getNode->isVisible()) return;
     m_getNode->stopAllActions();

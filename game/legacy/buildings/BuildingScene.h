@@ -23,7 +23,7 @@ public:
     void setUnMoveScence(bool locked);
     void onMoveToPos(engine::Vec2 onMap, MapCamera::Anchor anchor, float seconds, float zoom, bool bounded);
     void onMoveToPosDir(engine::Vec2 onMap, engine::Vec2 inWindow, float seconds, bool bounded);
-    /// Looks there and opens nothing, although the name says more.
+    /// Looks at a building or a place. It opens nothing, although the name says so.
     virtual void onMoveToBuildAndOpen(int keyOrPlace, MapCamera::Anchor anchor, float seconds, bool bounded) = 0;
 
     // What the player has chosen

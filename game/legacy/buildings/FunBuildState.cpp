@@ -205,7 +205,7 @@ void FunBuildState::onRecBtnClick() {
     post(News::productsTaken, IntValue::create(m_buildKey));
 }
 
-/// Collects what the workshop has made so far.
+/// Collects what the workshop has made so far. When there is nothing, the workshop opens.
 void FunBuildState::collectMaterials() {
     if (type() != BuildingType::MaterialWorkshop) return;
     for (auto& [qid, queue] : state().allQueuesInfo)

@@ -14,7 +14,8 @@ public:
     engine::Sprite* frame() const { return m_frame; }
 
 private:
-    /// Marks the building, when the player has chosen a place. Below 0 he has only begun.
+    /// Offers or marks the place, or hides its frame, as the player chooses. `place` is what he has chosen; below 0 he has only
+    /// begun.
     void onMoveBuild(int place);
     void onCancelLastMoveBuild(int place);
     void hide();

@@ -7,7 +7,7 @@
 /// Particle effects that come and go together. Those that blend alike share a batch.
 class ParticleGroup {
 public:
-    /// Sets where the batches hang. Without one nothing shows.
+    /// Sets where the batches hang. Without a parent nothing shows.
     void setParent(engine::Node* parent) { m_parent = parent; }
     /// Adds an effect; null when it cannot be shown.
     engine::ParticleSystem* add(std::string_view name, engine::Vec2 place);

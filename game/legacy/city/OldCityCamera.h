@@ -21,7 +21,7 @@ public:
     /// Looks at the highest building of a type, or at a place, which then pulses.
     void onMoveToBuild(int typeOrPlace, bool close);
 
-    /// Has every move zoom out while the tutorial's zoom is on.
+    /// Has `onMoveToPos` zoom out while the tutorial's zoom is on.
     void setGuideZoom(bool on);
     void setPxPy(engine::Vec2 position);
 

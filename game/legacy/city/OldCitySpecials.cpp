@@ -78,7 +78,7 @@ void OldCitySpecials::removeWall() {
     m_wall = nullptr;
 }
 
-/// Opens the look of wasteland that the castle's level now lets the player clear.
+/// Gives wasteland its open look once the castle's level lets the player clear it.
 void OldCitySpecials::refreashTile() {
     for (auto& [id, tile] : city().bigTiles) {
         auto* shown = find(id);

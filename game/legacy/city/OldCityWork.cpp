@@ -77,7 +77,7 @@ void OldCityWork::show(int key, const FunBuildInfo& building) {
     if (building.isProducer()) node->checkIncreasedStatus();
 }
 
-/// Shows a building's new level, also a lower one, when the server refuses what was shown ahead.
+/// Shows a building's new level. It is a lower one when the server has refused what was shown ahead.
 void OldCityWork::renew(int key, bool hasGrown) {
     logDebug("ImperialScene::onUpgradeNewBuild");
     auto* node = m_scene.places().showBuilding(key);

@@ -12,8 +12,9 @@ public:
 
 protected:
     void showLeagues(engine::Node* place, size_t mostLevels = SIZE_MAX);
-    /// Adds what the first league opens onto, and what a level does.
+    /// Adds what the first league shows when it is open.
     virtual void addTopLeague(ListRows& rows) const = 0;
+    /// Adds what an open level shows.
     virtual void addLevelContents(ListRows& rows) const = 0;
 
 private:

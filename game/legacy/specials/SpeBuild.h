@@ -38,7 +38,7 @@ public:
     void onBuildDelete() override;
     /// Clears a big tile away.
     void onPlayUnlock();
-    /// Plays one of the ship's animations, by its name; for an empty one, that which the month cards call for.
+    /// Plays one of the ship's animations, by its name. An empty name stands for the one that the month cards call for.
     void updateShipState(const std::string& state);
 
     // The scene offers a finished tap to `onTouchBegan`, and hands it to `onTouchEnded` if it is taken.

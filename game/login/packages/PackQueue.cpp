@@ -89,7 +89,8 @@ void PackQueue::unZipFile(PackageFetcher::Done done) {
                      });
 }
 
-/// Loads the pack anew. Pictures of an older version may be loaded: whatever is shown from now on comes from this one.
+/// Notes that the pack is in use, and loads it anew. Pictures of an older version may be loaded: whatever is shown from now on
+/// comes from this one.
 void PackQueue::putInUse() {
     m_versions.saveClientVersion(current());
     resourcePacks().loadNameTypeResource(current().name, true);
@@ -97,8 +98,7 @@ void PackQueue::putInUse() {
 
 void PackQueue::finishLater() { Scheduler::shared().scheduleOnce(this, &PackQueue::finishAndtryNext, pauseBetweenPacks); }
 
-/// Ends with a pack, and begins the next. The news come last: those who hear them find the pack out of the queue, and may add
-/// another.
+/// Takes the finished pack out of the queue, and begins with the next. The news come last: those who hear them may add another.
 void PackQueue::finishAndtryNext(float) {
     auto pack = current();
     bool succeeded = m_end == FetchEnd::Installed;

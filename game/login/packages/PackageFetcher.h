@@ -64,7 +64,7 @@ public:
     /// Begins the pause before the next attempt. What did not arrive is soon tried again. What came and still lacks the file, or
     /// is damaged, won't be better the next time. Each failure doubles the pause.
     void rest(const std::string& archive, FetchEnd end);
-    /// Shortens the pause as far as it goes, for a player who waits himself.
+    /// Cuts the pause down to the shortest, for a player who waits himself.
     void shorten(const std::string& archive);
 
 private:

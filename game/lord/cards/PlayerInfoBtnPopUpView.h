@@ -18,7 +18,7 @@ public:
     bool init(const std::string& name, const std::string& uid, bool withMail, const std::string& expectedName);
 
     // Nothing in the game calls these.
-    /// Opens the menu for an ally, whom those of a higher rank may remove.
+    /// Makes the menu for an ally, whom those of a higher rank may remove.
     static PlayerInfoBtnPopUpView* createForAlly(const AllianceDonateInfo* member, const std::string& expectedName = {});
 
 private:

@@ -41,13 +41,13 @@ private:
     void updatePlayerName();
     void refreshView();
     void showProgress();
-    /// Counts achievements with a reward to claim.
+    /// Shows how many achievements have a reward to claim.
     void onSetBagTipNode();
     void fadeOutAndThen(std::function<void()> next);
 
     void onSkillClick();
     void onAddExpClick();
-    void onjoinClick();
+    void onjoinClick();  // leads to the game's QQ group
     void onDetailsClick();
     void onMessageClick();
     void onAllianceClick();
@@ -61,6 +61,8 @@ private:
     Sheets m_sheets{Sheet::common(100), Sheet::common(105), Sheet::common(305), Sheet::common(307)};
     CCSafeObject<EquipmentSlots> m_slots;
     CCSafeObject<engine::Node> m_staminaTip;
+    /// `m_clickNode2` leads to the portraits, 3 to the settings, 5 to the rankings, 6 to the achievements, whose badge is
+    /// `m_bagTipNode`, 7 to the skills, and `m_clickNodeSkill` to the gifts for levels.
     CCSafeObject<engine::Node> m_lingzhuRole, m_slotsNode, m_bustPic, m_nameTexiao, m_nameTouch, m_selfInfoNode, m_clickNode7,
         m_skillNumNode, m_clickNodeSkill, m_clickNode6, m_bagTipNode, m_clickNode5, m_clickNode2, m_clickNode3, m_tipPlace,
         m_otherNode, m_medalNode;

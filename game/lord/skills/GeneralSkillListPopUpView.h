@@ -63,6 +63,6 @@ private:
     std::array<CCSafeObject<engine::Label>, 3> m_tabTexts, m_tabValues;
     CCSafeObject<engine::ScrollView> m_container;
     CCSafeObject<engine::ControlButton> m_skillResetBtn;
-    CCSafeObject<engine::Label> m_expTxt, m_btnReseValue;
+    CCSafeObject<engine::Label> m_expTxt, m_btnReseValue;  // the free points; the price of a reset
     CCSafeObject<engine::Node> m_parNode, m_aniContainer, m_resetNode, m_bNode;
 };

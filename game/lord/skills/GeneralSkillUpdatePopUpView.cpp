@@ -127,7 +127,8 @@ void GeneralSkillUpdatePopUpView::raise(int mostLevels) {
     generals().saveSkill(m_skill->abilityId, m_skill->skillId);
 }
 
-/// Shows what was saved. It may be another skill, which the player has raised before he opened this one.
+/// Shows the skill's level after a save, and closes at the highest one. What was saved may be another skill, which the player has
+/// raised before he opened this one.
 void GeneralSkillUpdatePopUpView::onSaveEnded(const std::string& skillId) {
     showLevel();
     if (skillId != m_skill->skillId) return;

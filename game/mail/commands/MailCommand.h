@@ -16,7 +16,7 @@ public:
 protected:
     MailCommand(std::string_view name, RefusalNotice notice);
 
-    /// Adds a parameter that is left out when it is empty.
+    /// Adds a parameter, unless it is empty.
     void putFilled(std::string_view key, const std::string& text);
     /// Takes the lists and counters anew from the reply to a request about many mails.
     static void reloadMails(const engine::Dictionary* params);

@@ -44,7 +44,7 @@ void MailBatchRewardCommand::handleSuccess(Dictionary* params) {
     m_marked.endRewardAllOpMails();
 }
 
-/// Marks the rooms as read, too, of which the server's mailbox knows nothing.
+/// Marks the rooms as read, too: the server's mailbox knows nothing of them.
 void MailReadAllCommand::handleSuccess(Dictionary* params) {
     MailBatchRewardCommand::handleSuccess(params);
     if (m_readsRooms) ChatRooms::readAll();

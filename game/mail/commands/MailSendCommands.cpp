@@ -62,7 +62,7 @@ void MailSendCommand::handleSuccess(Dictionary* params) {
     post(News::mailSent);
 }
 
-/// Tells that the mail was sent. The Java part shows by itself that a message has gone.
+/// Tells the player that his mail was sent. The Java part shows by itself that a message has gone.
 void MailSendCommand::confirm() const {
     if (!m_mail.thanksUid.empty()) CCCommonUtils::flyWarning(textFor(Text::thanksSent));
     else if (!ChatServiceVantor::enableNativeMail || state().android_native_chat != 1)

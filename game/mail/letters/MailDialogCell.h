@@ -36,7 +36,7 @@ private:
     CCSafeObject<MailInfo> m_mailInfo;
     float m_bubbleHeight = 0;
     bool m_translationShown = false;
-    /// All that ends with 1 is for the player's own messages, with 2 for his partner's.
+    /// What ends with 1 is for the player's own messages, with 2 for his partner's; only `m_timeText1` is for both.
     CCSafeObject<engine::Node> m_totalNode, m_timeNode, m_cellnode1, m_headNode1, m_cellnode2, m_headNode2, m_translateNode2,
         m_langNode2;
     CCSafeObject<engine::Label> m_timeText1, m_contentText1, m_contentText2, m_translateLabel2;

@@ -30,11 +30,12 @@ private:
     void sendReloadMoreMail();
 
     void onPostBtnClick();
-    /// Saves the conversation, or lets it go.
+    /// Saves the conversation, or lets it be deleted again.
     void onAddSaveClick();
 
     CCSafeObject<MailInfo> m_mailInfo;
     TextMeasure m_measure{24};
     CCSafeObject<engine::Node> m_saveNode;
+    /// `m_unSaveBtn` shows while the conversation is not saved, and saves it; `m_addSaveBtn` does the contrary.
     CCSafeObject<engine::ControlButton> m_unSaveBtn, m_addSaveBtn;
 };

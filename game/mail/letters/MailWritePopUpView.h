@@ -15,13 +15,13 @@ class WordsCommand;
 /// until the player writes such a mail again.
 class MailWritePopUpView : public PopupBaseView {
 public:
-    /// Opens a sheet for a new mail. With `allianceId` it goes to all members, with `thanksUid` it thanks `toUid` for that mail's
-    /// gift; the receiver is then fixed.
+    /// Begins a new mail. With `allianceId` it goes to all members, with `thanksUid` it thanks `toUid` for that mail's gift; the
+    /// receiver is then fixed.
     static MailWritePopUpView* create(const std::string& toName = {}, const std::string& allianceId = {},
                                       const std::string& thanksUid = {}, const std::string& toUid = {}) {
         return engine::makeInitialised<MailWritePopUpView>(toName, allianceId, thanksUid, toUid);
     }
-    /// A mail that carries an item, in a wrapping that is an item too.
+    /// Begins a mail that carries an item, in a wrapping that is an item too.
     static MailWritePopUpView* createWithGift(const std::string& toName, int giftItemId, int wrappingItemId) {
         return engine::makeInitialised<MailWritePopUpView>(toName, giftItemId, wrappingItemId);
     }
@@ -50,7 +50,7 @@ private:
     void onChooseName();
     void showChooseView();
     void onUserChosen(engine::Object* choice);
-    /// Has the chat service choose receivers.
+    /// Lets the player choose receivers in the Java part's screens.
     void onInvitePlayer();
     void onRoomPrepared();
 

@@ -159,7 +159,7 @@ void MailCell::addPicFlag() {
     else showPortrait(m_picNode, mail.fromUid, mail.pic, mail.picVer, size);
 }
 
-/// Shows the box to tick, which takes the place of a fight's result, and pushes the reward aside.
+/// Shows the box to tick while mails are marked: it takes the place of a fight's result, and pushes the reward aside.
 void MailCell::showDelState() {
     constexpr float rewardPlace = 559, besideBox = 60;
     bool isEditing = mailSelection().getIsInEditMode();

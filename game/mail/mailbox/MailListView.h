@@ -30,6 +30,7 @@ protected:
     void onEnter() override;
     void onExit() override;
 
+    /// What the list shows now.
     virtual MailLines generateDataArr() const = 0;
     /// How many mails of this list the server has.
     virtual int totalOnServer() const = 0;
@@ -42,7 +43,7 @@ protected:
     virtual void refreshView();
     virtual bool hasMore() const;
     void sendReloadMoreMail();
-    /// Asks for older mails before the list has a gap: they move up.
+    /// Asks for older mails when too few are left to fill the screen.
     void fillGap();
     void leaveEditMode();
     void showUnreadMarks();
@@ -98,7 +99,7 @@ private:
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_BGNode, m_listContainer, m_wheelNode, m_browsingNode, m_nodeEdit;
     CCSafeObject<engine::Label> m_noMail;
-    CCSafeObject<engine::ControlButton> m_mailYuedu;
+    CCSafeObject<engine::ControlButton> m_mailYuedu;  // reads all
     CCSafeObject<engine::Sprite> m_userUnreadNode, m_sysUnreadNode, m_saveUnreadNode;
     CCSafeObject<CheckBoxZem> m_checkBox;
 };

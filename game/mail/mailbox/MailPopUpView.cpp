@@ -36,7 +36,7 @@ bool MailPopUpView::init(int openType) {
     return true;
 }
 
-/// Shows the notice over the mailbox, and the back key takes it away first.
+/// Warns of a mailbox that fills up. The notice lies over it, and the back key takes that away first.
 void MailPopUpView::onEnter() {
     MailListView::onEnter();
     MailOpening::showMailWarning();

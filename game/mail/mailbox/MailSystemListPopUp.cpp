@@ -36,7 +36,7 @@ void MailSystemListPopUp::readAll() {
 
 void MailSystemListPopUp::tellOfReward() const { CCCommonUtils::tellInDialog(textFor(Text::mailStillHasReward)); }
 
-/// Closes the gap of a row that was deleted by itself: only that has an index.
+/// Closes the gap of a row that was deleted by itself, or leaves the empty folder. Only such a row has an index.
 void MailSystemListPopUp::deleteMailcellByIndex(int index) {
     if (index < 0) return;
     refreshView();

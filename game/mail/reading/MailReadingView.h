@@ -66,5 +66,6 @@ private:
     const char* m_deleteSound = "currency";
     bool m_hasAsked = false;  // for contents that have not come since
     CCSafeObject<engine::Node> m_listContainer;
+    /// `m_unSaveBtn` shows while the mail is not saved, and saves it; `m_addSaveBtn` does the contrary.
     CCSafeObject<engine::ControlButton> m_addSaveBtn, m_unSaveBtn, m_deleteBtn, m_rewardBtn;
 };

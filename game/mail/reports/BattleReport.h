@@ -75,7 +75,7 @@ public:
     Result getReportResult() const;
     /// Whether nobody has come back to tell of the sides.
     bool isUntold() const { return !m_mail->hasGeneralLists && m_mail->battleType != AgainstMonsters; }
-    /// What the monsters' siege of the alliance has come to.
+    /// Whether it tells what the monsters' siege of the alliance has come to.
     bool isSiegeSummary() const { return m_mail->msReport == 1; }
     bool isOfMonsters() const { return isSiegeSummary() || m_mail->battleType == AgainstMonsters; }
 

@@ -29,7 +29,7 @@ private:
     void showLord();
     void showBoss(const std::string& npcId);
     void addShowTeamInfo();
-    /// Leads from either head to the defender's city, while it is conquered.
+    /// Lets the player brand the defender's city while he holds it, at a tap on either head.
     void playHeadClick();
 
     CCSafeObject<engine::Label> m_nameText, m_posText, m_powerText, m_killNumText, m_loseNumText, m_woundedNumText,

@@ -14,7 +14,7 @@ struct KillsAndLosses {
 /// Lays what a mail holds into its record, which at first has only its line in the mailbox, and reads reports.
 class MailContents {
 public:
-    /// Words a mail as its type asks for. Most are worded from `contents`.
+    /// Lays a mail's contents into its record, as its type asks for. Most mails are worded from `contents`.
     static void loadContent(MailInfo& mail, engine::Dictionary* detail, const std::string& contents);
     /// Lays an entry of the "result" of "mail.read" into its mail, and posts `News::mailContentCame` with the mail's uid.
     static void takeReadContent(engine::Dictionary* entry);

@@ -61,8 +61,8 @@ void readCounts(MailInfo& mail, const Dictionary* reply) {
     if (!isCrossed) readPresent(reply, {{"unread", mail.unread}, {"totalNum", mail.totalNum}});
 }
 
-/// Adds the newest message. With the player's own come the server's counts. Its tab's counts know of what is unread on a later
-/// page already.
+/// Adds the newest message. With the player's own come the server's counts. The tab's counts already include what is unread on a
+/// later page.
 void addNewest(MailInfo& mail, MailDialogInfo* message, const Dictionary* data) {
     bool isReceived = !MailType::isOwnMessage(message->type);
     bool isOlder = mail.isOnLaterPage && !mail.dialogs.empty();

@@ -23,11 +23,12 @@ public:
 
     /// Adds a message that has just come to its conversation, or begins that.
     static void addPushedMessage(const engine::Dictionary* message);
+    /// Begins a conversation with its first message.
     static void pushMailDialogFirst(const engine::Dictionary* message);
     /// Adds the newest message to the conversation under this uid, which is made if need be. `channel` is a `ServiceChannel`.
     static void addOneDialogToMailEnd(const engine::Dictionary* message, const std::string& uid,
                                       int channel = ServiceChannel::Conversation);
-    /// An older message, unless it is there already. Returns its record.
+    /// Adds an older message, unless it is there already. Returns its record.
     static MailDialogInfo* addOlderMessage(MailInfo& mail, const engine::Dictionary* message);
     /// Adds a page of older messages, newest first, of which so many were asked for.
     static void addOlderPage(MailInfo& mail, const engine::Array* page, int wanted);
@@ -37,7 +38,7 @@ public:
     /// Keeps a conversation that has no message yet: the mailbox has been fetched anew, and knows nothing of it.
     static void keepBegun(MailInfo& earlier);
 
-    /// Lets the next message begin a conversation anew whose last has been deleted: the server forgets it with that.
+    /// Prepares a conversation whose last message was deleted to begin anew with the next: the server has forgotten it.
     static void forgetIfEmptied(MailInfo& mail);
     /// Saves a conversation or a group of reports, or lets it be deleted again. The player is told once the server agrees.
     static void toggleSaved(const MailInfo& mail);

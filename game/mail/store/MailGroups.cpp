@@ -32,7 +32,7 @@ NewsName newsOf(int type) {
     return type == MailType::MonsterFolder ? News::monsterReportsChanged : News::gatheringReportsChanged;
 }
 
-/// The server forgets a group with its last report: the next begins another.
+/// Whether the server has forgotten a group, as it does with its last report: the next begins another.
 bool isForgotten(const MailInfo& group) { return group.isEmpty() && group.totalNum == 0 && group.deletedEntries.empty(); }
 
 /// Begins a group with its first report. The server may have older ones, and has then counted the group already.

@@ -9,6 +9,6 @@ class MailGroups {
 public:
     /// Adds a report that has just come to the group of its "type", or begins that.
     static void addPushedReport(const engine::Dictionary* push);
-    /// Adds one from a page of older reports. Nothing is counted or posted.
+    /// Adds a report from a page of older ones. Nothing is counted or posted.
     static void addOlderReport(const engine::Dictionary* report, MailInfo& group);
 };

@@ -116,7 +116,7 @@ void refill(const MailInfo& mail) {
     else if (held->type == MailType::ResourceFolder) MailRequests::reloadMailMore(MailList::Gathering, 0);
 }
 
-/// Shows from now on what the server has of a message or a report.
+/// Ends the deletion of a message or a report, also a refused one: from now on the mailbox shows what the server has of it.
 void endDeletion(MailInfo& mail, const std::string& uid) {
     for (auto* record : {successorOf(mail), &mail}) {
         if (!record) continue;

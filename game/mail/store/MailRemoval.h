@@ -14,13 +14,13 @@ public:
     /// The `index` of who has no row.
     static constexpr int noRow = -1;
 
-    /// Removes one mail of whatever kind, by that of the next three which fits it.
+    /// Removes one mail of whatever kind. Each of the next functions knows only one kind.
     static void deleteMail(const MailInfo& mail, int index = noRow);
     /// Removes plain mails; `uids` are joined by ",".
     static void removeMail(const std::string& uids, int index);
     /// Removes a whole conversation.
     static void removeDialogMail(const std::string& uid, int index);
-    /// Removes many of them: screens hear of it once.
+    /// Removes many conversations: screens hear of it once.
     static void removeConversations(const std::vector<std::string>& uids);
     /// Removes a whole group of reports.
     static void removeResourceMail(const std::string& uid, int index);

@@ -30,11 +30,12 @@ public:
     /// Takes the mark off mails without a reward to take, and says whether anything is still marked.
     bool canOpReward();
 
-    /// Asks the server to delete what is marked. Nothing changes before the reply, which calls the next two with what was marked
-    /// when the request left.
+    /// Asks the server to delete what is marked. Chat rooms, which it does not keep, go at once, all else with the reply: that
+    /// calls `endRemoveAllOpMails` with what was marked when the request left.
     void removeAllOpMails();
     /// Removes what was marked. `left` has the counts of the emptied tabs.
     void endRemoveAllOpMails(const engine::Dictionary* left) const;
+    /// Notes that the rewards of what was marked have been taken.
     void endRewardAllOpMails() const;
     /// Takes the rewards as well.
     void readAllOpMails();

@@ -59,7 +59,7 @@ void setStatus(const std::string& uid, int status) {
     if (auto* mail = MailStore::findMail(uid)) MailCounters::change(*mail, [&] { mail->status = status; });
 }
 
-/// Marks a mail as read, also in fresh data, which may have come meanwhile, from before the server heard of it.
+/// Marks a mail as read once more where fresh data have come meanwhile, from before the server heard of it.
 void confirmRead(const std::string& uid) {
     auto* mail = MailStore::findMail(uid);
     if (!mail || mail->status != 0) return;
@@ -67,7 +67,7 @@ void confirmRead(const std::string& uid) {
     MailStore::postListsChanged();
 }
 
-/// What the server's mail takes the place of: an earlier record, or what was held of its conversation before its page came.
+/// Takes out what the server's mail replaces: an earlier record, or what was held of its conversation before its page came.
 CCSafeObject<MailInfo> takeEarlier(const MailInfo& mail) {
     auto* known = MailType::isMessage(mail.type) ? MailConversations::findConversation(mail.fromUid, mail.type) : nullptr;
     return MailStore::takeMail(known ? known->key() : mail.key());

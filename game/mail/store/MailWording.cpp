@@ -137,7 +137,8 @@ std::string wordInColours(const Parts& parts) {
     return textFor(parts[0], coloured(1), coloured(2), coloured(3), coloured(4));
 }
 
-/// Names the mail after the attacked building, which a text may name or only its place.
+/// Names the mail after the attacked building. Where the notice tells only its place, a mail without a title is named after the
+/// alliance's territory.
 void nameAfter(MailInfo& mail, const std::string& building) {
     auto territory = textFor(Text::allianceTerritoryName), name = textFor(building, territory);
     if (!name.empty()) mail.title = name;

@@ -29,7 +29,7 @@ public:
     std::string getRank() const;
     std::string getDesc() const;
     std::string getAttrIcon(int index) const;
-    /// Tells the name and the description of a feature, as text keys.
+    /// Gives the name and the description of a feature, as text keys.
     void getAttrDesc(int index, std::vector<std::string>& out) const;
 
     int range = 0;

@@ -33,8 +33,8 @@ namespace StatusKind {
 enum : int { Protection = 1, Fog = 4, CitySkin = 100 };
 }
 
-/// Whether a number names an item. Prices and the merchant's goods name what they are counted in by one: a `Resource` up to
-/// `Crystal`, and above it an item.
+/// Whether a number names an item. Prices and the merchant's goods name what they are counted in by such a number: a `Resource`
+/// up to `Crystal`, and above it an item.
 bool isItemKind(int kind);
 /// The type that rewards have for such a number.
 int rewardTypeOf(int kind);

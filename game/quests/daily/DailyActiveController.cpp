@@ -72,8 +72,8 @@ void DailyActiveController::initBoxInfo(const Array* chests) {
 
 int64_t DailyActiveController::getTomorrowTime() const { return state().getTomorrowTime(); }
 
-/// Begins a new day. The list is fetched again, for the server may have counted something of it already. Fresh data, when
-/// midnight has called for them, bring it along.
+/// Begins a new day. The list is fetched again, for the server may have counted something for that day already. When midnight has
+/// called for fresh data, these bring it along.
 void DailyActiveController::beginDay() {
     if (!isOpen()) return;
     resetAllData();

@@ -31,7 +31,7 @@ public:
     void updateItemInfo(const std::string& id, const engine::Dictionary* data, bool fromPush);
     /// The ids of the tasks as the player sees them: just finished, just opened, the furthest first, finished, locked.
     std::vector<std::string> getSortItemArr();
-    /// Notes that the castle's new level may have opened further tasks.
+    /// Notes whether the castle's new level may have opened further tasks.
     void setHasUnlockItem(bool has) { m_hasUnlockItem = has; }
     /// Leads the player to where a task is done.
     void goActTarget(const std::string& id);

@@ -18,7 +18,7 @@ private:
 
     std::string m_id;
     CCSafeObject<engine::NineSlice> m_touchNode;
-    /// 1 tells what to do, 11 how often it has been done.
+    /// `m_infoTTF1` tells what to do, `m_infoTTF11` how often it has been done, and `m_jinduTTF` the points for that.
     CCSafeObject<engine::Label> m_titleTTF, m_descripTTF, m_infoTTF1, m_infoTTF11, m_jinduTTF;
     CCSafeObject<engine::Node> m_infoImg;
     CCSafeObject<engine::ControlButton> m_goBtn;

@@ -129,8 +129,8 @@ Node* DailyActiveView::getGuideNode(std::string_view area) const {
     return area == "type" || area == "special" ? m_listNode.get() : nullptr;
 }
 
-/// Shows the tasks, and asks for those that a higher castle may have opened: when what has just been finished or opened has been
-/// celebrated, which the answer would cut off.
+/// Shows the tasks. A higher castle may have opened further ones. They are asked for when what has just been finished or opened
+/// has been celebrated: the answer would cut that off.
 void DailyActiveView::onEnter() {
     if (!dailyTasks().getHasInit()) return requestData();
     reloadData();

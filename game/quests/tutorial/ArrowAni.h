@@ -12,7 +12,8 @@ public:
     static ArrowAni* create(float value) { return engine::make<ArrowAni>(value); }
     explicit ArrowAni(float);
 
-    /// Frames something and swings the arrow at it. `point` is the lower left corner. Without width or height that is 100.
+    /// Frames something and swings the arrow at it. `point` is the lower left corner of what is framed. A width or height of 0
+    /// stands for 100.
     void play(engine::Vec2 point, float width, float height, int side);
     void stop() { m_arrow->stopAllActions(); }
 

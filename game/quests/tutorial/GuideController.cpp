@@ -52,7 +52,7 @@ bool hasSoldiers() {
 
 bool isOffMap() { return !isInScene(SceneController::World); }
 
-/// Whether the player has no village, nor has asked the server for one.
+/// Whether the player has no village, and has not asked the server for one.
 bool lacksVillage() { return GlobalData::getVillageCurrentNum() == 0 && city().getBuildNumByType(BuildingType::Village) == 0; }
 
 /// Whether the player is led back to found a village, as only a newcomer is. Others know how to go on without one, and may have
@@ -306,7 +306,8 @@ void GuideController::after(float seconds, void (GuideController::*step)(float))
 
 // Waiting for its end
 
-/// Ends the step, or lets the player look around meanwhile if it leads on to `then`, which waits for the server.
+/// Ends the step when its time is over. One that leads on to `then` still waits for the server, and lets the player look around
+/// meanwhile.
 void GuideController::endLag(float) {
     if (GuideStep(m_curGuideId).then.empty()) return next();
     clearLock(0);

@@ -60,24 +60,24 @@ public:
     void guideGeneralSkill();
     void guideResearch();
     void openSciencePanel();
-    /// Teaches to wear equipment.
+    /// Teaches how to wear equipment.
     void guideArm();
-    /// Teaches to open the first box.
+    /// Teaches how to open the first box.
     void guideFirstbox();
     void guideWorkshop();
     void guideHospital();
     /// Teaches the player to speed up the castle's second upgrade, which has begun.
     void guideUpRoomMain();
-    /// Teaches to begin the campaign.
+    /// Teaches how to begin the campaign.
     void guideCarbon();
-    /// Teaches to read the first battle report, when it is due. Called each frame on the world map.
+    /// Teaches how to read the first battle report, when it is due. Called each frame on the world map.
     void guideBattleMail();
     /// Teaches what there is to learn about a building that has reached a level. The lesson waits until it interrupts nothing,
     /// also over a restart.
     void buildingUpdate(int key);
 
     // Nothing in the game calls these.
-    /// Teaches to use the alchemist.
+    /// Teaches how to use the alchemist.
     void guideMAGIC();
     /// Takes the player to the library.
     void startScienceGuide();
@@ -109,7 +109,7 @@ private:
     void after(float seconds, void (GuideController::*step)(float));
 
     void endLag(float);
-    /// Ends the step, if this was asked for.
+    /// Ends the step, if it has asked for what the player has just done.
     void checkUserAction(const std::string& key);
     void followFreshData();
     /// Keeps the tutorial going.

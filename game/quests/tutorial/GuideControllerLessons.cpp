@@ -125,7 +125,8 @@ void GuideController::endLesson() {
     if (!deviceStore().text(key).empty()) remember(key, std::string());
 }
 
-/// Repeats a lesson, once, for who was torn out of it by a call or a lost line. Who leaves it again may have fled from it.
+/// Lets a lesson be given once more to a player who was torn out of it, by a call or a lost line. Who leaves it again may have
+/// fled from it.
 void GuideController::repeatBrokenLesson() {
     auto lesson = deviceStore().text(keyOfPlayer(openLessonName));
     if (lesson.empty()) return;
@@ -142,7 +143,7 @@ void GuideController::guideFirstInAllianceView() {
     if (isDue(Lesson::allianceHome) && isBeginner() && isAlone) teach(Lesson::allianceHome, "3150800");
 }
 
-/// Teaches to spend points. Who has spent some knows how, also when he takes them all back later.
+/// Teaches how to spend points. Who has spent some knows it, also when he takes them all back later.
 void GuideController::guideGeneralSkill() {
     constexpr auto lesson = "guideGeneralSkill", firstStepId = "3031530";
     if (!isDue(lesson) || state().generals.empty()) return;
@@ -157,7 +158,7 @@ void GuideController::guideResearch() {
     if (isDue("guideResearch") && isNew && canPayResearch(firstResearch)) teach("guideResearch", "3040100");
 }
 
-/// Teaches to wear equipment. Who has worn some knows how, also when he takes it all off later.
+/// Teaches how to wear equipment. Who has worn some knows it, also when he takes it all off later.
 void GuideController::guideArm() {
     constexpr auto lesson = "guideArm", firstStepId = "3131500";
     if (!isDue(lesson)) return;
@@ -165,14 +166,14 @@ void GuideController::guideArm() {
     else if (equipment().IsExsitEquipBySite(0)) teach(lesson, firstStepId);
 }
 
-/// Teaches to open the first box, in the place of whatever step runs.
+/// Teaches how to open the first box, in the place of whatever step runs.
 void GuideController::guideFirstbox() {
     auto* box = tools().findTool(ItemId::FirstBox);
     if (isUntaught("guideFirstbox") && box && box->getCNT() == 1) teach("guideFirstbox", "3100100");
 }
 
-/// Teaches to use the workshop, in the place of whatever step runs, too. Who has raised his workshop knows it, be it on another
-/// phone.
+/// Teaches how to use the workshop, in the place of whatever step runs, too. Who has raised his workshop knows it, be it on
+/// another phone.
 void GuideController::guideWorkshop() {
     if (isUntaught(Lesson::workshop) && hasNewWorkshop()) teach(Lesson::workshop, "3120100");
 }

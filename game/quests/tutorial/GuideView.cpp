@@ -61,7 +61,7 @@ void GuideView::onEnter() {
     EventDispatcher::shared().addKeyListener(this, [this](Key key) { return key == Key::Back && onBackKey(); });
 }
 
-/// Leads on who taps beside the hole: he has read what there was to read.
+/// Ends a step that only explains: who taps beside the hole has read what there was to read.
 void GuideView::leadOn() {
     if (m_step.explains && isVisible() && hasHole()) tellGuide(std::string(m_step.area.whole));  // a copy: this view ends with it
 }
@@ -82,7 +82,7 @@ void GuideView::joinFront() {
 
 bool GuideView::isCovered() const { return popups().getCurrentPopupView() != m_front.get(); }
 
-/// Steps aside at once, for the game may stand still from now on.
+/// Steps aside for another view, or comes back. That happens at once, for the game may stand still from now on.
 void GuideView::stepAside() {
     auto* front = popups().getCurrentPopupView();
     m_isAside = front && !front->getInFlag() && isCovered();

@@ -26,7 +26,7 @@ public:
     bool isAside() const { return m_isAside; }
     /// Whether another view has come in front.
     bool isCovered() const;
-    /// Hides the view and lets taps through while its target is out of reach: nothing could be tapped else.
+    /// Hides the view and lets taps through while its target is out of reach: otherwise nothing could be tapped.
     void setReachable(bool reachable);
 
     /// Covers the screen, from 0 for unseen to 255. A hole stays.
@@ -65,8 +65,8 @@ private:
     void stepAside();
     void shapeCover();
     void addFlames(std::string_view name, engine::Vec2 middle, engine::Vec2 reach);
-    void showGoToBtn();
-    /// Skips the lesson.
+    void showGoToBtn();  // the button that skips the story
+    /// Skips the rest of the opening story.
     void gotoEnd();
     void clearArrow();
 

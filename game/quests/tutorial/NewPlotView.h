@@ -31,7 +31,7 @@ private:
     /// Lets the player tap on.
     void canClick(float);
     void onTapAnywhere();
-    void onCloseClick();
+    void onCloseClick();  // brings the next line
     /// Ends the dialogue.
     void onAtkClick();
 

@@ -48,7 +48,7 @@ bool PupilWatch::isInVain(const Sight& sight) const {
     return m_soughtSeconds > sight.patience || sight.tapsInVain - m_forgivenTaps > mostTapsInVain || m_rounds > mostRounds;
 }
 
-/// Waits for an answer, and says whether one may still come: nothing is known to have failed until the server has given it. A
+/// Waits for an answer, and says whether one may still come: nothing is known to have failed until the server has answered. A
 /// lost line is made anew, and the pupil reads of that.
 bool PupilWatch::waitForAnswer(const Sight& sight, float seconds) {
     if (!sight.hasLine) return true;

@@ -8,7 +8,7 @@ public:
     UserCleanPostCommand() : CommandBase("user.clean.post") {}
 };
 
-/// Ends the notices of the player of now: whoever plays on this device next hears nothing of him.
+/// Ends the present player's notices: whoever plays on this device next hears nothing of him.
 void endNotices();
 
 /// Logs the player out at Facebook. False when he was not logged in there.

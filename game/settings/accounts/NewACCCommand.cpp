@@ -34,8 +34,8 @@ void NewACCCommand::handleSuccess(Dictionary*) {
     LogoutCommand::logOutHere();
 }
 
-/// Looks for the new character, which may be there though the answer is lost: the fresh data that are read before the next task
-/// tell.
+/// Looks in the next task whether the new character is there all the same: the answer may only be lost, and by then the fresh
+/// data have been read.
 void NewACCCommand::handleFailure() {
     CCAsyncTask::sharedTaskManager()->push(Callback::create(this, &NewACCCommand::leaveIfMade));
 }

@@ -204,7 +204,8 @@ void SetAccountNextView::loginGoogleAction(const std::string& id, const std::str
     if (!id.empty()) bindAccount({.googlePlayId = id, .googlePlayName = name}, m_action, thenClose());
 }
 
-/// Closes the view once an account is bound: there is nothing left to choose. A change of account asks first.
+/// Returns what closes the view once an account is bound: there is nothing left to choose. Null for a change of account, which
+/// asks first.
 Callback* SetAccountNextView::thenClose() {
     return m_action == BindAction::Bind ? Callback::create(this, &SetAccountNextView::closeSelf) : nullptr;
 }

@@ -26,7 +26,7 @@ private:
     /// Warns for the last time.
     void onRetWarOKNewAccount();
     void warn(const char* titleKey, const std::string& text, NewACCCommand::Stage stage);
-    /// Begins anew.
+    /// Asks the server for a new character.
     void onSendNewAccount(NewACCCommand::Stage stage);
 
     CCSafeObject<engine::Node> m_iconNode;

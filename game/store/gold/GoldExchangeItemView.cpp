@@ -59,7 +59,7 @@ void GoldExchangeItemView::setData(const GoldExchangeItem* listed) {
 
 void GoldExchangeItemView::onExit() { state().isLeavingForExternal = false; }
 
-/// Shows another offer in the pack's stead, when that which stands in for it ends while it is looked at.
+/// Draws the row anew when the offer that stands in for the pack has changed: it may end while it is looked at.
 void GoldExchangeItemView::followOffer() {
     if (auto* listed = GoldPacks::find(m_listedId); listed && GoldPacks::bestVersionOf(listed)->id != m_shownId) redraw();
 }

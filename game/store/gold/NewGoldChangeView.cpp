@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-/// Packs that are gone when they are bought.
+/// Whether a pack is gone when it is bought.
 bool isSoldOnce(const GoldExchangeItem& pack) { return isAmong(pack.type, {PackType::LimitedSale, "7", "8"}); }
 
 GoldPacks::List offersOnSale() {
@@ -135,7 +135,7 @@ private:
         m_list->show<GoldExchangeItemView>(m_packs);
     }
 
-    /// Lists the packs anew when an activity ends while its pack is looked at.
+    /// Lists the packs anew when they have changed: an activity may end while its pack is looked at.
     void followActivities() {
         if (packs() != m_packs) fill();
     }

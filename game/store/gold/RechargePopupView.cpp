@@ -51,7 +51,8 @@ bool RechargePopupView::init(const std::string& packId, const std::string& uid) 
 
 void RechargePopupView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_listContainer)); }
 
-/// Opens the web page for a payment, which takes a while, so not twice. Nothing tells the game how it ended.
+/// Opens the web page for a payment, but not twice within some seconds: the page takes a while to open, and nothing tells the
+/// game how the payment ended.
 void RechargePopupView::pay(int service) {
     constexpr int pause = 10;
     auto* pack = GoldPacks::find(m_packId);

@@ -31,7 +31,8 @@ private:
     int m_shownLevel = -1;  // the player's own level, which may have another page than the one in front
     std::optional<bool> m_isShownActive;
     CCSafeObject<engine::Node> m_picHeadNode, m_vipAnimNode, m_pageFlag;
-    CCSafeObject<engine::Label> m_vipLvText, m_vipLeftTimeText, m_desText, m_vipJindutxt, m_currentVIPText, m_NextVIPText;
+    CCSafeObject<engine::Label> m_vipLvText, m_vipLeftTimeText, m_desText, m_vipJindutxt /* points */, m_currentVIPText,
+        m_NextVIPText;
     CCSafeObject<engine::Sprite> m_sprActive2, m_sprActive1, m_vipRedSpr;
     CCSafeObject<engine::ProgressBar> m_vipjinduTiao;
     CCSafeObject<engine::PageView> m_listContainer;

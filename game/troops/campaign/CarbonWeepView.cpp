@@ -73,7 +73,7 @@ void CarbonWeepView::showOffer(NetResult* result) {
     showPrice();
 }
 
-/// Shows the price of the sweep: an order if there is one, else gold.
+/// Shows the price of the sweep: a sweeping order if the player has one, else gold.
 void CarbonWeepView::showPrice() {
     if (m_deed != Deed::Start) return;
     int64_t gold = m_price.quote();

@@ -117,7 +117,7 @@ bool BattleView::init() {
     return true;
 }
 
-/// Offers the fight for a stage of the campaign, which has no way there.
+/// Offers a fight where the time of the march would stand: no way leads to a stage of the campaign.
 void BattleView::offerFight() {
     m_timeText->setString(textFor(Text::fightStage));
     m_timeText->setPositionY(m_marchBtn->getContentSize().height / 2);

@@ -33,13 +33,16 @@ private:
     void useFormation(int number);
     void onHelpClick();
     void onAddStamineClick();
+    /// Tells how to send more soldiers.
     void Btnpaibingzengjia();
 
     // Sending (BattleViewDispatch.cpp)
     void onClickMarchBtn();
     bool closeIfGone();
-    /// Ticks the notice, or unticks it.
+    /// Turns the question about the wall's guards off, or on again.
     void notice();
+    /// Has the server look first at a target that may have changed hands: a march on it may end the player's protection.
+    void marchIfAllowed();
     void askServer(WorldCityType target);
     void checkCanMarch(NetResult* result);
     void march();
@@ -49,6 +52,8 @@ private:
     void callCarbonSuccess(NetResult* result);
 
     const MarchOrder m_order;
+    /// `zhanli_march` tells the power of the chosen.
     CCSafeObject<engine::Label> m_timeLabel, m_timeText, zhanli_march;
+    /// `txt_shouming` says that the soldiers will guard a village.
     CCSafeObject<engine::Node> m_iconContainer, m_helpBtn, m_stamineNode, txt_shouming;
 };

@@ -65,16 +65,19 @@ void BattleView::onClickMarchBtn() {
     if (CampaignStage::isOne(m_order.point.index)) return march();
     if (closeIfGone()) return;
     if (troops().isHaveDefHeroInBattle() && troops().m_defenceNotice) {
-        YesNoDialog::show(textFor(Text::askToSendGuards), Callback::create(this, &BattleView::march), 0, nullptr,
+        YesNoDialog::show(textFor(Text::askToSendGuards), Callback::create(this, &BattleView::marchIfAllowed), 0, nullptr,
                           Callback::create(this, &BattleView::notice));
-    } else if (m_order.target() && changesHands(m_order.targetType())) {
-        askServer(m_order.targetType());
     } else {
-        march();
+        marchIfAllowed();
     }
 }
 
-/// The world goes on while the player chooses.
+void BattleView::marchIfAllowed() {
+    if (m_order.target() && changesHands(m_order.targetType())) askServer(m_order.targetType());
+    else march();
+}
+
+/// Leaves when the target is gone, for the world goes on while the player chooses. Says whether it did.
 bool BattleView::closeIfGone() {
     bool isGone = m_order.point.tellIfGone();
     if (isGone) leaveView(this);

@@ -19,7 +19,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     int64_t getMaxNum() const;
-    /// Prices the promotion. Nothing while there is no type to promote to.
+    /// What the promotion costs. Nothing while there is nobody to promote, or no type to promote to.
     std::optional<PromotionCost> cost() const;
     Shortage missing() const;
     void chooseRank(int rank);

@@ -263,7 +263,8 @@ void ProductionSoldiersView::onTypeClick(int index) {
     if (auto* type = getCurArmy(); type && type->building <= barracksLevel()) tellGuide("SO_type");
 }
 
-/// Takes the fort that the arc tells, also when that is made anew. The number that the player has chosen stays then.
+/// Takes the fort that is chosen in the arc. The arc also tells of it when it is made anew: the number that the player has chosen
+/// stays then.
 void ProductionSoldiersView::onArcClick() {
     auto& id = m_typeIds[size_t(m_arc->getSelectedId())];
     if (id != m_typeId) setChoseIdx(id);

@@ -161,8 +161,8 @@ void ProductionSoldiersView::order(int count, bool buysMissing) {
     if (!army().startTraining(*type, count, buysMissing, onEnd)) m_isBusy = false;
 }
 
-/// Lets the player order again. Of a lost answer the view hears when fresh data tell whether he has the soldiers, and of an order
-/// that never went out at once.
+/// Lets the player order again. When the answer was lost, this is called once fresh data tell whether he has the soldiers; when
+/// the order never went out, it is called at once.
 void ProductionSoldiersView::onOrderAnswered(NetResult* result) {
     m_isBusy = false;
     if (!result->isSuccess()) return;

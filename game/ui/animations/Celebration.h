@@ -4,5 +4,5 @@ namespace engine {
 class Node;
 }
 
-/// Lets it glitter on both sides of a congratulation, and so many fireworks rise anywhere in the view.
+/// Adds glitter on both sides of a congratulation, and so many fireworks anywhere in the view.
 void celebrate(engine::Node* view, engine::Node* left, engine::Node* right, unsigned fireworks);

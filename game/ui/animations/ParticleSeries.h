@@ -11,7 +11,7 @@ inline void addEffects(engine::Node* node, std::initializer_list<const char*> na
         if (auto* effect = ParticleController::createParticle(name, place)) node->addChild(effect);
 }
 
-/// Adds the effects "NAME_1", "NAME_2" and on that together are one.
+/// Adds the effects "NAME_1", "NAME_2" and so on, which together are one.
 inline void addParticles(engine::Node* node, std::string_view name, int count, engine::Vec2 place = {}, float scale = 1) {
     for (int number = 1; number <= count; ++number) {
         auto* particles = ParticleController::createParticle(fmt::format("{}_{}", name, number), place);

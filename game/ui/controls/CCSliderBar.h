@@ -11,7 +11,8 @@ public:
     static CCSliderBar* createSlider(engine::NineSlice* background, engine::Sprite* progress, engine::Sprite* thumb,
                                      engine::Sprite* selectedThumb = nullptr);
 
-    /// Sets what the progress picture's width is multiplied with when the slider is full. At first it then fills the background.
+    /// Sets by what the progress picture's width is multiplied when the slider is full. Without this, it then fills the
+    /// background.
     void setProgressScaleX(float scale);
 
     // Nothing in the game calls these.

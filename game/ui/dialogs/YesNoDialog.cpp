@@ -107,7 +107,7 @@ void YesNoDialog::quote(QuotedPrice price) {
     showPresentPrice();
 }
 
-/// Shows the price of now, and on a green button that something has become free.
+/// Shows the present price, or says on a green button that something has become free.
 void YesNoDialog::showPresentPrice() {
     auto price = m_price->quote();
     bool isFree = price < 1;

@@ -32,11 +32,11 @@ public:
     static YesNoDialog* show(std::string_view text, engine::Callback* onYes, int gold = 0, engine::Callback* onCancel = nullptr,
                              engine::Callback* onCheck = nullptr, std::string_view priceText = {}, std::string_view icon = {});
     static YesNoDialog* show(std::string_view text, Closure onYes, int gold = 0);
-    /// A button with a title and a price; a note stands above it. Who says yes to a price that has risen meanwhile is asked
-    /// again.
+    /// Asks by a button with a title and a price; a note stands above it. Who says yes to a price that has risen meanwhile is
+    /// asked again.
     static YesNoDialog* showButtonAndGold(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle,
                                           QuotedPrice gold, std::string_view note = {});
-    /// A button with a title and a price in a kind of resource; `Resource` numbers with 4 for steel and 5 for gold.
+    /// Asks by a button with a title and a price in a kind of resource; `Resource` numbers with 4 for steel and 5 for gold.
     static YesNoDialog* showResCost(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle, int cost,
                                     int resourceType);
     /// Asks whether to march although it is dangerous.
@@ -57,7 +57,7 @@ public:
     /// dialog. A countdown is shown when there are seconds.
     static YesNoDialog* showVariableTitle(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle,
                                           bool alsoOnClose = false, int seconds = 0);
-    /// Closes itself when the time is over, which stands behind the prefix.
+    /// Tells something until the time is over, which stands behind the prefix.
     static YesNoDialog* showTimeWithDes(std::string_view text, std::string_view prefix, int seconds);
     /// Leads to the player's alliance.
     static YesNoDialog* showAllianceConfirm(std::string_view text, std::string_view buttonTitle);
@@ -98,7 +98,7 @@ public:
     // Nothing in the game calls these.
     /// Closes all that is open.
     static YesNoDialog* showConfirmCloseAllView(std::string_view text, std::string_view buttonTitle);
-    /// A button with a title and a price in a kind of resource; `Resource` numbers with 4 for silver, 5 for gold, 6 for
+    /// Asks by a button with a title and a price in a kind of resource; `Resource` numbers with 4 for silver, 5 for gold, 6 for
     /// contribution and 7 for an alliance's points.
     static YesNoDialog* showButtonAndPriceType(std::string_view text, engine::Callback* onYes, std::string_view buttonTitle,
                                                int priceType, int price);
@@ -116,7 +116,8 @@ public:
     engine::Callback* getCloseCallback() const { return m_closeCallback; }
     void setSelCallback(engine::Callback* callback) { m_selCallback = callback; }
     engine::Callback* getSelCallback() const { return m_selCallback; }
-    /// Sets whether the cancel button closes the dialog (the default), or else is disabled by a tap.
+    /// Sets whether the cancel button closes the dialog, as it does by default. Else a tap disables it, where
+    /// `setDisableWhenTouched` says so.
     void setCloseOnNoButton(bool closes) { m_closeOnNoButton = closes; }
     bool getCloseOnNoButton() const { return m_closeOnNoButton; }
     void setDisableWhenTouched(bool disables) { m_disableWhenTouched = disables; }

@@ -12,7 +12,7 @@ public:
     }
     using SkeletonAnimation::SkeletonAnimation;
 
-    /// Does nothing more than remember it: figures move in every frame, whatever it says.
+    /// Only remembers the value: figures move in every frame, whatever it says.
     virtual void setVisibleStop(bool stop) { m_visibleStop = stop; }
 
     // Nothing in the game calls these.

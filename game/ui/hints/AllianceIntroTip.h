@@ -20,7 +20,7 @@ public:
     static AllianceIntroTip* createAutoAdjust(Side side, std::string_view text, float width = 0, float arrowOffset = 0);
     AllianceIntroTip(Side side, std::string_view text, float width, float arrowOffset);
 
-    /// Changes the text. A bubble that is not of a fixed size becomes as large as that.
+    /// Changes the text. A bubble that is not of a fixed size grows or shrinks with it.
     void setText(std::string_view text);
     /// Lets it come and go, until it leaves the screen.
     void setAnimationAndPlay(int hiddenSeconds, int shownSeconds);

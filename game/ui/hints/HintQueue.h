@@ -13,8 +13,8 @@ public:
 
     /// Shows a banner after those that wait already, but before news. False when one with the same text does.
     bool add(FlyHint* hint);
-    /// Lets a banner that has been added wait, as news: for what answers the player. It takes the place of older news of the same
-    /// subject.
+    /// Treats a banner that has been added as news: it waits for what answers the player, and takes the place of older news of
+    /// the same subject.
     void letWait(FlyHint* news);
     bool isAnyWaiting() const { return m_hints.size() > 1; }
     /// Shows the next banner when that on the screen has ended.

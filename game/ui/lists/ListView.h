@@ -34,7 +34,7 @@ public:
     }
     /// Measures and fills the rows again with what they were given.
     void refresh() { show(m_next.value_or(m_rows)); }
-    /// Sets what is seen only while the list has been shown without rows.
+    /// Sets the note that is seen once the list has been shown without rows.
     void setEmptyNote(engine::Node* note);
 
     /// Lets the board that the list lies on end below the last row: a high window leaves no empty field.

@@ -97,7 +97,7 @@ void ScrollTableView::onReleased(Vec2) {
     else restOn(nearestRow());
 }
 
-/// Sets the content gliding, when a finger has let go of it quickly.
+/// Lets the content glide after a quick swipe, and else brings it to rest.
 void ScrollTableView::swiped() {
     Vec2 end = m_finger->getLocation();
     int64_t time = Clock::shared().steadyTime() - m_fingerTime;

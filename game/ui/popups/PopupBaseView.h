@@ -40,7 +40,7 @@ public:
     PopupBaseView();
     ~PopupBaseView() override;
 
-    /// Closes the view, as views close themselves.
+    /// Closes the view. That is how views close themselves.
     void closeSelf();
     /// Closes the view with a sound, at a tap on its own button for it.
     void closeWithSound();

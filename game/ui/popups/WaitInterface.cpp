@@ -54,7 +54,7 @@ void WaitInterface::onEnter() {
     m_began = Clock::shared().frameTime();
 }
 
-/// Guards against a second tap, between which and the first the answer may come.
+/// Guards against a second tap on what the wheel has covered: the answer may come between two taps.
 void WaitInterface::onExit() {
     m_pause.reset();
     SecondTapGuard::shared().prolong(m_began);

@@ -224,7 +224,7 @@ void InputFieldMultiLine::showText() {
     showLines();
 }
 
-/// Brings the cursor's line into view. Who writes sees where. Who only reads scrolls away from there.
+/// Brings the cursor's line into view: who writes sees where. Who only reads scrolls away from there.
 void InputFieldMultiLine::showCursor() {
     breakLines();
     grow();

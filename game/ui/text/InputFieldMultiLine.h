@@ -36,12 +36,13 @@ public:
 
     // Limits
     void setMaxChars(int count) { m_maxChars = count; }
-    /// Sets what the return key presses, where the player can break a line with Shift and it.
+    /// Sets what the return key presses, where the player breaks a line with Shift and Return.
     void setReturnButton(engine::Control* button) { m_returnButton = button; }
     void setOnlySingleLine(bool single) { m_singleLine = single; }
-    /// Sets how many lines the box has at first, and at most.
+    /// Sets how many lines the box has at first.
     void setLineNumber(int lines);
     int getLineNumber() const { return int(m_labels.size()); }
+    /// Sets how many lines the box has at most.
     void setShowLineNum(int lines) { m_maxLines = lines; }
 
     // Looks

@@ -70,7 +70,7 @@ public:
     /// Brings the map to rest, and takes it from the fingers that are down.
     void rest();
 
-    /// Has a finger that drags the map take hold of it anew, where both are then, when switched off.
+    /// When switched off, has a finger that drags the map take hold of it anew, where both are then.
     void setIsScrollBegan(bool began) {
         if (!began) m_hold.reset();
     }

@@ -23,8 +23,8 @@ void sendWithItem(const std::string& marchId, int itemId, Callback* onSuccess = 
     command->sendAndRelease();
 }
 
-/// Waits for the news of what an item has done to a march, which may come after the answer. Until then the player can't know
-/// whether it takes another.
+/// Shows a wheel until the news have come of what an item has done to a march: they may follow the answer, and before them the
+/// player can't know whether it takes another.
 void awaitNews(const std::string& marchId, double formerEnd) {
     constexpr float longestWait = 3, pause = 0.1f;
     auto haveCome = [=] {

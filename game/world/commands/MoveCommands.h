@@ -21,7 +21,7 @@ protected:
 class WorldCityMoveCommand : public CityMoveCommand {
 public:
     WorldCityMoveCommand(int point, const std::string& itemUuid, int village = 0);
-    /// Makes the move one to the alliance, with the item for that, from 1 on.
+    /// Makes it a move to the alliance, which takes the item for that. `type` is a `WorldJump`.
     void setAlMovType(int type);
 
 protected:

@@ -10,7 +10,7 @@ public:
     explicit MapEffects(WorldMapView& view);
 
     void showFirework(const engine::Dictionary* data) { startShowFirework(data->integer("pointId"), data->integer("itemId")); }
-    /// Takes the place of earlier fireworks over the tile.
+    /// Shows fireworks over a tile, in the place of earlier ones.
     void startShowFirework(int index, int itemId);
     /// Shows a city's signature again, when its menu closes.
     void showAutograph();
@@ -29,7 +29,7 @@ public:
     void addAttackParticle(int index, const std::string& effects, int total, engine::Vec2 place);
     /// Lets the monster die.
     void monsterDeathCB(int index, const std::string& figure);
-    /// Shows, after a fight, the monster as it stands again, or takes it away.
+    /// Draws the monster anew after a fight, or clears its tile when it is dead.
     void refreshMonster(int index);
 
     /// Lets the trebuchet on "pointId" shoot for a few seconds.

@@ -68,7 +68,7 @@ void OwnVillages::noteExploration(const QueueInfo& queue, CountDowns& due) {
         due[{Subject::Exploration, march->targetIndex, {}}] = left;
 }
 
-/// Notes from when on a village produces anew whose yield is being carried away: the moment it left.
+/// Has each village whose yield is being carried away produce anew from the moment the march left it.
 void OwnVillages::copyMarchTimes() {
     for (auto& [uuid, march] : world().marches) {
         if (!march.isOwn()) continue;

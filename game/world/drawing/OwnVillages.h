@@ -14,7 +14,7 @@ class OwnVillages : public MapPart {
 public:
     using MapPart::MapPart;
 
-    /// Shows each frame how the player's villages are.
+    /// Brings the count-downs up to date, each frame.
     void updateSelfVillage();
 
 private:

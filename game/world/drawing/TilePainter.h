@@ -21,10 +21,10 @@ protected:
         return add(layer, node, z);
     }
     engine::Node* addItem(BatchTagType type) { return m_items.addBatchItem(type, m_index); }
-    /// The picture that stands for the tile. Those of nearer tiles cover it.
+    /// Adds the picture that stands for the tile. Those of nearer tiles cover it.
     engine::Sprite* addGround(std::string_view frame, engine::Vec2 offset = {}, float scale = 1,
                               engine::Vec2 anchor = MapPieces::middle);
-    /// A name on a dark strip. All strips of a layer lie below all its names, so that each kind is drawn in one call.
+    /// Adds a name on a dark strip. All strips of a layer lie below all its names, so that each kind is drawn in one call.
     engine::Label* addPlate(engine::Node* layer, engine::Label* name, float margin = 30);
     bool isMainTile() const { return m_tile.getMainIndex() == m_index; }
 

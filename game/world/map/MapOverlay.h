@@ -23,7 +23,7 @@ public:
     engine::Node* getDirectionArrow() const { return m_directionArrow; }
 
     // Nothing in the game calls these.
-    /// Clouds hang over all kingdoms but the player's.
+    /// Shows clouds over all kingdoms but the player's.
     void onShowAndHideCloud();
 
 private:

@@ -14,7 +14,7 @@ public:
 
     /// Takes the tiles of a reply, in the order in which they are to be drawn.
     void addCityInMainThread(const std::vector<int>& indexes, int kingdom);
-    /// Draws each frame some of the tiles that wait for it.
+    /// Draws some of the tiles that wait, each frame. After the last one the next fetch may go out.
     void drawPending();
     bool isCreatingCities() const { return m_isCreatingCities; }
     /// Draws one tile anew.

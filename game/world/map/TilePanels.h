@@ -35,7 +35,7 @@ public:
     static engine::Vec2 placeOfMarch();
     /// The march whose menu is open; else empty.
     const std::string& getShownTroop() const { return m_showTroopUuid; }
-    /// Hides again what the menu over a tile hides, when the map has drawn that anew.
+    /// Hides again what the menu over a tile hides, once the map has drawn the tile anew.
     void onTileDrawn(const WorldCityInfo& tile);
     /// Closes the tile's menu when it is about something that is there no more. Called each frame.
     void update();
@@ -48,10 +48,10 @@ public:
     void closeAll();
     /// Forgets a menu that has closed itself.
     void onMenuClosed(const NewBaseTileInfo* menu);
-    /// Menus don't grow with the map's zoom.
+    /// Keeps the tile's menu from growing with the map's zoom.
     void keepMenuSize();
 
-    void removeTouchEffect();
+    void removeTouchEffect();  // the light on the chosen tile
     /// Lets taps open tiles again.
     void resetClickState() { m_isClickLocked = false; }
 

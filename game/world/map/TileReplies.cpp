@@ -51,7 +51,7 @@ bool isWanted(const Dictionary* point) {
     return true;
 }
 
-/// Offers the nearest resource point that is free to the tutorial, some steps of which lead there.
+/// Offers a free resource point to the tutorial, some steps of which lead to the nearest one.
 void offerToTutorial(const WorldCityInfo& tile, Vec2 centre) {
     if (tile.cityType != ResourcePoint || !tile.playerName.empty()) return;
     auto* guide = GuideController::share();

@@ -13,7 +13,8 @@ public:
 
     /// Doubts all but the player's, and those that lead his rallies.
     void addAll();
-    /// Settles what has become of the doubted marches, when the area that the map shows has come anew with these.
+    /// Ends the doubt about a kingdom's marches, when the area that the map shows has come anew: those that are not among the
+    /// ones `told` leave the map.
     void settle(const engine::Array* told, int kingdom);
     void forgetAll();
 

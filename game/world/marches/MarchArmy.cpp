@@ -59,7 +59,7 @@ void MarchArmy::moveTo(Vec2 place) {
     }
 }
 
-/// Lets figures appear one by one as the march leaves its start behind.
+/// Shows a figure once it has left the gate: those of a march appear one by one.
 void MarchArmy::comeOutOfGate(Soldier& figure) const {
     constexpr float gate = 49.5f, threshold = 20;
     float out = m_line.start.distance(m_line.end) + gate - localTransform().apply(figure.getPosition()).distance(m_line.end);

@@ -20,7 +20,7 @@ engine::Color3 lineColourOf(const MarchInfo& march);
 /// How fast the footprints of a march's line walk: faster once it has been sped up.
 float lineSpeedOf(const MarchInfo& march);
 
-/// An attack that has reached its target fights and turns back without waiting for the server. False for other marches.
+/// Lets an attack that has reached its target fight and turn back without waiting for the server. False for other marches.
 bool turnAtTarget(MarchInfo& march, double now);
 /// Lets black knights be seen for some seconds more once they have fought: they have no home. Does nothing to other marches.
 void letKnightsVanish(MarchInfo& march, double now);

@@ -13,12 +13,12 @@ class MarchSprites : public MapPart {
 public:
     explicit MarchSprites(WorldMapView& view);
 
-    /// Each frame: moves a march's figure. True when it had to make one.
+    /// Moves a march's figure, each frame. True when it had to make one.
     bool updateMarchTarget(MarchInfo& march, double now);
     void removeMarchNode(int marchTag);
     /// Takes all marches off the map. The next frames draw them anew.
     void clearAllMarch();
-    /// Ends the battles that are shown when the view leaves, while the marches are still stored.
+    /// Ends the battles that are shown, and takes all marches off the map, as the view leaves. They must still be stored.
     void onLeave();
 
     /// Where a march's figure is; nothing for a march that has none.

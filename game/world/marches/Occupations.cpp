@@ -13,13 +13,13 @@ namespace {
 
 bool isGatheredFrom(WorldCityType type) { return type == ResourcePoint || type == Village; }
 
-/// Whether a march's flag stands on a tile. Many gather in a super mine: only the player's own does there.
+/// Whether a tile takes the flag of a march. Many gather in a super mine: only the player's own flag stands there.
 bool takesFlag(const WorldCityInfo& tile, const MarchInfo& march) {
     if (tile.cityType != AllianceSuperMine) return isGatheredFrom(tile.cityType) && isGatheredFrom(march.targetType);
     return march.targetType == AllianceSuperMine && march.isOwn() && tile.superMine.trstat == AllianceBuildingRef::Falling;
 }
 
-/// Whether somebody else holds a tile that a march leaves: several armies of one lord may stay together.
+/// Whether another march still holds the tile that one leaves: several armies of one lord may stay together.
 bool isStillHeld(const WorldCityInfo& tile, const MarchInfo& leaver) {
     return std::ranges::any_of(world().marches, [&](auto& entry) {
         auto& [uuid, march] = entry;

@@ -16,7 +16,7 @@ public:
     void showFlag(const MarchInfo& march);
     void removeFlag(int marchTag);
     void clear();
-    /// Forgets the march that the map shows on a tile: the server says that nobody holds it.
+    /// Ends the march that the map shows on a tile, as the server says that nobody holds it.
     void endAt(int index);
 
 private:

@@ -11,7 +11,7 @@ public:
     static QoHeiqishiNode* create(const MarchInfo& march) { return engine::make<QoHeiqishiNode>(march); }
     explicit QoHeiqishiNode(const MarchInfo& march);
 
-    /// Calls back once, after so many plays. Null when the knight's files are missing.
+    /// Plays the animation of a `State`, and calls back once, after so many plays. Null when the knight's files are missing.
     QoSkeletonAnimation* setSpineState(const std::string& name, int state, int direction, bool loops, engine::Callback* onEnd,
                                        int repeatCount);
     int getDirection() const { return m_direction; }

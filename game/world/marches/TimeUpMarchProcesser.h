@@ -19,7 +19,7 @@ public:
     void removeTimeUpMarch(const std::string& uuid);
     void clear();
 
-    /// Asks when all have waited long enough, three times at the most.
+    /// Asks when all have waited long enough, three times at the most while no answer comes.
     void refresh();
     bool isNeedSendRequest() const;
     void sendRequest();
@@ -29,5 +29,5 @@ public:
 
 private:
     std::map<std::string, double> timeUpMarches;  // by uuid: when it was noted or last asked for
-    int retryTime = 0;
+    int retryTime = 0;                            // requests without an answer
 };

@@ -31,10 +31,10 @@ namespace {
 
 constexpr auto marchingSound = "march_2";
 
-/// A rally turns back for its leader alone, whose march it is named after.
+/// Whether a march has joined somebody's rally, which turns back for its leader alone. `team` names the leader's march.
 bool followsLeader(const MarchInfo& march) { return !march.team.empty() && march.team != march.uuid; }
 
-/// A rally that the player has joined counts as his.
+/// Whether a march is the player's. A rally that he has joined counts as his.
 bool isPlayers(const MarchInfo& march) {
     return march.isOwn() || (march.marchType == MethodRallyStart && findOwnInRally(march.uuid));
 }

@@ -44,7 +44,7 @@ public:
     static bool checkOverTimeMarch(MarchInfo& march, float seconds);
     /// Asks what a march has brought home.
     static void updateTroop(const std::string& uuid);
-    /// Counts the soldiers who are home again.
+    /// Takes in what has come home: soldiers, generals and gold.
     static void onTroopBack(const engine::Dictionary* params);
     static void countSoldiersAtHome(const engine::Array* soldiers);
 

@@ -51,7 +51,7 @@ void AddFavorite::select(int kind) {
     m_selectSprite->setPositionX(m_icons[size_t(kind)]->getPositionX());
 }
 
-/// Limits the name from now on, but only what the player types: the name that is offered may be longer.
+/// Limits the name once the player begins to type: the one that is offered may be longer.
 void AddFavorite::editBoxBegan(EditBox* box) {
     constexpr int longestName = 14;
     box->setMaxLength(longestName);

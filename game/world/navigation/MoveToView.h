@@ -18,8 +18,7 @@ private:
     void showKingdom();
 
     CCSafeObject<engine::Node> m_touchNode;
-    CCSafeObject<engine::EditBox> m_xBox, m_yBox, m_zBox;
-    /// Names the battlefield, in a fight between kingdoms.
-    CCSafeObject<engine::Label> m_kingdom1, m_hintText;
+    CCSafeObject<engine::EditBox> m_xBox, m_yBox, m_zBox;  // column, row and kingdom
+    CCSafeObject<engine::Label> m_kingdom1, m_hintText;    // the caption of `m_zBox`, and refusals
     CCSafeObject<engine::ControlButton> m_GotoBtn;
 };

@@ -142,7 +142,7 @@ void MoveCityPopUpView::showPriceLine() {
     else showPrice("ui_gold.png", goldPriceOf(getMoveItemId()));
 }
 
-/// Closes the view when what was to be placed has been used up, as on another device.
+/// Shows the price anew, or closes the view when what was to be placed has been used up, maybe on another device.
 void MoveCityPopUpView::followItems() {
     if (isWorldItem() && getItemNum() < 1) closeSelf();
     else showPriceLine();
@@ -209,7 +209,7 @@ void MoveCityPopUpView::doWhenHasItem(const CityMoveOrder& order) {
     else CityMoves::afterCityMove(order, then);
 }
 
-/// Monsters that a shake has found lay around the city's former place.
+/// Forgets the monsters that a shake has found, for they lay around the city's former place, and closes the view.
 void MoveCityPopUpView::onPlaced() {
     if (m_type == City && !isVillageMove()) shaking().monsters.clear();
     closeSelf();

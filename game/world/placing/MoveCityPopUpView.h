@@ -37,7 +37,7 @@ protected:
     static int getFreeMoveItemId();
     int getMoveItemId() const;
     virtual void onMoveCityClick() { doClick(); }
-    /// Moves there with an item.
+    /// Moves there with an item, or places the item itself.
     virtual void doWhenHasItem(const CityMoveOrder& order);
     /// The question above the price, for a player who doesn't have the item.
     virtual std::string questionOfPrice() const;
@@ -46,7 +46,7 @@ protected:
 
     /// Asks whether to move, if one may settle there.
     void doClick();
-    /// Pays for the move, and moves.
+    /// Uses the item that pays for the move, or that is to be placed.
     void useTool();
     /// Closes the view once the server has agreed: nothing is to be placed any more.
     void onPlaced();
@@ -65,7 +65,7 @@ private:
     void showPriceLine();
     void followItems();
     bool canPayWithWinPoints() const;
-    /// A city that moves may take the newcomer's teleport; villages have one of their own.
+    /// Whether the newcomer's teleport pays for this: it moves the city, and villages have a teleport of their own.
     bool canPayWithFreeMove() const;
     /// What the player holds that pays for this.
     int getItemNum() const;

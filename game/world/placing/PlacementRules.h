@@ -21,7 +21,7 @@ bool mayHoldStore(const WorldCityInfo& tile);
 /// Whether a banner may stand on a tile: land that nobody claims, from which its ground would touch the alliance's.
 bool mayHoldBanner(const WorldCityInfo& tile);
 
-/// Whether the castle is young. Such ones keep away from the middle of their kingdom, and only they may leave it.
+/// Whether the player's castle is young. Young castles keep away from the middle of their kingdom, and only they may leave it.
 bool isCastleYoung();
 
 struct Verdict {

@@ -40,7 +40,7 @@ protected:
     void onExit() override;
     virtual void onConfirmBtnClick() = 0;
     virtual void onCancelBtnClick();
-    /// Hears that the player has pulled at a footprint that is locked.
+    /// Answers a player who pulls at a footprint that is locked.
     virtual void onLockedDrag() {}
 
     Footprint m_footprint;

@@ -86,7 +86,7 @@ void ScoutInfo::onClickButtonScout() {
     closeThis();
 }
 
-/// Sends the scouts. The hand of a quest for them has led the player here, and needs to no more.
+/// Sends the scouts. If the hand of a quest has led the player here, it has done its work.
 void ScoutInfo::sendScouts() {
     sendMarch(MethodScout);
     if (auto* guide = TaskGuideController::share(); guide->target == TaskGuideController::Scouting) guide->reached();

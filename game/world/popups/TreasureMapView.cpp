@@ -72,7 +72,7 @@ void TreasureMapView::unroll() {
     sendAndWait(command, m_nodeTouch);
 }
 
-/// Shows after a refusal that there is nothing to show. An answer that was lost is made up for by fresh data.
+/// Closes the view after a refusal, for there is nothing to show. An answer that was lost is made up for by fresh data.
 void TreasureMapView::onNotUnrolled(NetResult* result) {
     if (result->getErrorCode() != NetResult::ConnectionLost) refreshData();
 }

@@ -26,7 +26,7 @@ using enum WorldCityType;
 
 namespace {
 
-/// Settles a city that has moved: it has left its fire and its damage behind.
+/// Puts the player's city on its new tile. It has left its fire and its damage behind.
 void settleOwnCity(int index) {
     state().cityDefValue = CityFire::defenceOfWall();
     if (transport().countUnderWay() > 0) transport().doubtState();  // a skill that is being learned may count in it already

@@ -15,7 +15,7 @@ void sendHome(MarchInfo& march, const engine::Dictionary* params);
 
 /// Delays a march until the map has shown its fight.
 void waitForFight(MarchInfo& march);
-/// Marks a monster that has lost health. `tile` is null while it is not known.
+/// Notes how much health a monster has left. `tile` is null while it is not known.
 void woundMonster(WorldCityInfo* tile, const engine::Dictionary* params);
 
 /// Gives the player what his soldiers have won, and takes what they have spent, whether the march has succeeded or not.

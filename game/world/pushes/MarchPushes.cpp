@@ -83,7 +83,7 @@ void turnHome(MarchInfo& march, bool isTargetEmpty) {
     if (target == PlayerCity && march.isOwn()) showErrandDone(march);
 }
 
-/// Ends the protection of who attacks.
+/// Ends the attacker's protection.
 void endProtection(const MarchInfo& march) {
     world().playerTiles[march.owner].protectEndTime = protectionJustEnded;
     if (march.isOwn()) endCityShield();

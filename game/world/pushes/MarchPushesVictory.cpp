@@ -43,7 +43,7 @@ void setVillageOnFire(const WorldCityInfo* target, const Dictionary* params) {
     burnVillage(point, params->number("stopFireTime"));
 }
 
-/// Takes the treasure map that has led a march to its target. Whether its count has been told already, only the server knows.
+/// Uses up the treasure map that has led a march to its target. Whether its count has been told already, only the server knows.
 void takeTreasureMap(int itemId) {
     if (tools().takeUsed(itemId)) transport().doubtState();
 }

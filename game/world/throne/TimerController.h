@@ -10,9 +10,9 @@ public:
     static TimerController* getInstance();
     TimerController();
 
-    /// Counts down, each second, the last quarter of an hour before the war.
+    /// Shows a count-down now and then in the last quarter of an hour before the war. Called each second.
     void checkWarTime();
-    /// Announces the war's new state.
+    /// Announces that the war has begun. Other states pass in silence.
     void showSystemNotice(WorldActivityState state);
 };
 

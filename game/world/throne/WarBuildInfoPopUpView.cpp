@@ -216,7 +216,8 @@ void WarBuildInfoPopUpView::request(CommandBase* command, Tab tab, std::function
     });
 }
 
-/// Adds a page of battles, the newest first: one that has ended since the last page has moved all others down.
+/// Adds a page of battles, the newest first. A battle that has ended since the last page has moved all others down: then it asks
+/// for all of them again.
 void WarBuildInfoPopUpView::historyDataBack(const Dictionary& page, int firstBattle) {
     auto* entries = page.array("result");
     bool hasMovedDown = firstBattle > 0 && !entries->empty() && std::ranges::count(m_bulletin, entries->text(0)) > 0;

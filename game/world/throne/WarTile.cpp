@@ -23,8 +23,8 @@ bool WarTile::init() {
     return true;
 }
 
-/// Shows the buttons of now. While the menu is open the war may begin or end, and the player's side may take the seat: what he
-/// orders then is to hold it.
+/// Shows the buttons that fit the war's phase. While the menu is open the war may begin or end, and the player's side may take
+/// the seat: what he orders then is to hold it.
 void WarTile::showPhase() {
     if (isClosing()) return;
     takeNewTarget();

@@ -25,7 +25,7 @@ protected:
     virtual void onClickOccupy(Action march) = 0;
     virtual void onClickRally(Action rally) = 0;
     virtual void onClickSurpport(Action march) { march(); }
-    virtual void onClickKing() = 0;
+    virtual void onClickKing() = 0;  // appointments
 
     Phase phaseIn(WorldActivityState state) const;
     Phase phaseOfThroneWar() const;
@@ -35,7 +35,7 @@ private:
     bool onClickButton(TileButtonState action) override;
     /// Whether anybody holds the building.
     int getOwnerFlag() const;
-    /// The menu stays open until the player has answered all questions.
+    /// Returns an action after which the menu closes: until the player has answered all questions, it stays open.
     Action thenClose(Action action);
     Action march();
     /// Shows the player's troops there.

@@ -49,7 +49,7 @@ public:
     void resetPos(engine::Vec2 place) { m_root->setPosition(place); }
     virtual void resetScale(float scale) { m_root->setScale(scale); }
 
-    /// Hides what the menu covers, whenever the map has drawn its tile: when the menu opens, and each time after that.
+    /// Lets a menu hide what it covers, whenever the map has drawn its tile: when the menu opens, and each time after that.
     virtual void onTileDrawn() {}
     /// False while the menu grows or shrinks.
     bool isOpened() const { return m_phase == Phase::Open; }
@@ -77,6 +77,7 @@ protected:
     bool onTouchBegan(engine::Touch* touch) override;
 
     CCSafeObject<engine::Node> m_root;
+    // `nodenew` and `txtnew` show what the artifact of a village yields; `m_addNode` and `m_addBtn` add a bookmark.
     CCSafeObject<engine::Node> m_iconNode, nodenew, m_nameNode, m_bgCircleNode, m_addNode, m_addBtn, m_infoBG;
     CCSafeObject<engine::Label> m_title, m_tilePoint, m_nameAndAlliance, txtnew;
     CCSafeObject<engine::Sprite> m_faveIcon;
@@ -89,7 +90,7 @@ protected:
 private:
     enum class Phase { Prepared, Opening, Open, Closing };
 
-    /// The place of a slot by its number. Whatever is none stands for the last one.
+    /// The index of a slot. A number that no slot has stands for the last one.
     static size_t slotIndex(int number) { return size_t(number >= 1 && number <= slotCount ? number : slotCount) - 1; }
     /// Null for a button that there is not.
     RingSlot* slotOf(int number) { return getButton(number) ? &m_slots[slotIndex(number)] : nullptr; }
@@ -100,12 +101,12 @@ private:
     bool offersRallyMark() const;
     /// The tile to mark for the alliance, or 0 when it is marked.
     int nextRallyPoint() const;
-    /// Adds the button of the rally mark.
+    /// Adds the button of the rally mark, if the player may set it, and opens the menu.
     void onSetMarkBtn(int count);
     /// Sets the rally mark, or removes it.
     void onMarkLineClick();
     std::string timeline(std::string_view name) const;
-    /// Tells the tutorial that the menu is open.
+    /// Notes that the menu is open, and tells the tutorial.
     void animationInFunc();
 
     std::array<RingSlot, slotCount> m_slots;

@@ -86,7 +86,7 @@ public:
 
 protected:
     explicit TilePanel(const WorldCityInfo& tile) : m_tile(tile), m_target(tile) {}
-    /// Takes over what stands there now, when the panel has been filled again.
+    /// Directs further orders at what stands there now. Called when the panel has been filled again.
     void takeNewTarget() { m_target = MarchTarget(tile()); }
 
     struct Button {

@@ -14,7 +14,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void updateNewVillageInfo();
     void choose(int slot);
-    /// Goes on with what was chosen.
+    /// Closes the view, and tells what was chosen.
     void okCallBack();
 
     int m_choice = 0;  // as the news tells it

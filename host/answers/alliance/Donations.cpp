@@ -101,7 +101,7 @@ void rankDonors(PracticeServer& server, const Dictionary& alliance, const Period
     if (period.length > 0) reply.set("refreshTime", period.end());
 }
 
-/// Forgets the donations of who has left: he begins anew in the rankings of his next alliance.
+/// Forgets the donations of those who have left: they begin anew in the rankings of their next alliance.
 void forgetDonations(PracticeServer& server) {
     for (auto& player : playerRecords(server)) {
         auto* user = player->dictionary("user");

@@ -24,7 +24,7 @@ constexpr std::array numerals = {"One", "Two", "Three", "Four", "Five"};
 
 int64_t costOf(PracticeServer& server, const char* key) { return server.settings().dictionary("alliance_cost")->integer64(key); }
 
-/// Makes a tag of letters of the name, with a number where these are taken.
+/// Makes a tag of the name's first letters, or of "A" and a number where these are taken.
 std::string tagFor(PracticeServer& server, const std::string& name) {
     std::string tag;
     for (unsigned char letter : name)

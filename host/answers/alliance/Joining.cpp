@@ -120,7 +120,7 @@ int64_t nextVerdict(PracticeServer& server) {
     return joining.has("answered") && !ownAlliance(server) ? joining.integer64("answered") : ServerTime::never;
 }
 
-/// Lets made-up officers take the player in a while after he has applied.
+/// Has made-up officers take the player in, a while after he has applied.
 void decideOnPlayer(PracticeServer& server) {
     server.kept("joining").remove("answered");
     for (auto& alliance : alliancesListing(server, "applicants")) {

@@ -112,7 +112,7 @@ void addApplicant(PracticeServer& server, Dictionary& alliance, const Lord& lord
     tellApplicants(server, "push.alliance.apply", alliance);
 }
 
-/// Lords come to an alliance in which the player has a say: they apply, or walk in where it is open.
+/// Has a lord come to an alliance in which the player has a say: he applies, or walks in where it is open.
 void attractLords(PracticeServer& server, Dictionary& alliance) {
     if (ownRank(server) < AllianceRank::Officer) return;
     if (takePeriods(server.kept("recruiting"), "lastCame", timeBetweenApplicants) == 0) return;

@@ -15,7 +15,7 @@ constexpr auto HornBanned = Text::hornIsForbidden;  // with "noticeBanTime"
 
 namespace {
 
-/// Officers may call for new members, for gold.
+/// Makes a line a call for new members, for gold. Only officers may do that.
 void recruit(PracticeServer& server, Dictionary& line, Reply& reply) {
     auto* alliance = ledAlliance(server, reply);
     if (!alliance) return;

@@ -118,7 +118,7 @@ void finish(PracticeServer& server, const Dictionary& work, Reply&) {
     ServerCity(server).listFor(work.integer("itemId")).remove(building);
 }
 
-/// Leaves a building as it is, or removes it when it was being constructed. Half its price comes back.
+/// Calls off the work on a building, which stays as it is, or goes when it was being constructed. Half its price comes back.
 void cancel(PracticeServer& server, const Dictionary& work, Reply&) {
     ServerCity city(server);
     auto* building = city.buildingOf(work);

@@ -24,7 +24,7 @@ void construct(PracticeServer& server, const Dictionary& request, Reply& reply) 
     putUp(server, request, reply);
 }
 
-/// Collects nothing: the dragons' buildings yield none.
+/// Collects nothing, as the dragons' buildings yield nothing.
 void collect(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     if (!city.building(request.text("uuid"))) return reply.refuse(Refusal::BuildingMissing);

@@ -59,7 +59,7 @@ int64_t nextCount(PracticeServer& server) {
     return harvest.flag("isFull") ? ServerTime::never : endOfPeriod(harvest, "delivered", betweenDeliveries);
 }
 
-/// Counts what is made by the bonuses of its time, also when a boost ends before the player comes back.
+/// Counts what has been made so far, by the bonuses of that time: a boost may end before the player comes back.
 void countYield(PracticeServer& server) {
     auto& harvest = server.kept("harvest");
     if (takePeriods(harvest, "delivered", betweenDeliveries) == 0) return;

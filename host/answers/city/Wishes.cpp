@@ -18,7 +18,8 @@ Dictionary& poolOf(PracticeServer& server) {
     return *server.player()->dictionary("pray");
 }
 
-/// Takes a wish, or gold for it: each day brings free ones, and items bring more. Refuses what the player does not pay.
+/// Takes what a wish costs: one of the day's free wishes, one that an item has brought, or else gold. Refuses when the player
+/// does not pay.
 void payFor(PracticeServer& server, const std::string& good, bool mayUseGold, Reply& reply) {
     auto& pool = poolOf(server);
     bool isOfDay = pool.integer("prayCount") < pool.integer("prayCountFree");

@@ -13,7 +13,7 @@ using ServerTime::now;
 
 namespace {
 
-/// Brings what an artifact has yielded to the castle, when it is taken away, or its time is over.
+/// Removes an artifact that is taken away, or whose time is over. What it has yielded comes to the castle.
 void takeAway(PracticeServer& server, Dictionary& village) {
     auto* artifact = rowFor(village.integer("goodsId"));
     int64_t worked = std::min(now(), village.integer64("effectTime")) - village.integer64("updateTime");

@@ -34,7 +34,7 @@ Dictionary* describeEvent(PracticeServer& server, const Dictionary& row) {
     return event;
 }
 
-/// A road is there until the player has walked it to its end.
+/// Lists the events. A road is among them until the player has walked it to its end.
 void listEvents(PracticeServer& server, Dictionary& data) {
     auto* events = Array::create();
     for (auto& row : recordsIn(*groupFor("activity")))

@@ -50,7 +50,7 @@ Dictionary* goHome(PracticeServer& server) {
     return way;
 }
 
-/// The first visit is free; any other costs the pass that a request names.
+/// Takes the pass that a request names, or nothing for the first visit. False when there is no such pass.
 bool payEntry(PracticeServer& server, const Dictionary& request) {
     if (!keptDuring(server, fightOf(server)).flag("hasEntered")) return true;
     ServerCity city(server);

@@ -197,7 +197,7 @@ void reportWave(const March& march, const Battle& battle) {
     battle.addToBulletin(AllianceFightInfo::Siege, monsters.uid);
 }
 
-/// Monsters take nothing, and vanish after the fight.
+/// Has the monsters fight for the player's city. They take nothing, and vanish after the fight.
 void storm(March& march, Dictionary& city) {
     constexpr int64_t lingers = 10 * ServerTime::second;
     if (city.text("oid") != march.server.uid()) return march.turnBack();

@@ -39,7 +39,7 @@ void tellCalendar(PracticeServer& server, const Dictionary&, Reply& reply) {
     }
 }
 
-/// Gives the day's reward, and a VIP another. Whichever he takes first turns the calendar.
+/// Gives the day's reward, to a VIP twice. Whichever he takes first turns the calendar.
 void signIn(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto& calendar = server.kept("signIn");
     bool asVip = request.flag("vip"), hasSigned = userOf(server).flag("signIn"), hasSignedAsVip = calendar.flag("vip");

@@ -66,7 +66,7 @@ Dictionary* describeContest(PracticeServer& server) {
     return event;
 }
 
-/// Pays for a rank. `reason` is a text with that and the number of the stage.
+/// Mails the prize for the player's rank, if there is one. `reason` is a text with the rank and the number of the stage.
 void payRank(PracticeServer& server, const EventRun& run, int64_t score, std::span<const RankBand> bands, const char* reason,
              int stage = 0) {
     int rank = ownRankIn(server, run, score);

@@ -44,7 +44,7 @@ void tell(PracticeServer& server, Reply& reply) {
     reply.set("gold", ServerCity(server).gold());
 }
 
-/// Tiles fall into the gaps below them, and new ones come from above.
+/// Fills the gaps in the board: the tiles above fall into them, and new ones come from the top.
 void refill(PracticeServer& server, std::vector<int> board, std::vector<int> gaps) {
     std::ranges::sort(gaps);
     for (int tile : gaps) {
@@ -138,7 +138,7 @@ void openChest(PracticeServer& server, const Dictionary&, Reply& reply) {
     tell(server, reply);
 }
 
-/// Ends the trial with its trophies, and a chest that still waits.
+/// Ends the trial, and gives the trophies, with a chest that still waits.
 void finish(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto& trial = trialOf(server);
     if (trial.text("monster").empty()) return reply.refuse(Refusal::NotFound);

@@ -60,7 +60,7 @@ void saveSkills(PracticeServer& server, Dictionary& general, const Dictionary& r
     trees.add(tree);
 }
 
-/// Cool-downs stay, or a reset would buy another use.
+/// Takes back all that a general has learned, for an item or gold. Cool-downs stay, or a reset would buy another use.
 void resetSkills(PracticeServer& server, Dictionary& general, const Dictionary& request, Reply& reply) {
     if (skillsOf(general).empty()) return reply.refuse(Refusal::AlreadyDone);
     ServerCity city(server);
@@ -123,7 +123,7 @@ Dictionary* offerTo(const Dictionary& general) {
     return findRecord(*general.array("ability"), [](auto& entry) { return entry.has("ids"); });
 }
 
-/// Offers all trees but one, which is drawn by lot.
+/// Offers a general, for gold, all trees but one, which is drawn by lot.
 void offerAbilities(PracticeServer& server, Dictionary& general, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     if (!city.takeGold(abilityPrice(server, request.has("index") ? "k2" : "k1"))) return reply.refuse(Refusal::NoGold);

@@ -80,7 +80,7 @@ void publish(PracticeServer& server) {
                                   [bytes](auto&) { return WebServer::page("200 OK", bytes); });
 }
 
-/// Takes a photo, which is in force at once, unless the settings want photos looked at first.
+/// Accepts a photo, which is in force at once, unless the settings want photos looked at first.
 void takePhoto(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto& user = userOf(server);
     int64_t now = ServerTime::now();

@@ -49,7 +49,7 @@ void readBattle(PracticeServer& server, const Dictionary& request, Reply& reply)
     update(*reply.params, *content);
 }
 
-/// Entries stay unread until "chatMail.read".
+/// Marks a mail as read. Entries stay unread until "chatMail.read".
 void markRead(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* mail = Mailbox(server).find(request.text("uid"));
     if (!mail) return reply.refuse(Refusal::NotFound);

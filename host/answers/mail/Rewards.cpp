@@ -10,13 +10,13 @@ using namespace engine;
 
 namespace {
 
-/// Adds what a mail promises, no experience and no power: the game learns only of what `totalsOf` can tell.
+/// Adds what a mail promises. That is never experience or power: the game learns only of what `totalsOf` can tell.
 void addPromises(const Dictionary& mail, Array& promised) {
     for (auto& [type, id, count] : rowsIn<std::string, int, int64_t>(mail.text("rewardId"), "|,"))
         promised.add(rewardOf(RewardController::getTypeByName(type), count, id));
 }
 
-/// Mails whose reward is taken count as read.
+/// Gives the rewards of mails, which then count as read.
 void giveRewards(PracticeServer& server, const std::vector<Mailbox::Mail>& mails, Reply& reply) {
     auto* promised = Array::create();
     for (auto& mail : mails) {
@@ -38,7 +38,8 @@ void rewardOne(PracticeServer& server, const Dictionary& request, Reply& reply) 
     giveRewards(server, {mail}, reply);
 }
 
-/// Mails that are named count as read. The mail reader asks for all of one kind: "types" alone is also taken as a mail's type.
+/// Gives the rewards of the selected mails. Those that are named count as read. The mail reader asks for all of one kind: "types"
+/// alone is also taken as a mail's type.
 void rewardSelected(PracticeServer& server, const Dictionary& request, Reply& reply) {
     Mailbox mailbox(server);
     auto mails = mailbox.selectedBy(request);

@@ -22,13 +22,14 @@ struct Errand {
     void (*confirm)(const March& march, Reply& reply) = nullptr;
     /// Has a march that has reached its target stay or turn back.
     void (*arrive)(March& march, Dictionary& tile) = nullptr;
-    /// Tells why the march turns back, which finds its target gone. Without this its lord is told that it came in vain.
+    /// Reports that the march has found its target gone, before it turns back. Without this its lord is told that it came in
+    /// vain.
     void (*miss)(March& march) = nullptr;
-    /// Does the work for which the march stays, when its "due" has come. Unless a new one is set, there is no other.
+    /// Does the march's work, when the "due" of its stay has come. Unless a new one is set, there is no other.
     void (*work)(March& march) = nullptr;
-    /// Ends the stay, which the march is about to leave for whatever reason.
+    /// Settles the stay that the march is about to leave, for whatever reason.
     void (*leave)(March& march) = nullptr;
-    /// Gives back what accepting a rally has cost that has been disbanded before it left.
+    /// Gives back what accepting the rally has cost, when it is disbanded before it has left.
     void (*callOff)(March& leader) = nullptr;
     bool hasSoldiers = true;
     bool takesRallies = false;

@@ -82,7 +82,7 @@ Dictionary* findSupplies(March& march) {
     return recordOf({{"t", int(Resources)}, {"resType", std::to_string(type)}, {"resValue", std::to_string(amount)}});
 }
 
-/// Goblins guard the last chamber. Who beats them may go deeper next time, and the relic is spent.
+/// Fights the goblins who guard the last chamber. Who beats them may go deeper next time, and the relic is spent.
 Dictionary* fightGuardians(March& march) {
     auto& server = march.server;
     int depth = march->integer("depth"), goblins = Monster::goblins + 2 * depth - 1;
@@ -131,7 +131,7 @@ void showExploration(PracticeServer& server, const Dictionary& tile, Dictionary&
 
 // Ponds
 
-/// Takes the bait of fishermen, and buys it where the player has none.
+/// Takes bait for the fishermen, or its price in gold where the player has none.
 void acceptFishermen(March& march, const Dictionary& pond, const Dictionary&, Reply& reply) {
     auto& server = march.server;
     ServerCity city(server);

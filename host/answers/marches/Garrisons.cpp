@@ -89,8 +89,8 @@ void finish(March& march) {
     march.tell("push.world.march.add");
 }
 
-/// Ends the gathering in a mine: who leaves it brings home what he has, also when it is removed. If he was away then, another
-/// building may stand there now.
+/// Leaves a building to the work of those who stay, or to nobody. Who has gathered in a mine brings home what he has, also when
+/// it is removed. If he was away then, another building may stand there now.
 void leave(March& march) {
     auto territory = territoryOf(march);
     auto* building = march.target() ? territory.on(march.targetIndex()) : nullptr;

@@ -78,8 +78,8 @@ void accept(March& march, const Dictionary& tile, const Dictionary&, Reply& repl
     march->set("monsterId", id);
 }
 
-/// Gives back what a rally has cost, but for the stamina of one against the boss, which is lost, as the game has warned the
-/// player.
+/// Gives back the stamina for a rally, and takes one against goblins from the day's attacks. The stamina for the boss is lost, as
+/// the game has warned the player.
 void callOff(March& leader) {
     int id = leader->integer("monsterId");
     if (leader.targetType() == ActivityBoss) return;
@@ -143,7 +143,7 @@ Array* settleHunt(const March& march, const Battle& battle, const Dictionary& mo
     return rewards;
 }
 
-/// Mails his prize to whoever has fought the boss. An attacker's "kill" is his share of the life that it has lost.
+/// Mails the player his prize for fighting the boss. An attacker's "kill" is his share of the life that it has lost.
 void reportOnBoss(const March& march, const Battle& battle, const Dictionary& boss, double lifeLost) {
     auto& server = march.server;
     auto* detail = recordOf({{"xy", march.targetIndex()}, {"def", copyOf(boss, {"mmhp", "mchp"})}});

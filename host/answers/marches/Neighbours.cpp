@@ -55,7 +55,7 @@ void noteWindow(PracticeServer& server, Place centre, const Dictionary&, Array&)
         update(server.kept("neighbours"), *recordOf({{"watched", centre.index()}, {"watchedAt", now()}}));
 }
 
-/// Sends a lord who lives near to what the player looks at gathering or hunting.
+/// Sends out a lord who lives near to what the player looks at, to gather or to hunt.
 void goOut(PracticeServer& server, Place watched) {
     constexpr size_t mostAbroad = 6, candidates = 8;
     constexpr int farthest = 40;

@@ -25,7 +25,7 @@ void mailNewPlace(PracticeServer& server, Place city) {
     sendMail(server, noticeOf(textFor("mail_city_driven_off"), textFor("mail_city_driven_off_text") + " " + place));
 }
 
-/// Breaches the player's wall, or drives his city off its land if it was down already.
+/// Breaches the player's wall, or drives his city off its land when the wall was down already.
 void breachOwnWall(PracticeServer& server, int64_t fireEnds) {
     auto& wall = worldOf(server);
     if (auto refuge = wall.integer64("cityDefValue") <= 0 ? randomPlaceForCity(server) : std::nullopt) {

@@ -17,7 +17,8 @@ bool isGuest(const March& march) {
            (isWarBuilding(march.targetType()) && march.isStaying());
 }
 
-/// Sends home who serves lords that are no allies any more, or attacks new ones.
+/// Sends marches home that serve lords who are no allies any more, or attack new ones, and tells the game of those that have
+/// changed sides.
 void followAllies(PracticeServer& server) {
     for (auto& march : March::all(server)) {
         if (!march.isReturning() && !isWelcome(march)) march.turnBack();

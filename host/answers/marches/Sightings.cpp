@@ -43,7 +43,7 @@ void addLearning(const Lord& lord, Dictionary& seen) {
 
 namespace {
 
-/// Adds what the watchtower tells of an army's leader: the higher it is, the more.
+/// Adds what the watchtower tells of an army's leader: the higher the tower, the more.
 void addWhatTowerSees(const March& march, Dictionary& sighting) {
     constexpr int seesTalents = 5, seesResearch = 10;
     int tower = ServerCity(march.server).levelOf(BuildingType::Watchtower);

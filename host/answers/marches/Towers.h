@@ -2,6 +2,6 @@
 
 class March;
 
-/// Takes the toll of the alliance's towers that have shot at a march on its way, when it has reached its target, and mails the
-/// losses.
+/// Takes the towers' toll from a march that has reached its target, and mails the losses. The towers of the alliance that it has
+/// come against have shot at it on its way.
 void passTowers(March& march);

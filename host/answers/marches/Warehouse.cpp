@@ -88,7 +88,7 @@ int placeOfStores(PracticeServer& server) {
     return warehouses.empty() ? stored.integer("point") : warehouses.front()->integer("pointId");
 }
 
-/// Returns to who has left his alliance what is his.
+/// Sends the player his goods from the warehouse of an alliance that he has left.
 void returnStores(PracticeServer& server) {
     if (ownAlliance(server) || weightInWarehouse(server) == 0) return;
     auto& stored = server.kept("warehouse");

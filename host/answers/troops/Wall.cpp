@@ -27,7 +27,7 @@ int64_t timeForPoint(PracticeServer& server) {
     return ServerTime::hour / std::clamp<int64_t>(perHour, 1, ServerTime::hour);
 }
 
-/// `kept("fire")` has the time "since" which the wall burns, less what has burnt already.
+/// When the fire takes the next point. `kept("fire")` has the time "since" which the wall burns, less what has burnt already.
 int64_t nextLoss(PracticeServer& server) {
     auto& fire = server.kept("fire");
     int64_t end = worldOf(server).integer64("ft");
@@ -81,7 +81,7 @@ void rebuild(PracticeServer& server, const Dictionary&, Reply& reply) {
     reply.params = copyOf(world, {"point", "cityDefValue", "lastCityDefTime"});
 }
 
-/// Generals who are at home may stand on the wall, and those who are named do.
+/// Puts soldiers on the wall, and generals who are at home: all of them, or those who are named.
 void man(PracticeServer& server, const Dictionary& request, bool takesAll, Reply& reply) {
     auto* lineUp = Dictionary::create();
     for (auto& general : recordsIn(generalsOf(server))) {
@@ -107,7 +107,7 @@ void switchAutomatic(PracticeServer& server, const Dictionary& request, Reply& r
     if (request.integer("autoType") == 1) man(server, request, true, reply);
 }
 
-/// Some screens read the most that the wall can hold from the settings, others work it out.
+/// Adds the most that the wall can hold to the settings, where some screens read it. Others work it out.
 void addMostDefence(PracticeServer& server, Dictionary& data) {
     auto *settings = copyOf(*data.dictionary("dataConfig")), *fire = settings->dictionary("world_fire2");
     fire->set("k4", mostDefence(server));

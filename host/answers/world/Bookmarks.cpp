@@ -19,7 +19,7 @@ Dictionary* bookmarkNamedIn(PracticeServer& server, const Dictionary& request) {
     });
 }
 
-/// Adds a bookmark, in the place of the first on the same tile.
+/// Adds a bookmark, which takes the place of an earlier one on the same tile.
 void add(PracticeServer& server, const Dictionary& request, Reply& reply) {
     Realm realm(server, request.integer("server"));
     auto& bookmarks = bookmarksOf(server);

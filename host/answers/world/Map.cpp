@@ -11,7 +11,7 @@ using enum WorldCityType;
 
 namespace {
 
-/// Adds until when a wild thing stays: the game takes it for gone unless it is told.
+/// Adds the times of a war building, or until when a wild thing stays: the game takes that for gone unless it is told.
 void addTimes(PracticeServer& server, Dictionary& tile) {
     using namespace ServerTime;
     if (isWarBuilding(typeOf(tile))) return update(tile, *warTimesOf(server, typeOf(tile)));

@@ -58,7 +58,7 @@ int search(PracticeServer& server, int kind, int level) {
     }
 }
 
-/// Finds monsters that the player is ready for, when he shakes.
+/// Finds monsters that the player is ready for, when he shakes his phone.
 void findMonsters(PracticeServer& server, const Dictionary&, Reply& reply) {
     constexpr int wanted = 5;
     int level = std::min(lordRecordOf(server).integer("pveLevel") + 1, Monster::highestOrdinary);

@@ -72,7 +72,7 @@ void levy(PracticeServer& server, const Dictionary& request, Reply& reply) {
     tellDeed(server, {Deed::TaxesLevied});
 }
 
-/// Begins the day's count, but for the player's very first day, which keeps the one that he begins with.
+/// Begins the day's count at 0. On his very first day the player keeps the count that he begins with.
 void beginTaxDay(PracticeServer& server) {
     auto& taxes = server.kept("taxes");
     if (taxes.flag("begun")) worldOf(server).set("imposeCount", 0);

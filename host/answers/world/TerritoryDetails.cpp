@@ -16,10 +16,10 @@ using enum WorldCityType;
 
 namespace {
 
-/// Troops that work at their target or guard it, or are on their way to. Those of a rally are not until it has arrived.
+/// Whether troops work at their target or guard it, or are on their way to. Those of a rally are not until it has arrived.
 bool isCrew(const March& march) { return !march.isReturning() && !march->has("team") && sizeOf(march.army()) > 0; }
 
-/// Adds who of the player's side is at a building, and how many soldiers of any side are.
+/// Adds who of the player's side is at a building or on his way there, and how many soldiers of all sides are there.
 void addCrew(PracticeServer& server, int index, Dictionary& detail) {
     auto& army = listAt(detail, "army");
     for (auto& march : March::where(server, [=](auto& march) { return march.targetIndex() == index && isCrew(march); })) {

@@ -77,7 +77,7 @@ void listWars(PracticeServer& server, const Dictionary&, Reply& reply) {
         for (auto* times : describeTimesOf(server, war)) listAt(*reply.params, "act").add(times);
 }
 
-/// Describes the kingdoms, with whose ids and names the reply begins.
+/// Describes the kingdoms whose ids and names `assets/server/` has, with their rulers.
 void listKingdoms(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto rulerIn = [](const Dictionary& state, const char* abbreviation) {
         auto* ruler = copyOf(state, {"isStart", "banner"});

@@ -40,7 +40,7 @@ void sendTroopsHome(PracticeServer& server, const War& war) {
         if (march.isStaying() && isWarBuilding(march.targetType()) && &warFor(march.targetType()) == &war) march.turnBack();
 }
 
-/// Gives the player his share when his alliance has won a palace: all members get the prize.
+/// Mails the player the prize when his alliance has won a palace: each of its members gets it.
 void rewardWinners(PracticeServer& server) {
     auto player = ownLord(server);
     bool hasWon = std::ranges::any_of(palacesWon(server).keys(), [&](auto& uid) { return isFriend(server, player, uid); });
@@ -48,7 +48,7 @@ void rewardWinners(PracticeServer& server) {
     mailPrize(server, EventId::PalaceWar, rowFor(int(EventId::PalaceWar))->text("prize"), textFor("event_prize_palace"));
 }
 
-/// Tells the player that a war is over, and when the next one is. What is known of the winners is that of the last.
+/// Ends a war for the player: his troops go home, and he learns when the next one is. Who has won is known only of the last war.
 void endForPlayer(PracticeServer& server, const War& war, int64_t end) {
     sendTroopsHome(server, war);
     for (auto* times : describeTimesOf(server, war)) server.push("push.act.time", times);

@@ -11,5 +11,6 @@ class PracticeServer;
 
 /// The account that "user.bind" names; empty for none.
 std::string accountIn(const engine::Dictionary& request);
-/// Has this account lead from now on to the one who plays, as his log-in tells him and the list of servers everybody.
+/// Binds an account to the one who plays: from now on it leads to him. His log-in tells him of it, and the list of servers
+/// everybody.
 void bindAccount(PracticeServer& server, const engine::Dictionary& request);

@@ -13,7 +13,7 @@ engine::Dictionary* goldPack(PracticeServer& server, const std::string& id);
 /// Gives what an order has paid for, and returns the verdict that tells the game. Null for an unknown pack, and for an order that
 /// has been delivered before.
 engine::Dictionary* deliverOrder(PracticeServer& server, const Order& order);
-/// Adds a step that adds to the verdict on each order, after its deed has been told.
+/// Adds a step that completes the verdict on each order, after its deed has been told.
 void addToVerdicts(PracticeServer& server, void (*step)(PracticeServer&, engine::Dictionary& verdict));
 /// Gives the one who plays what others have bought for him.
 void takeGoldGifts(PracticeServer& server);

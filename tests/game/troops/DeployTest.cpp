@@ -11,6 +11,7 @@
 #include "game/texts/army/Deploy.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/world/Marches.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/march/BattleView.h"
 #include "game/troops/march/Formation.h"
@@ -179,6 +180,18 @@ TEST_F(DeployTest, TheWarningAboutTheWallCanBeSwitchedOff) {
     tapText("Confirm");  // the box is ticked at first
     EXPECT_EQ(sent.count("world.march"), 1);
     EXPECT_FALSE(troops().m_defenceNotice);
+}
+
+TEST_F(DeployTest, WhoSendsHisGuardsIsStillAskedAboutHisProtection) {
+    troops().m_defenceInfos["107002"] = 1;
+    answerWith("world.march.check", R"({"needBreakShield": true})");
+    open();
+    pressMarch();
+    tapText("Confirm");
+    ASSERT_THAT(screen(), Contains(textFor(Text::askToEndProtection)));
+    EXPECT_EQ(sent.count("world.march"), 0);
+    tapText("Confirm");
+    EXPECT_EQ(sent.count("world.march"), 1);
 }
 
 TEST_F(DeployTest, ARefusedRallyCanBeTriedAgain) {

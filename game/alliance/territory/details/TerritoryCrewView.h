@@ -71,7 +71,7 @@ private:
     CCSafeObject<YuanJunInfo> newPlace(TerritoryCrewCell::Kind kind) const;
     /// Unfolds the troops, or folds them.
     void onCellClick(const std::string& uuid);
-    /// Takes troops off the list that were sent home.
+    /// Sends troops home, and takes them off the list.
     void qianFanCallBack(const std::string& uuid);
 
     AllianceTeamInfo::Troops m_lastEntries;  // before the last reply

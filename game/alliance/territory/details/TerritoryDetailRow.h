@@ -27,7 +27,7 @@ protected:
     static std::string troopsFigure(int64_t soldiers);
 
     void bindLayout(engine::LayoutBinder& layout) override;
-    /// Sends the troops home.
+    /// Asks whether to send the troops home.
     virtual void onQianfanClick() {}
 
     CCSafeObject<engine::Node> m_icon;

@@ -58,7 +58,7 @@ private:
 
     void onDetailCallback(NetResult* result);
     void refreshView();
-    /// Tears the building down.
+    /// Asks whether to tear the building down.
     void onWithdrawClick();
     void onTipBtnClick();
     void onDefBuffBtnClick();

@@ -15,7 +15,7 @@ public:
     void goBack() override { onCloseView(); }
 
     // Nothing in the game calls these.
-    /// Finds the button for the tutorial, "build". A type's number chooses that type, and gives nothing.
+    /// Finds a node for the tutorial: "build" is the button. A type's number chooses that type, and finds nothing.
     engine::Node* getGuideNode(std::string_view name);
 
 protected:

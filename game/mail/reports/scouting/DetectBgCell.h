@@ -31,7 +31,7 @@ public:
         row->setData(data...);
         addLine(row);
     }
-    /// Adds tiles two to a line; an only one in the middle.
+    /// Adds tiles, two to a line; a single one stands in the middle.
     void addTiles(const std::vector<engine::Node*>& tiles);
     void addMessage(const std::string& text);
     /// Leaves only the title bar of a section that has nothing to list.

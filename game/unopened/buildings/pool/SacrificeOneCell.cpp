@@ -68,7 +68,7 @@ void SacrificeOneCell::bindLayout(LayoutBinder& layout) {
                            m_goldSpr, m_layerColor));
 }
 
-/// Lets that blink of which the player has less, for the very first wish.
+/// Blinks before the very first wish, if this is what the player has less of: food or wood.
 void SacrificeOneCell::showAdvice() {
     using namespace actions;
     auto& store = state().resourceInfo;

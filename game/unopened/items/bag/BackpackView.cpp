@@ -83,7 +83,7 @@ void BackpackView::updateInfo() {
     m_list->scrollToStart();
 }
 
-/// Fills the bag, with empty slots in the lines that are in sight.
+/// Shows what the bag holds. Empty slots fill the rest of the lines that are in sight.
 void BackpackView::refreashData() {
     if (!isVisible()) return;
     auto ids = heldOnPage(m_tabs.selected());

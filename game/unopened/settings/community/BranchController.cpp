@@ -18,7 +18,7 @@ namespace {
 
 constexpr auto app = "org/jor/Qo/Jni";
 
-/// Offers an alliance that a link names, "inviter_alliance_id". That alone must not make the player apply.
+/// Asks whether to apply to the alliance that a link names, "inviter_alliance_id". The link alone must not make the player apply.
 void offerAlliance(const std::string& value) {
     auto parts = CCCommonUtils::splitString(value, "_");
     if (parts.size() < 3) return;

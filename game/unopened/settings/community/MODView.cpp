@@ -180,7 +180,7 @@ void MODManagerPopUpView::searchBack(NetResult* result) {
     showFound(result->isSuccess() ? playerOf(result->getParams()) : nullptr);
 }
 
-/// Shows whom the latest search has found: whoever is shown may be appointed, so when it is nobody, nobody is.
+/// Shows whom the latest search has found, or nobody: whoever is shown may be appointed.
 void MODManagerPopUpView::showFound(PlayerInfo* player) {
     m_found = player;
     ListRows card;

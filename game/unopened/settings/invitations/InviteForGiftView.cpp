@@ -234,7 +234,7 @@ void InviteForGiftView::askNetwork() {
     FBUtilies::inviteFriends();
 }
 
-/// Asks which of the senders' invitations still count, as the server says.
+/// Gathers the invitations of friends, and asks the server which of them still count.
 void InviteForGiftView::getRequestFriends(Array* requests) {
     std::set<std::string> ids;
     m_requestFriends.clear();
@@ -256,7 +256,7 @@ void InviteForGiftView::getServerCallBack(NetResult* result) {
     refresh();
 }
 
-/// Shows the friends when both of their lists have come, or what has come after a while.
+/// Fetches the friends. They are shown when both of their lists have come, or what has come after a while.
 void InviteForGiftView::onJumpBtnClick() {
     m_installFriends = m_inviteFriends = std::nullopt;
     m_jumpWait = Waiting::showWheel(m_jumpBtn);

@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-/// Adds a step that has no points: the server numbers these from -1 down.
+/// Adds a step. The server numbers those that have no points from -1 down: they have texts of their own.
 void addStep(ListRows& rows, const RepayRewardStruct& step, int index) {
     constexpr std::pair<const char*, const char*> texts[] = {{Text::seventhDayGift, Text::seventhDayCaption},
                                                              {Text::weekTasksGift, Text::weekTasksCaption},

@@ -50,7 +50,7 @@ public:
     /// Shows with the next `reloadData`.
     void setHorizontalFillOrder(CCTableViewHorizontalFillOrder order) { m_horizontalFillOrder = order; }
     CCTableViewHorizontalFillOrder getHorizontalFillOrder() const { return m_horizontalFillOrder; }
-    /// Finds no grid to use again: they are made anew, only their rows are used again.
+    /// Returns null: grids are made anew, only their rows are used again.
     engine::TableViewCell* dequeueGrid() { return nullptr; }
 
 private:

@@ -10,7 +10,7 @@ namespace ReturnTitleUI {
 
 /// An empty title or a null picture leaves what the layout shows. The handler hears of every step of a touch on the button.
 engine::Node* create(std::string_view title, engine::Texture* picture, engine::Widget::TouchHandler onBack);
-/// Makes nothing: there is no bar without a picture.
+/// Returns null: there is no bar without a picture.
 inline engine::Node* create(std::string_view, engine::Widget::TouchHandler) { return nullptr; }
 
 }  // namespace ReturnTitleUI

@@ -29,7 +29,7 @@ public:
 
     /// Opens a bar of its own over the whole screen to write in.
     void showEditView();
-    /// Takes over the text, which is final.
+    /// Ends the writing: the text is final, and whatever was open to write it closes.
     void keypressedBtnOK();
     /// Closes the keyboard and whatever else is open.
     void destory();

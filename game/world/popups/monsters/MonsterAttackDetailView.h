@@ -19,15 +19,15 @@ private:
     void onEnter() override;
     void fill();
     void requestDetail();
-    void initView();
+    void initView();  // shows everything anew
     /// Shows what a stage has brought.
     void onDataBack(MonsterSearchResultInfo& result);
     void showResults();
     void refreshMaze();
-    /// Draws the way with its flags anew.
+    /// Draws the flags of the stages anew.
     void refreshFlag();
     void addFlag(int stage, engine::Vec2 place);
-    /// Shows each second how long the exploration takes, and leaves when the army has done.
+    /// Shows each second how far the exploration has come, and closes the view when it has ended.
     void updateViewTime();
     void endExploration();
 

@@ -108,7 +108,7 @@ void MonsterDetailView::updateViewTime() {
     openFullView(MonsterAttackDetailView::create(m_index));
 }
 
-/// Disables the chosen level's button: that is how the choice shows.
+/// Shows which level is chosen, by disabling its button, and whether it may be explored.
 void MonsterDetailView::setButtonState() {
     for (int level = 1; auto& button : m_buttons) button->setEnabled(level++ != m_level && secondsLeft() >= secondsToChoose);
     yiji_zhanli->setString(textFor(Text::recommendedPower, recommendedPower(m_level)));

@@ -26,15 +26,16 @@ private:
 
     template <int level>
     void onClickButton();
-    void onClickButtonyiji();
+    void onClickButtonyiji();  // explores
     void openMarchPanel(int level);
-    void yijiguan();
+    void yijiguan();  // closes the view
 
     int m_index = 0;
     int m_level = 1;
     Sheets m_sheets{Sheet::common(4), Sheet::common(206)};
     std::array<CCSafeObject<engine::ControlButton>, 4> m_buttons;  // by level
     CCSafeObject<engine::ControlButton> m_buttonyiji;
+    // In these names "yiji" is the relic, "zhanli" the power that it takes, and "xiaohao" the price.
     CCSafeObject<engine::Label> m_progressLabel, m_countText, yiji_zhanli, yiji_xiaohao_txt;
     CCSafeObject<engine::Node> m_bg, yiji_xiaohao_icon;
 };

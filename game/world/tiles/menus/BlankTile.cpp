@@ -45,7 +45,7 @@ bool BlankTile::init() {
     return true;
 }
 
-/// Offers what the player's rank in his alliance allows.
+/// Shows the buttons, some of which depend on the player's rank in his alliance.
 void BlankTile::offerChoices() {
     showButtons(choices());
     for (int button = 1; button <= getButtonCount(); ++button)

@@ -23,6 +23,6 @@ private:
     bool selectCityOver(int village = 0);
     /// Sends a march to camp there.
     bool onClickOccupy();
-    /// Founds a village.
+    /// Opens the screen on which a village is founded.
     bool onClickBuilding();
 };

@@ -18,10 +18,10 @@ struct CityAttack {
     bool slowsDown = false;  // the victim's skill makes the way five times as long
 
 private:
-    /// Warns of the consequences first.
+    /// Leads to the march screen, with a warning and questions on the way.
     void openMarchDeployWithTips() const;
     void askAboutStrength() const;
-    void isPlayerUseSlowDownSkill() const;
+    void isPlayerUseSlowDownSkill() const;  // warns of a slow way
     void gotoOpenMarchDeploy() const;
     /// Opens a rally against the city.
     void openAllianceMassView() const;

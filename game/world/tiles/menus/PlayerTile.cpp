@@ -97,7 +97,7 @@ PopupBaseView* PlayerTile::getFavoriteView() {
 
 const PlayerTileInfo& PlayerTile::holder() const { return world().holderOf(tile().playerName); }
 
-/// A lord's protection covers his city, and no camp outside.
+/// Whether the lord is protected here: that covers his city, and no camp outside.
 bool PlayerTile::isInProtect() const { return tile().cityType == WorldCityType::PlayerCity && isAhead(holder().protectEndTime); }
 
 bool PlayerTile::isInResourceProtect() const { return isAhead(holder().villageProtectEndTime); }
@@ -226,7 +226,7 @@ void PlayerTile::rally() {
     else if (!tellIfNoRallyIsPossible() && !tellIfNoMarchIsFree()) fight([attack = m_attack] { attack.rally(); });
 }
 
-/// Warns a player who would give up his own protection for nothing, and goes on.
+/// Goes on with an attack. When it brings no loot or ends the player's own protection, he is asked first.
 void PlayerTile::fight(std::function<void()> goOn) {
     auto leave = [goOn = std::move(goOn)] { atCostOfShield(goOn); };
     if (isInResourceProtect()) YesNoDialog::show(textFor(Text::askToAttackLootless), leave);

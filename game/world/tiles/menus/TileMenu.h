@@ -36,8 +36,8 @@ protected:
     bool hasDetail() const { return m_hasDetail; }
     bool isWaiting() const { return m_isWaiting; }
     void requestDetail();
-    /// Asks for the detail again when something is noticed, which may be in every frame: returns false, and doesn't ask, while an
-    /// answer is awaited or has just come.
+    /// Asks for the detail again, unless an answer is awaited or has just come: then it returns false. So it may be called in
+    /// each frame.
     bool requestDetailAgain();
     /// Takes the tile's detail, null when the request has failed. Not called for a menu that is closing.
     virtual void onDetailCallback(const engine::Dictionary* detail) {}

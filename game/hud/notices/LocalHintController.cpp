@@ -13,7 +13,8 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/scripts/LuaController.h"
 #include "game/ui/News.h"
-#include "game/ui/popups/ViewOpening.h"
+#include "game/world/map/TilePanels.h"
+#include "game/world/News.h"
 
 #include <numeric>
 
@@ -44,7 +45,8 @@ int totalWeight(const std::vector<Tip>& tips) {
     return std::accumulate(tips.begin(), tips.end(), 0, [](int sum, const Tip& tip) { return sum + tip.weight; });
 }
 
-bool isPlayerIdle() { return (isInCity() || isInWorld()) && !isAnyViewOpen() && !GuideController::share()->isInTutorial(); }
+/// Who has opened a view, a room or the menu of a tile reads that.
+bool isPlayerIdle() { return (isInCity() || isInWorld()) && GuideController::isPlayerFree() && !isMapMenuOpen(); }
 
 }  // namespace
 
@@ -53,7 +55,7 @@ LocalHintController* LocalHintController::getInstance() { return PlayerObjects::
 LocalHintController::LocalHintController() {
     Scheduler::shared().schedule(this, &LocalHintController::update, 0.1f, Scheduler::forever,
                                  float(settings()->number("intervalTime")));
-    observe(this, News::viewOpened, &LocalHintController::hideTip);
+    for (auto news : {News::viewOpened, News::tileMenuChanged}) observe(this, news, &LocalHintController::hideTip);
 }
 
 std::string LocalHintController::getDesStr() {

@@ -186,15 +186,13 @@ void RollingNotices::showNext(Channel& channel) {
 }
 
 void RollingNotices::showSceneNotice(bool inScene) {
-    auto [width, height] = windowSize();
     for (auto* channel : {&m_top, &m_player}) {
         if (!channel->container) continue;
         channel->container->setPositionY(inScene ? m_lift : 0);
         auto* sceneLook = channel->container->getChildByTag(channel->tag);
         auto* popupLook = channel->container->getChildByTag(channel->popupLookTag());
         auto* touchLayer = channel->container->getChildByTag(channel->touchLayerTag());
-        if (sceneLook && !popupLook)
-            sceneLook->setPosition(inScene ? Vec2{width / 2, height - channel->belowTop} : placeOnTitle(*channel));
+        if (sceneLook && !popupLook) sceneLook->setPosition(placeOf(*channel, inScene));
         if (!sceneLook || !popupLook || !touchLayer) continue;
         sceneLook->setVisible(inScene);
         popupLook->setVisible(!inScene);
@@ -207,6 +205,7 @@ void RollingNotices::ChatNoticeInSceen() {
 }
 
 void RollingNotices::onSceneChange() {
+    lift(0);  // the HUD, if the scene has one, tells anew what is in the way
     tellOfServerStop();
     if (!isLoggingIn() && !m_top.isShowing() && !GuideController::share()->isInTutorial()) showNext(m_top);
 }
@@ -227,14 +226,17 @@ void RollingNotices::lift(float height) {
     showSceneNotice(!isAnyViewOpen());
 }
 
-/// The place of the news over an open view: on its title, beside the way back, for nothing there is tapped meanwhile. Where both
-/// channels have some, they share its height.
-Vec2 RollingNotices::placeOnTitle(const Channel& channel) const {
+/// The place of a channel's news. Over an open view it is the title, beside the way back, for nothing there is tapped meanwhile.
+/// There, and above a menu, is room for one line: where both channels have news, they share its height.
+Vec2 RollingNotices::placeOf(const Channel& channel, bool inScene) const {
     constexpr Vec2 title{304, 45};
     constexpr float halfLine = 22;
-    bool isShared = m_top.isShowing() && m_player.isShowing();
-    float below = !isShared ? title.y : &channel == &m_top ? title.y - halfLine : title.y + halfLine;
-    return {title.x, windowSize().height - below};
+    auto [width, height] = windowSize();
+    bool isAboveMenu = m_lift > 0;
+    if (inScene && !isAboveMenu) return {width / 2, height - channel.belowTop};
+    auto [x, below] = inScene ? Vec2{width / 2, m_top.belowTop} : title;
+    if (m_top.isShowing() && m_player.isShowing()) below += &channel == &m_top ? -halfLine : halfLine;
+    return {x, height - below};
 }
 
 void RollingNotices::Channel::vacate() const {

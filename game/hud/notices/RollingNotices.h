@@ -82,7 +82,7 @@ private:
 
     void showSceneNotice(bool inScene);
     void lift(float height);
-    engine::Vec2 placeOnTitle(const Channel& channel) const;
+    engine::Vec2 placeOf(const Channel& channel, bool inScene) const;
     void ChatNoticeInView() { showSceneNotice(false); }
     void ChatNoticeInSceen();
     void onSceneChange();

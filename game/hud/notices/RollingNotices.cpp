@@ -186,13 +186,15 @@ void RollingNotices::showNext(Channel& channel) {
 }
 
 void RollingNotices::showSceneNotice(bool inScene) {
+    auto [width, height] = windowSize();
     for (auto* channel : {&m_top, &m_player}) {
         if (!channel->container) continue;
-        channel->container->setPositionY(inScene ? m_lift : 0);
+        channel->container->setPositionY(inScene ? liftOf(*channel) : 0);
         auto* sceneLook = channel->container->getChildByTag(channel->tag);
         auto* popupLook = channel->container->getChildByTag(channel->popupLookTag());
         auto* touchLayer = channel->container->getChildByTag(channel->touchLayerTag());
-        if (sceneLook && !popupLook) sceneLook->setPosition(placeOf(*channel, inScene));
+        if (sceneLook && !popupLook)
+            sceneLook->setPosition(inScene ? Vec2{width / 2, height - channel->belowTop} : placeOnTitle(*channel));
         if (!sceneLook || !popupLook || !touchLayer) continue;
         sceneLook->setVisible(inScene);
         popupLook->setVisible(!inScene);
@@ -226,17 +228,23 @@ void RollingNotices::lift(float height) {
     showSceneNotice(!isAnyViewOpen());
 }
 
-/// The place of a channel's news. Over an open view it is the title, beside the way back, for nothing there is tapped meanwhile.
-/// There, and above a menu, is room for one line: where both channels have news, they share its height.
-Vec2 RollingNotices::placeOf(const Channel& channel, bool inScene) const {
-    constexpr Vec2 title{304, 45};
-    constexpr float halfLine = 22;
-    auto [width, height] = windowSize();
+/// How far a channel's container moves while no view is open. Above a menu is room for one line only.
+float RollingNotices::liftOf(const Channel& channel) const {
     bool isAboveMenu = m_lift > 0;
-    if (inScene && !isAboveMenu) return {width / 2, height - channel.belowTop};
-    auto [x, below] = inScene ? Vec2{width / 2, m_top.belowTop} : title;
-    if (m_top.isShowing() && m_player.isShowing()) below += &channel == &m_top ? -halfLine : halfLine;
-    return {x, height - below};
+    return isAboveMenu ? m_lift + channel.belowTop - m_top.belowTop + shareOfLine(channel) : m_lift;
+}
+
+/// The place of the news over an open view: on its title, beside the way back, for nothing there is tapped meanwhile.
+Vec2 RollingNotices::placeOnTitle(const Channel& channel) const {
+    constexpr Vec2 title{304, 45};
+    return {title.x, windowSize().height - title.y + shareOfLine(channel)};
+}
+
+/// How far a channel's news stand above the middle of a line for both channels: they share its height when both have some.
+float RollingNotices::shareOfLine(const Channel& channel) const {
+    constexpr float halfLine = 22;
+    if (!m_top.isShowing() || !m_player.isShowing()) return 0;
+    return &channel == &m_top ? halfLine : -halfLine;
 }
 
 void RollingNotices::Channel::vacate() const {

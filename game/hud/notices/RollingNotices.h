@@ -82,7 +82,9 @@ private:
 
     void showSceneNotice(bool inScene);
     void lift(float height);
-    engine::Vec2 placeOf(const Channel& channel, bool inScene) const;
+    float liftOf(const Channel& channel) const;
+    engine::Vec2 placeOnTitle(const Channel& channel) const;
+    float shareOfLine(const Channel& channel) const;
     void ChatNoticeInView() { showSceneNotice(false); }
     void ChatNoticeInSceen();
     void onSceneChange();

@@ -52,7 +52,8 @@ public:
     /// Sets whether fingers move the content. Without it, taps still reach what is inside; see also `setTouchEnabled`.
     void setScrollEnabled(bool enabled) { m_scrollEnabled = enabled; }
     bool isDragging() const { return m_touch && m_touchMoved; }
-    /// Whether the finger has left its place since it landed: a tap on a row is none while this is true.
+    /// Whether the finger has left its place since it landed, or has stopped the content by landing: a tap on a row is none while
+    /// this is true.
     bool isTouchMoved() const { return m_touchMoved; }
     void setDelegate(ScrollViewDelegate* delegate) { m_delegate = delegate; }  // not kept alive
     void setClipsToBounds(bool clips);

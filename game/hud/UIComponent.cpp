@@ -189,7 +189,7 @@ void UIComponent::listenToNews() {
     observe(News::militiaChanged, m_resources.get(), &HudResources::onUpdateMilitiaMan);
     observe(News::workBegan, m_queues.get(), &HudQueues::onCreateCropSceneUI);
     observe(News::workEnded, m_queues.get(), &HudQueues::onCreateCropSceneUI);
-    observe(News::tileMenuChanged, m_queues.get(), &HudQueues::makeWayForMenu);
+    observe(News::tileMenuChanged, m_queues.get(), &HudQueues::onCreateCropSceneUI);
     observe(News::staminaChanged, m_player.get(), &HudPlayer::onUpdateStamine);
     observe(News::portraitChanged, m_player.get(), &HudPlayer::onChangePic);
     observe(News::vipChanged, m_player.get(), &HudPlayer::refreshVIPStatus);

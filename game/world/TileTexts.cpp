@@ -5,6 +5,7 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/world/Villages.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/world/drawing/TilePictures.h"
 #include "game/world/model/TileKinds.h"
 #include "game/world/WorldController.h"
@@ -12,6 +13,11 @@
 using enum WorldCityType;
 
 std::string placeText(int tileIndex, int kingdom) { return placeText(world().getPointIn(kingdom, tileIndex)); }
+
+std::string kingdomText(int id) {
+    auto* kingdom = world().findKingdom(id);
+    return textFor(Text::kingdomCaption) + " " + (kingdom ? kingdom->name : std::to_string(id));
+}
 
 std::string nameOfAllianceBuilding(const WorldCityInfo& tile) {
     auto& nickname = tile.territoryNickname;

@@ -4,6 +4,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
+#include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Rows.h"
 #include "game/base/WindowSize.h"
@@ -11,7 +12,9 @@
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/scripts/LuaController.h"
-#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/News.h"
+#include "game/world/map/TilePanels.h"
+#include "game/world/News.h"
 
 #include <numeric>
 
@@ -42,7 +45,8 @@ int totalWeight(const std::vector<Tip>& tips) {
     return std::accumulate(tips.begin(), tips.end(), 0, [](int sum, const Tip& tip) { return sum + tip.weight; });
 }
 
-bool isPlayerIdle() { return (isInCity() || isInWorld()) && !isAnyViewOpen() && !GuideController::share()->isInTutorial(); }
+/// Who has opened a view, a room or the menu of a tile reads that.
+bool isPlayerIdle() { return (isInCity() || isInWorld()) && GuideController::isPlayerFree() && !isMapMenuOpen(); }
 
 }  // namespace
 
@@ -51,6 +55,7 @@ LocalHintController* LocalHintController::getInstance() { return PlayerObjects::
 LocalHintController::LocalHintController() {
     Scheduler::shared().schedule(this, &LocalHintController::update, 0.1f, Scheduler::forever,
                                  float(settings()->number("intervalTime")));
+    for (auto news : {News::viewOpened, News::tileMenuChanged}) observe(this, news, &LocalHintController::hideTip);
 }
 
 std::string LocalHintController::getDesStr() {

@@ -189,7 +189,7 @@ void RollingNotices::showSceneNotice(bool inScene) {
     auto [width, height] = windowSize();
     for (auto* channel : {&m_top, &m_player}) {
         if (!channel->container) continue;
-        channel->container->setPositionY(inScene ? -wayBelowMarches() : 0);
+        channel->container->setPositionY(inScene ? liftOf(*channel) : 0);
         auto* sceneLook = channel->container->getChildByTag(channel->tag);
         auto* popupLook = channel->container->getChildByTag(channel->popupLookTag());
         auto* touchLayer = channel->container->getChildByTag(channel->touchLayerTag());
@@ -207,29 +207,44 @@ void RollingNotices::ChatNoticeInSceen() {
 }
 
 void RollingNotices::onSceneChange() {
+    lift(0);  // the HUD, if the scene has one, tells anew what is in the way
     tellOfServerStop();
     if (!isLoggingIn() && !m_top.isShowing() && !GuideController::share()->isInTutorial()) showNext(m_top);
 }
 
 void RollingNotices::keepBelowMarches(float end) {
-    m_marchesEnd = end;
+    constexpr float highestNotice = 170;     // below the window's upper edge
+    float lowest = windowSize().height / 2;  // a list that fills the window leaves no room below
+    lift(-std::clamp(end - highestNotice, 0.f, lowest));
+}
+
+void RollingNotices::keepAboveMenu() {
+    constexpr float ontoCoordinates = 93;
+    lift(ontoCoordinates);
+}
+
+void RollingNotices::lift(float height) {
+    m_lift = height;
     showSceneNotice(!isAnyViewOpen());
 }
 
-/// A list of marches that fills the window leaves no room below.
-float RollingNotices::wayBelowMarches() const {
-    constexpr float highestNotice = 170;  // below the window's upper edge
-    return std::clamp(m_marchesEnd - highestNotice, 0.f, windowSize().height / 2);
+/// How far a channel's container moves while no view is open. Above a menu is room for one line only.
+float RollingNotices::liftOf(const Channel& channel) const {
+    bool isAboveMenu = m_lift > 0;
+    return isAboveMenu ? m_lift + channel.belowTop - m_top.belowTop + shareOfLine(channel) : m_lift;
 }
 
-/// The place of the news over an open view: on its title, beside the way back, for nothing there is tapped meanwhile. Where both
-/// channels have some, they share its height.
+/// The place of the news over an open view: on its title, beside the way back, for nothing there is tapped meanwhile.
 Vec2 RollingNotices::placeOnTitle(const Channel& channel) const {
     constexpr Vec2 title{304, 45};
+    return {title.x, windowSize().height - title.y + shareOfLine(channel)};
+}
+
+/// How far a channel's news stand above the middle of a line for both channels: they share its height when both have some.
+float RollingNotices::shareOfLine(const Channel& channel) const {
     constexpr float halfLine = 22;
-    bool isShared = m_top.isShowing() && m_player.isShowing();
-    float below = !isShared ? title.y : &channel == &m_top ? title.y - halfLine : title.y + halfLine;
-    return {title.x, windowSize().height - below};
+    if (!m_top.isShowing() || !m_player.isShowing()) return 0;
+    return &channel == &m_top ? halfLine : -halfLine;
 }
 
 void RollingNotices::Channel::vacate() const {

@@ -46,6 +46,8 @@ public:
     void closeChatNotice();
     /// Keeps the notices below the list of marches, which ends so far below the window's upper edge.
     void keepBelowMarches(float end);
+    /// Lets the notices roll over the map's coordinates, as long as a menu is open: its title tells them, too.
+    void keepAboveMenu();
     engine::Node* getChatNoticeContainer(int tag) { return containerOf(tag == m_top.tag ? m_top : m_player); }
 
 private:
@@ -79,15 +81,17 @@ private:
     void showNext(Channel& channel);
 
     void showSceneNotice(bool inScene);
-    float wayBelowMarches() const;
+    void lift(float height);
+    float liftOf(const Channel& channel) const;
     engine::Vec2 placeOnTitle(const Channel& channel) const;
+    float shareOfLine(const Channel& channel) const;
     void ChatNoticeInView() { showSceneNotice(false); }
     void ChatNoticeInSceen();
     void onSceneChange();
 
     LuaController& m_scripts;
     Channel m_top, m_player;
-    float m_marchesEnd = 0;
+    float m_lift = 0;  // above their usual place, while no view is open
     std::optional<SystemNotice> m_serverStop;
     int64_t m_tellOfStopAt = 0;  // the next reminder's seconds before the servers stop
 };

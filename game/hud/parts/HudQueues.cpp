@@ -35,14 +35,11 @@ bool isUnderWay(const QueueInfo& queue) {
     return QueueType::isMarch(queue.type) && !needsNoRow && QueueProgress(&queue).secondsLeft > 0;
 }
 
-/// How high the open menu of a tile or a march reaches; 0 for none.
-float menuTop() { return WorldMapView::instance() ? WorldMapView::instance()->panels().getMenuTop() : 0; }
-bool isMenuOpen() { return menuTop() > 0; }
-
 /// More marches would cover the title of the menu.
 int marchesAboveMenu() {
     constexpr float aboveRows = 145;
-    return std::clamp(int((windowSize().height - aboveRows - menuTop()) / rowHeight), 0, marchesWhenFolded);
+    float menuTop = WorldMapView::instance()->panels().getMenuTop();
+    return std::clamp(int((windowSize().height - aboveRows - menuTop) / rowHeight), 0, marchesWhenFolded);
 }
 
 constexpr int cellTag = 1;
@@ -83,7 +80,7 @@ void HudQueues::onCreateCropSceneUI() {
 }
 
 void HudQueues::listMarches() {
-    int room = isMenuOpen() ? marchesAboveMenu() : m_isFolded ? marchesWhenFolded : INT_MAX;
+    int room = isMapMenuOpen() ? marchesAboveMenu() : m_isFolded ? marchesWhenFolded : INT_MAX;
     for (auto& [id, queue] : state().allQueuesInfo) {
         if (!isUnderWay(queue)) continue;
         if (m_marchCount < room) addMarch(queue, m_marchCount);
@@ -93,15 +90,14 @@ void HudQueues::listMarches() {
 }
 
 void HudQueues::keepMarchesClear() const {
-    float height = windowSize().height;
     auto *background = m_nodes["m_cdBG"], *folding = m_nodes["m_cdExpansion"];
-    Vec2 corner(0, height);
+    Vec2 corner(0, windowSize().height);
     if (background->isVisible()) corner = background->toWorld({background->getContentSize().width, 0});
-    float endOfRows = corner.y;
     if (m_nodes.isVisible("m_expansionNode")) corner.y = folding->toWorld({}).y;
     if (auto* map = WorldMapView::instance()) map->overlay().keepClearOfMarches(corner);
-    // Notices rather cover the folding than the title of a menu.
-    scripts().notices().keepBelowMarches(height - (isMenuOpen() ? endOfRows : corner.y));
+    auto& notices = scripts().notices();
+    if (isMapMenuOpen()) notices.keepAboveMenu();
+    else notices.keepBelowMarches(windowSize().height - corner.y);
 }
 
 void HudQueues::frameMarches(int shown) {
@@ -120,10 +116,6 @@ void HudQueues::frameMarches(int shown) {
     m_nodes.show({"m_expansionNode"});
 }
 
-void HudQueues::makeWayForMenu() {
-    if (m_marchCount > 0) onCreateCropSceneUI();
-}
-
 void HudQueues::addMarch(const QueueInfo& queue, int row) {
     auto* view = BuildQueueView::create(queue.qid, queue.type);
     if (!view) return;
@@ -135,7 +127,7 @@ void HudQueues::addMarch(const QueueInfo& queue, int row) {
 /// Folds the list of marches, or unfolds it. Whoever wants to see all of it is done with the menu that hides it.
 void HudQueues::onCDExpansion() {
     hud().onCancelMoveBuild();
-    m_isFolded = !m_isFolded && !isMenuOpen();
-    if (isMenuOpen()) WorldMapView::instance()->panels().closeMenu();
+    m_isFolded = !m_isFolded && !isMapMenuOpen();
+    if (isMapMenuOpen()) WorldMapView::instance()->panels().closeMenu();
     onCreateCropSceneUI();
 }

@@ -11,19 +11,18 @@ public:
     explicit HudQueues(const HudNodes& nodes) : m_nodes(nodes) {}
 
     void updateBuildState(bool refill);
+    /// Lists the marches. The menu of a tile or a march shortens the list: its title stands right below the first rows, and in a
+    /// low window in their place.
     void onCreateCropSceneUI();
     /// Folds the list of marches, or unfolds it.
     void onCDExpansion();
-    /// Shortens the list of marches for the menu of a tile or a march, whose title stands right below the first rows, and in a
-    /// low window in their place.
-    void makeWayForMenu();
 
 private:
     void listMarches();
     void addMarch(const QueueInfo& queue, int row);
     /// Lays the ground below the rows, and offers to unfold or fold them.
     void frameMarches(int shown);
-    /// Lets the arrow on the map that points home, and the rolling notices, keep clear of the list.
+    /// Lets the arrow on the map that points home, and the rolling notices, keep clear of the list and of a menu.
     void keepMarchesClear() const;
 
     const HudNodes& m_nodes;

@@ -10,6 +10,7 @@
 #include "game/kingdom/News.h"
 #include "game/models/State.h"
 #include "game/texts/lord/Kingdom.h"
+#include "game/ui/controls/Offers.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/effects/ButtonLightEffect.h"
 #include "game/ui/hints/Hints.h"
@@ -84,7 +85,8 @@ void ManagerKingdomView::refreshKingdomPalace(const std::string& palace) {
 }
 
 void ManagerKingdomView::showChances() {
-    m_nameBtn->setEnabled(m_mayRename);
+    offer(m_nameBtn, obstacleTo(m_mayRename));
+    m_nameBtn->setEnabled(m_mayRename);  // grey also while it is not known yet
     m_lightNode->setVisible(m_mayRename);
     m_bannerAni->setVisible(m_mayChangeBanner);
     m_palaceAni->setVisible(m_mayChangePalace);
@@ -94,9 +96,14 @@ void ManagerKingdomView::onChangeNameClick() {
     if (!tellIfInCrossFight()) openPopup(KingdomNameChangeView::create(m_offices.king()));
 }
 
-/// The king who has made a change already reads so. Nothing is said while it is not known yet whether he has.
+/// What the king reads who has made a change already. Nothing while it is not known yet whether he has.
+std::string ManagerKingdomView::obstacleTo(bool mayChange) const {
+    bool isMade = !mayChange && m_offices.king()->uid == player().uid;
+    return isMade ? textFor(Text::royalChangeIsMade) : std::string();
+}
+
 bool ManagerKingdomView::tellIfChanceIsGone(bool mayChange) const {
-    if (!mayChange && m_offices.king()->uid == player().uid) CCCommonUtils::flyWarning(textFor(Text::royalChangeIsMade));
+    if (auto obstacle = obstacleTo(mayChange); !obstacle.empty()) CCCommonUtils::flyWarning(obstacle);
     return !mayChange;
 }
 

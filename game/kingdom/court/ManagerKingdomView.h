@@ -20,6 +20,7 @@ private:
     void refreshKingdomBanner(const std::string& banner);
     void refreshKingdomPalace(const std::string& palace);
     void showChances();
+    std::string obstacleTo(bool mayChange) const;
     bool tellIfChanceIsGone(bool mayChange) const;
 
     void onChangeNameClick();

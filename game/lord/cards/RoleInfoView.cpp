@@ -32,14 +32,13 @@
 #include "game/texts/events/Events.h"
 #include "game/texts/Hud.h"
 #include "game/texts/lord/Cards.h"
-#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/Kingdoms.h"
 #include "game/world/News.h"
-#include "game/world/WorldController.h"
+#include "game/world/TileTexts.h"
 
 using namespace engine;
 
@@ -55,12 +54,6 @@ Honours ownHonours() {
 /// Alliances take only players of their own kingdom.
 bool canBeInvited(const PlayerInfo& player) {
     return player.selfServerId == viewer().selfServerId && !player.isInAlliance() && mayInvite();
-}
-
-/// A kingdom as the map calls it, once the list of all is there.
-std::string kingdomText(int id) {
-    auto* kingdom = world().findKingdom(id);
-    return textFor(Text::kingdomCaption) + " " + (kingdom ? kingdom->name : CC_ITOA(id));
 }
 
 bool isVerified(const PlayerInfo& player) { return player.gmFlag == PlayerGrade::Celebrity && state().roleInfoSwitch == 1; }

@@ -25,6 +25,8 @@ public:
     ~GuideController() override;
 
     bool isInTutorial() const { return m_started && !m_curGuideId.empty(); }
+    /// Whether a step, or a tip, would neither cover what the player reads nor call him away from a room to which he has gone.
+    static bool isPlayerFree();
     /// The step that the player is at; empty outside the tutorial.
     std::string getCurGuideID() const { return m_started ? m_curGuideId : std::string(); }
     /// The step that the player is at, as the server is told of it: "3030700+24".
@@ -126,8 +128,6 @@ private:
     void teach(std::string_view lesson, const std::string& firstStepId);
     void endLesson();
     void repeatBrokenLesson();
-    /// Whether a step would neither cover what the player reads, nor call him away from a room to which he has gone.
-    static bool isPlayerFree();
     void noteEarlierLessons() const;
     void recallWaitingLessons();
     void keepWaitingLessons() const;

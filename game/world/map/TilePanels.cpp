@@ -181,3 +181,8 @@ void TilePanels::onMenuClosed(const NewBaseTileInfo* menu) {
     }
     postMenuChange();
 }
+
+bool isMapMenuOpen() {
+    auto* map = WorldMapView::instance();
+    return map && map->panels().getMenuTop() > 0;
+}

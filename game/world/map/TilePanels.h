@@ -78,3 +78,6 @@ private:
     std::string m_showTroopUuid;
     bool m_isClickLocked = false;  // a panel is on its way
 };
+
+/// Whether the map is shown, with the menu of a tile or a march open.
+bool isMapMenuOpen();

@@ -104,6 +104,10 @@ std::vector<March> March::all(PracticeServer& server) {
     return marches;
 }
 
+int March::countOwnArmies(PracticeServer& server) {
+    return int(where(server, [](auto& march) { return march.isOwnArmy(); }).size());
+}
+
 std::optional<March> March::find(PracticeServer& server, const std::string& uuid) {
     auto found = where(server, [&](auto& march) { return march.uuid() == uuid; });
     return found.empty() ? std::nullopt : std::optional(found.front());
@@ -123,6 +127,8 @@ void March::actNext(PracticeServer& server) {
     auto marches = all(server);
     std::ranges::min_element(marches, {}, &March::dueTime)->act();
 }
+
+bool March::isOwnArmy() const { return isOwn() && !isAmong(kind(), {MethodFishing, MethodVillageCollect, MethodType11}); }
 
 Lord March::owner() const {
     if (!m_record->has("lair")) return lordOf(server, m_record->text("ouid")).value_or(Lord{});

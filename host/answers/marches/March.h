@@ -31,6 +31,8 @@ public:
     static std::vector<March> ofPlayer(PracticeServer& server) {
         return where(server, [](auto& march) { return march.isOwn(); });
     }
+    /// How many count towards the player's limit.
+    static int countOwnArmies(PracticeServer& server);
     static std::optional<March> find(PracticeServer& server, const std::string& uuid);
     /// The marches that work or stand guard on a main tile.
     static std::vector<March> stayingAt(PracticeServer& server, int index);
@@ -46,6 +48,8 @@ public:
     std::string giveUuid();
     Lord owner() const;
     bool isOwn() const { return m_record->integer("oType") == Relation::Own; }
+    /// Whether it counts towards the player's limit: fishermen and those who serve his villages go besides his armies.
+    bool isOwnArmy() const;
     MarchMethodType kind() const { return MarchMethodType(m_record->integer("mType")); }
     WorldCityType targetType() const { return WorldCityType(m_record->integer("tType")); }
     bool isOutbound() const { return m_record->integer("sType") == MarchState::Outbound; }

@@ -54,11 +54,6 @@ const char* objectionTo(PracticeServer& server, const Army& army) {
     return sizeOf(army) > largestMarch(server) ? Refusal::MarchTooLarge : nullptr;
 }
 
-/// Whether a march counts towards the player's limit. Fishermen and those who serve his villages go besides his armies.
-bool isCounted(const March& march) {
-    return march.isOwn() && march.kind() != MethodFishing && march.kind() != MethodVillageCollect && march.kind() != MethodType11;
-}
-
 bool fitsTarget(MarchMethodType kind, WorldCityType target) {
     constexpr std::array others = {MethodNormal,    MethodScout,     MethodResourceHelp,   MethodRallyStart, MethodRallyJoin,
                                    MethodReinforce, MethodWarehouse, MethodVillageCollect, MethodType11,     MethodFishing};
@@ -86,7 +81,7 @@ void send(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto& errand = errandOf(march);
     if (!errand.accept || (!errand.hasSoldiers && !march.army().empty())) return reply.refuse(Refusal::WrongTarget);
     if (auto* objection = errand.hasSoldiers ? objectionTo(server, soldiersIn(request)) : nullptr) return reply.refuse(objection);
-    if (isCounted(march) && int(March::where(server, isCounted).size()) > int(bonusOf(server, Effect::Marches)))
+    if (march.isOwnArmy() && March::countOwnArmies(server) > int(bonusOf(server, Effect::Marches)))
         return reply.refuse(Refusal::MarchesBusy);
 
     errand.accept(march, *tile, request, reply);

@@ -3,6 +3,7 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/texts/world/Realm.h"
 #include "game/world/model/WinPointSkill.h"
+#include "host/answers/marches/March.h"
 #include "host/server/Characters.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
@@ -69,10 +70,10 @@ bool payWithItem(PracticeServer& server, const Dictionary& request, std::initial
     return useUp(server, fits ? item : nullptr, reply);
 }
 
-/// A place that chance finds for the city. Refuses when there is none, or troops are out.
+/// A place that chance finds for the city. Refuses when there is none, or armies are out.
 std::optional<Place> planDrift(PracticeServer& server, Reply& reply) {
     auto place = randomPlaceForCity(server);
-    if (hasMarchesOut(server)) reply.refuse(Refusal::MarchesOut);
+    if (March::countOwnArmies(server) > 0) reply.refuse(Refusal::MarchesOut);
     else if (!place) reply.refuse(Refusal::PlaceTaken);
     return reply.isRefusal() ? std::nullopt : place;
 }

@@ -1,4 +1,5 @@
 #include "engine/scene/Scheduler.h"
+#include "game/castle/MainLayer.h"
 #include "game/hud/notices/LocalHintController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/scripts/LuaController.h"
@@ -25,14 +26,19 @@ TEST_F(LocalHintTest, ComesAgainOnlyAfterAllOthers) {
     for (auto& tip : seen) EXPECT_EQ(seen.count(tip), 2u) << tip;
 }
 
-TEST_F(LocalHintTest, GivesWayToAViewAndToTheTutorial) {
+TEST_F(LocalHintTest, GivesWayToAViewARoomAndTheTutorial) {
     constexpr float pause = 121;
     auto& guide = *GuideController::share();
     guide.start();
     localHints();
     Scheduler::shared().step(pause);
     const std::pair<std::function<void()>, std::function<void()>> occupations[] = {
-        {[] { openPopup(TipsView::create("news")); }, [] { popups().removeAllPopupView(); }},
+        {[] {
+             openPopup(TipsView::create("news"));
+             EXPECT_FALSE(isTipShown()) << "at once: it would lie over the view's title";
+         },
+         [] { popups().removeAllPopupView(); }},
+        {[] { tapRoom(17); }, [] { shownCity()->leaveRoom(); }},
         {[&] { guide.setGuide("3080100"); }, [&] { guide.setGuide({}); }},
     };
     for (auto& [begin, end] : occupations) {

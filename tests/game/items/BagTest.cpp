@@ -299,7 +299,7 @@ TEST_F(BagTest, ARefusedPurchaseLeavesTheDialogReadyForAnotherTry) {
 
 TEST_F(BagTest, AUsedItemTellsWhatItHasBrought) {
     constexpr std::pair<int, const char*> cases[] = {
-        {200401, "Received: 2,000 Wood"}, {200431, "Received: 2,000 Food"}, {ItemId::Stamina, "Received: 100 Stamina"}};
+        {200401, "Received 2,000 Wood"}, {200431, "Received 2,000 Food"}, {ItemId::Stamina, "Received 100 Stamina"}};
     for (auto [itemId, told] : cases) {
         world().stamina = 0;
         ASSERT_TRUE(tools().useTool(itemId, 2)) << told;

@@ -112,7 +112,7 @@ TEST_F(ItemOffersTest, NoMoreDraughtsAreDrunkThanThereIsRoomForAndWhatIsLostIsSa
     tapAndWait("Confirm");
     EXPECT_EQ(countOf(ItemId::Stamina), 3) << "two of five fill her up";
     EXPECT_EQ(stamina, state().worldConfig.monsterCount);
-    EXPECT_THAT(screen(), Contains("Received: 80 Stamina"));
+    EXPECT_THAT(screen(), Contains("Received 80 Stamina"));
 }
 
 TEST_F(ItemOffersTest, WhatADraughtWouldWasteIsSaidWithItsPrice) {

@@ -163,7 +163,7 @@ TEST_F(Court, AKingWhoHasBuiltHisPalaceIsOfferedNoOther) {
     }
 }
 
-TEST_F(Court, AKingReadsThatHeMayChangeHisBannerOnceAndThatHeHas) {
+TEST_F(Court, AKingReadsThatHeMayChangeHisBannerOnceAndWhatHeHasChanged) {
     crownPlayer();
     open(ManagerKingdomView::create());
     tapAndWait(textFor(Text::kingdomBanner));
@@ -171,9 +171,9 @@ TEST_F(Court, AKingReadsThatHeMayChangeHisBannerOnceAndThatHeHas) {
     tapAndWait(textFor(Text::confirm));
     EXPECT_THAT(screen(), Contains(HasSubstr("only once in your reign")));
     tapAndWait(textFor(Text::confirm));
-    server.world("kingdom").dictionary("reign")->set("chThronePicFlag", true);
+    for (auto* made : {"chThronePicFlag", "chNameFlag"}) server.world("kingdom").dictionary("reign")->set(made, true);
     fetchState();
-    for (auto* change : {Text::kingdomBanner, Text::kingsPalace}) {
+    for (auto* change : {Text::kingdomBanner, Text::kingsPalace, Text::newKingdomName}) {
         tapAndWait(textFor(change));
         EXPECT_THAT(screen(), Contains(textFor(Text::royalChangeIsMade))) << change;
         popups().removeAllFlyHints();

@@ -71,7 +71,7 @@ TEST_F(BarracksStory, ABatchIsSpedUpAndCollectedAndMoreAreTrainedMeanwhile) {
     openSpeedUp(SpeedUp::Training, city().getItemIdByType(BuildingType::Barracks), QueueType::Training);
     tapAndWait("Use");
     EXPECT_TRUE(sent.has("queue.ccd", R"({"itemUUID": "item_200203", "itemCount": 1})")) << "the largest that wastes nothing";
-    EXPECT_THAT(screen(), Contains("Used: Speed-up: 15 minutes ×1"));
+    EXPECT_THAT(screen(), Contains("Used Speed-up: 15 minutes ×1"));
     EXPECT_LT(secondsLeft(QueueType::Training), 5 * 60);
     tapPicture("red_no.png");
 

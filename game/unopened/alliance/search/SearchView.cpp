@@ -4,7 +4,6 @@
 #include "game/alliance/commands/SearchCommands.h"
 #include "game/alliance/joining/AllianceFacts.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/base/text/RefusalText.h"
 #include "game/net/CommandBase.h"
 #include "game/net/SendAndThen.h"
@@ -18,6 +17,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/FittedText.h"
 #include "game/unopened/alliance/search/SearchResultViews.h"
+#include "game/world/TileTexts.h"
 
 using namespace engine;
 
@@ -67,7 +67,7 @@ public:
         showIcon(m_playerIconNode, (player.pic.empty() || player.pic == "0" ? "g044" : player.pic) + "_middle.png", 110);
         showFitted(m_playerNameLabel, player.name);
         showFitted(m_myAlliNameLabel, player.abbr.empty() ? textFor(Text::foundLordWithoutAlliance) : player.abbr);
-        m_kingdomLabel->setString(textFor(Text::kingdomCaption) + (player.serverId < 0 ? "" : " " + CC_ITOA(player.serverId)));
+        m_kingdomLabel->setString(player.serverId < 0 ? textFor(Text::kingdomCaption) : kingdomText(player.serverId));
     }
 
 private:

@@ -15,6 +15,7 @@
 #include "game/troops/TroopsController.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/commands/MarchRequests.h"
+#include "game/world/commands/MoveCommands.h"
 #include "game/world/model/MarchRoutes.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
@@ -227,6 +228,22 @@ TEST_F(ArmiesTest, EveryErrandEndsAtHomeWithItsReport) {
     EXPECT_EQ(Territory(server, 1).on(fortress)->integer("stat"), Territory::Empty);
     EXPECT_LT(Territory(server, 1).on(mine)->integer("tq"), 3'200'000);
     EXPECT_EQ(footmenShown().march, 0);
+}
+
+TEST_F(ArmiesTest, OnlyArmiesKeepTheCityFromMovingAtRandom) {
+    auto move = [&] {
+        deliver(new WorldCityMoveCommand(0, toolOf(ItemId::RandomMove).uuid));
+        return told.at("world.mv")->text("errorCode");
+    };
+    send({.point = wood, .soldiers = footmen(10)});
+    EXPECT_EQ(world().getCurrentMarchCount(), 1);
+    EXPECT_EQ(move(), Refusal::MarchesOut);
+    bringHome();
+    send({.point = ownVillage, .type = MethodType11, .soldiers = footmen(50)});
+    EXPECT_EQ(world().getCurrentMarchCount(), 0);
+    EXPECT_EQ(move(), "");
+    bringHome();
+    EXPECT_THAT(differences(), IsEmpty());
 }
 
 TEST_F(ArmiesTest, RefusesWhatMayNotBe) {

@@ -407,6 +407,26 @@ TEST_F(MarchMapTest, NoticesRollBelowTheListOfMarches) {
     skip(pause);
     ASSERT_TRUE(passUntil([] { return scripts().getChatNoticeContainer()->getChildrenCount() > 0; }));
     EXPECT_GT(roomBetween(), 0);
+    tapTile(home);
+    EXPECT_EQ(scripts().getChatNoticeContainer()->getChildrenCount(), 0u) << "now he reads a menu";
+}
+
+TEST_F(MarchMapTest, NoticesLeaveTheTitleOfAMenuFree) {
+    constexpr float halfNotice = 20, halfName = 15;
+    auto lowerEdge = [&](int channel) {
+        auto& notice = scripts().getChatNoticeContainer(channel)->getChildren().front();
+        return notice->getParent()->toWorld(notice->getPosition()).y - halfNotice;
+    };
+    Director::shared().setWinSize({640, 852});
+    announce("The harvest is in.", FlyHintType::Tip, 60, "");
+    announce("Come to my feast!", FlyHintType::Chat, 60, "");
+    tapTile(home);
+    pass(0.5f);
+    float title = middleOf(firstOf<Label>(menu())).y + halfName, call = lowerEdge(LuaController::PlayerChannel);
+    EXPECT_GT(call, title);
+    EXPECT_GT(lowerEdge(LuaController::TopChannel), call + halfNotice);
+    closeTilePanels();
+    EXPECT_LT(lowerEdge(LuaController::TopChannel), title);
 }
 
 TEST_F(MarchMapTest, TheListLeavesTheArrowThatLeadsHomeInSight) {

@@ -39,7 +39,7 @@ PopupBaseView::PopupBaseView() : m_modelLayer(CCModelLayerColor::create()) {
     touches->onCancelled = [this](Touch* touch) { onTouchCancelled(touch); };
     EventDispatcher::shared().addListener(touches, this);
 
-    // The boards and fields that nearly every screen is made of. They stay loaded.
+    // The boards and fields that nearly every screen is made of. The popup controller releases them with the last view.
     for (int sheet : {2, 3}) CCLoadSprite::doResourceByNewUIIndex(sheet, true);
 }
 

@@ -16,8 +16,8 @@ class Array;
 class Dictionary;
 
 /// A piece of data as it travels between the data table, the game state and the servers.
-/// Every kind reads as every other: numbers from text and back, "true" and "1" are true, and what makes no sense is 0, false or
-/// "".
+/// Every kind reads as every other: numbers from text and back, "true" and "1" are true, and what makes no sense is 0, false
+/// or "".
 class Value : public Object {
 public:
     virtual std::string text() const { return {}; }
@@ -65,7 +65,7 @@ private:
 
 /// Converts as a text value does: leading digits count, the rest is ignored.
 int64_t integerOf(std::string_view text);
-int intOf(std::string_view text);  // the nearest int for a number beyond them
+int intOf(std::string_view text);  // the largest or smallest int where the number lies beyond it
 double numberOf(std::string_view text);
 bool flagOf(std::string_view text);
 

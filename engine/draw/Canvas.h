@@ -14,7 +14,7 @@ class Texture;
 class ShaderState;
 class SpriteBatch;
 
-/// How a picture mixes with what is under it. Textures hold premultiplied colours.
+/// What a colour is multiplied by before it is added to another.
 enum class BlendFactor : uint8_t {
     Zero,
     One,
@@ -27,6 +27,7 @@ enum class BlendFactor : uint8_t {
     DestinationAlpha,
     OneMinusDestinationAlpha
 };
+/// How a picture mixes with what is under it. Textures hold premultiplied colours.
 struct Blend {
     BlendFactor source = BlendFactor::One;
     BlendFactor destination = BlendFactor::OneMinusSourceAlpha;
@@ -56,7 +57,7 @@ struct Material {
 /// Turns a colour into what textures hold.
 inline Color4 premultiplied(Color4 color) { return color.a == 255 ? color : tinted(color, {color.a, color.a, color.a}); }
 
-/// What a draw call does with the masks: draw within them, or add and take away a mask without drawing anything.
+/// What a draw call does with the masks: draw within them, or add or take away one without drawing anything.
 enum class MaskStep : uint8_t { Inside, Raise, Lower };
 
 /// One call to the graphics chip: a run of indices with all that must be set for it.
@@ -65,10 +66,10 @@ struct DrawCall {
     uint32_t firstIndex = 0;
     uint32_t indexCount = 0;
     int clip = -1;  // place in the canvas's list of clips, or -1 for none
-    // Only pixels that lie in just so many masks are touched; a step then counts them up or down.
+    // Only pixels that lie in just so many masks are touched. `Raise` and `Lower` change the number for them.
     int masks = 0;
     MaskStep step = MaskStep::Inside;
-    float alphaThreshold = -1;  // for steps: pixels of no higher alpha do not count
+    float alphaThreshold = -1;  // for `Raise` and `Lower`: pixels of no higher alpha do not count
 };
 
 /// Collects the picture of one frame in drawing order and joins what can be drawn together. Needs no graphics context:

@@ -54,7 +54,10 @@ uint32_t numberAt(std::string_view content, size_t at, size_t bytes) {
     return number;
 }
 
-PictureHead headOfPng(std::string_view content) { return {IMG_LoadPNG_RW, numberAt(content, 16, 4), numberAt(content, 20, 4)}; }
+PictureHead headOfPng(std::string_view content) {
+    constexpr size_t width = 16, height = 20;
+    return {IMG_LoadPNG_RW, numberAt(content, width, 4), numberAt(content, height, 4)};
+}
 
 /// Walks from section to section, each with a marker and its length, to the one that begins the picture.
 PictureHead headOfJpeg(std::string_view content) {
@@ -63,10 +66,11 @@ PictureHead headOfJpeg(std::string_view content) {
         return marker >= 0xFFC0 && marker <= 0xFFCF && marker != huffmanTable && marker != reserved && marker != arithmeticTable;
     };
     auto hasLength = [](uint32_t marker) { return (marker >= 0xFFC0 && marker <= 0xFFCF) || marker >= 0xFFDA; };
-    constexpr uint32_t fill = 0xFFFF;  // sections may stand apart
+    constexpr uint32_t fill = 0xFFFF;        // sections may stand apart
+    constexpr size_t height = 5, width = 7;  // in the section that begins the picture
     for (size_t at = 2; at + 4 <= content.size();) {
         auto marker = numberAt(content, at, 2);
-        if (beginsPicture(marker)) return {IMG_LoadJPG_RW, numberAt(content, at + 7, 2), numberAt(content, at + 5, 2)};
+        if (beginsPicture(marker)) return {IMG_LoadJPG_RW, numberAt(content, at + width, 2), numberAt(content, at + height, 2)};
         if (!hasLength(marker)) break;
         at += marker == fill ? 1 : 2 + numberAt(content, at + 2, 2);
     }

@@ -15,7 +15,7 @@ namespace {
 constexpr size_t mostCorners = 7;  // centre, top, the picture's own four and the hand
 constexpr std::array<uint16_t, 3 * (mostCorners - 2)> fan{0, 1, 2, 0, 2, 3, 0, 3, 4, 0, 4, 5, 0, 5, 6};
 
-/// The corners of a part, held in place: progress is drawn in every frame that moves.
+/// The corners of a part. They ask for no memory, since progress is drawn in every frame that moves.
 template <class Corner>
 class Outline {
 public:

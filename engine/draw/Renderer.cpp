@@ -18,6 +18,7 @@ namespace engine {
 
 namespace {
 
+/// In the order of `BlendFactor`.
 constexpr GLenum blendFactors[] = {GL_ZERO,      GL_ONE,
                                    GL_SRC_COLOR, GL_ONE_MINUS_SRC_COLOR,
                                    GL_DST_COLOR, GL_ONE_MINUS_DST_COLOR,
@@ -130,8 +131,8 @@ void pointAttributes(uint32_t firstVertex) {
 
 }  // namespace
 
-/// A buffer of the chip's that only grows, and then by far: getting new memory costs more than filling it, and a busy map sets a
-/// new record every few seconds.
+/// A buffer of the chip's that only grows, and then by far: getting new memory costs more than filling it, and a busy map
+/// outgrows what it had every few seconds.
 class ChipBuffer {
 public:
     explicit ChipBuffer(GLenum kind) : m_kind(kind) {

@@ -17,7 +17,7 @@ void ShakeController::removeAccelerometer() { m_users = std::max(m_users - 1, 0)
 void ShakeController::resetShakeMonsterData(const engine::Dictionary* params) {
     std::map<std::pair<float, int>, Monster> byDistance;
     for (auto* entry : recordsOf(params->array("monsters"))) {
-        Monster monster{entry->integer("id"), entry->integer("pointItem")};
+        Monster monster{.index = entry->integer("id"), .pointItem = entry->integer("pointItem")};
         byDistance.try_emplace({kilometresTo(monster.index), monster.index}, monster);
     }
     monsters.clear();

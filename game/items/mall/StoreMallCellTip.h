@@ -40,8 +40,7 @@ public:
 /// A reward with its picture, name and count.
 class StoreMallCellTipReward : public CCAniNode {
 public:
-    /// Type 7 is an item, which is all that the game shows so. Type 8 is a piece of equipment, also with its id, and all others
-    /// are resources.
+    /// `type` is a `Resource`; only here, 8 is a piece of equipment. Items and pieces have an `id`. The game asks only for items.
     static StoreMallCellTipReward* create(int type, int id, int64_t count, bool grey = false) {
         return engine::makeInitialised<StoreMallCellTipReward>(type, id, count, grey);
     }

@@ -65,9 +65,9 @@ std::vector<Reward> Reward::allGranted(const Array* list) {
         auto reward = granted(entry);
         auto same = std::ranges::find_if(rewards,
                                          [&](auto& other) { return other.type == reward.type && other.id == reward.id; });
-        bool isOfTotals = reward.type == Resource::Item && !entry->dictionary("value")->has("rewardAdd");
+        bool countsEarlierOnes = reward.type == Resource::Item && !entry->dictionary("value")->has("rewardAdd");
         if (same == rewards.end()) rewards.push_back(reward);
-        else same->amount = isOfTotals ? reward.amount : same->amount + reward.amount;
+        else same->amount = countsEarlierOnes ? reward.amount : same->amount + reward.amount;
     }
     return rewards;
 }

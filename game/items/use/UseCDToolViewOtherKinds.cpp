@@ -56,7 +56,8 @@ private:
 /// Work in the city. The price stands on the button, and nothing more is asked.
 class WorkSpeedUpView : public UseCDToolView {
 protected:
-    /// Lists the speed-ups. Of the items that would end the work only the first is for sale, and none once the player has one.
+    /// Lists the speed-ups. Of the items that would end the work only the first is for sale, and none behind one that the player
+    /// has.
     std::vector<int> speedUps() const override {
         bool isCovered = false;
         auto ids = speedUpsAtHand(SpeedUp::All);
@@ -141,7 +142,7 @@ public:
     using UseCDToolView::init;
 
 private:
-    int64_t getTotalTime() const override { return 1; }
+    int64_t getTotalTime() const override { return 1; }  // the bar is empty until the end
     int64_t getTimeLeft() const override {
         auto training = state().trainList.find(state().currentTrainId);
         return training == state().trainList.end() ? 0 : int64_t(secondsUntil(training->second->end));

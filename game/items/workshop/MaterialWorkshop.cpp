@@ -19,6 +19,7 @@ using engine::intOf;
 
 namespace {
 
+/// Judges gold, wood, stone, iron and food. Of all else the server says whether there is enough.
 bool tellIfUnableToPay(int resource, int amount) {
     if (resource == Resource::Gold) return tellIfTooLittleGold(amount);
     if (resource > Resource::Food || CCCommonUtils::isEnoughResourceByType(resource, amount)) return false;
@@ -66,7 +67,8 @@ std::optional<Price> priceOfNextPlace() {
 
 void buyNextPlace() {
     auto price = priceOfNextPlace();
-    if (price && !tellIfUnableToPay(price->resource, price->amount)) tools().addMakeToolQueue(openPlaces() + 2);
+    int next = openPlaces() + 2;  // the server counts from 1, and the item in the making has the first place
+    if (price && !tellIfUnableToPay(price->resource, price->amount)) tools().addMakeToolQueue(next);
 }
 
 void finishNow() {

@@ -23,7 +23,7 @@ int secondsToMake(const ToolInfo& item);
 QueueInfo* runningQueue();
 int itemInMaking(const QueueInfo& queue);
 int secondsLeft(const QueueInfo& queue);
-/// The part of the item's price that is still to be made.
+/// What it costs to have the item at once: as much of its whole price as is left of its time.
 int goldToFinish(const QueueInfo& queue);
 std::vector<int> waitingItems();
 

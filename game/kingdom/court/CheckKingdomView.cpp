@@ -27,6 +27,7 @@ void CheckKingdomView::getOfficersData(NetResult* result) {
     if (isPlayersOwn()) giveWayToKing();
 }
 
+/// Goes by the reply: the push that gives the player his office may still be on its way.
 bool CheckKingdomView::isPlayersOwn() const {
     return m_offices.king()->uid == player().uid && m_kingdomId == ownKingdom() && !state().isCrossFight;
 }

@@ -19,7 +19,7 @@ using namespace engine;
 namespace {
 
 constexpr float designHeight = 852;
-constexpr float hudHeight = 90;  // of its title above full views
+constexpr float hudTitleHeight = 90;  // above full views
 constexpr float growSeconds = 0.15f;
 
 }  // namespace
@@ -39,6 +39,7 @@ PopupBaseView::PopupBaseView() : m_modelLayer(CCModelLayerColor::create()) {
     touches->onCancelled = [this](Touch* touch) { onTouchCancelled(touch); };
     EventDispatcher::shared().addListener(touches, this);
 
+    // The boards and fields that nearly every screen is made of. The popup controller releases them with the last view.
     for (int sheet : {2, 3}) CCLoadSprite::doResourceByNewUIIndex(sheet, true);
 }
 
@@ -62,7 +63,7 @@ void PopupBaseView::onTapOutside(Node* panel, std::function<void()> close) {
 
 void PopupBaseView::goBack() {
     if (popups().getCurrentPopupView() == this) popups().goBackPopupView();
-    else popups().leaveView(this);  // a reply has ended its errand, and the player is busy with another by then
+    else popups().leaveView(this);  // its work has ended with a late reply, when the player had opened another view
     tellGuide("SO_back");
 }
 
@@ -93,7 +94,7 @@ void PopupBaseView::removeModelLayer() {
     m_modelLayer = nullptr;
 }
 
-float PopupBaseView::getBGHeight() { return windowSize().height - hudHeight; }
+float PopupBaseView::getBGHeight() { return windowSize().height - hudTitleHeight; }
 float PopupBaseView::getExtendHeight() { return windowSize().height - designHeight; }
 void PopupBaseView::changeBGHeight(Node* node) { node->setContentSize({node->getContentSize().width, getBGHeight()}); }
 void PopupBaseView::changeBGMaxHeight(Node* node) { node->setContentSize({node->getContentSize().width, windowSize().height}); }
@@ -115,6 +116,7 @@ void PopupBaseView::addToLayer(int x, int y) {
     }
 }
 
+/// Grows into the middle of the window, or into the corner at which the view is anchored.
 void PopupBaseView::grow() {
     m_aniComplete = false;
     setScale(0.001f);

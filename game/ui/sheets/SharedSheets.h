@@ -1,5 +1,5 @@
 #pragma once
 
-/// Has the sheets that many screens share read while the player looks about him, so that the first screen he opens need not wait
-/// for its pictures.
+/// Reads the sheets that many screens share, in the background: the first screen that the player opens need not wait for its
+/// pictures.
 void readSharedSheets();

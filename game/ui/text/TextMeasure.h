@@ -8,7 +8,7 @@
 #include <string_view>
 #include <unordered_map>
 
-/// Whether the player reads a language as it is. One that is not known counts as his.
+/// Whether the player needs no translation from a language. One that is not named counts as his own.
 bool checkSameLangBySystem(std::string_view language);
 
 /// Tells how high messages are, for lists whose rows do not exist yet. None is measured twice.

@@ -23,18 +23,18 @@ void sendWithItem(const std::string& marchId, int itemId, Callback* onSuccess = 
     command->sendAndRelease();
 }
 
-/// Shows a wheel until the news have come of what an item has done to a march: they may follow the answer, and before them the
-/// player can't know whether it takes another.
-void awaitNews(const std::string& marchId, double formerEnd) {
+/// Shows a wheel until the game knows what an item has done to a march. The server tells it by a push, which may follow the
+/// answer, and before it the player can't know whether the march needs another.
+void awaitNewEnd(const std::string& marchId, double formerEnd) {
     constexpr float longestWait = 3, pause = 0.1f;
-    auto haveCome = [=] {
+    auto isKnown = [=] {
         auto* march = world().findMarch(marchId);
         return !march || march->endTime != formerEnd;
     };
-    auto* wheel = haveCome() ? nullptr : WaitInterface::showOverScreen();
+    auto* wheel = isKnown() ? nullptr : WaitInterface::showOverScreen();
     if (!wheel) return;
     auto look = [=] {
-        if (haveCome()) wheel->remove();
+        if (isKnown()) wheel->remove();
     };
     wheel->runAction(actions::repeatForever(actions::sequence({actions::delay(pause), actions::call(look)})));
     wheel->runAction(actions::sequence({actions::delay(longestWait), actions::removeSelf()}));
@@ -47,7 +47,7 @@ void MarchRequests::afterMarchSpeedUp(const std::string& marchId, int itemId) {
     bool isInRally = march && march->marchType == MethodRallyStart && !march->team.empty() &&
                      march->stateType == MarchState::Outbound;
     Waiting waiting;  // the player sees what one item has done before he can use the next
-    auto* onSuccess = Callback::create(nullptr, [=, end = march ? march->endTime : 0](Object*) { awaitNews(marchId, end); });
+    auto* onSuccess = Callback::create(nullptr, [=, end = march ? march->endTime : 0](Object*) { awaitNewEnd(marchId, end); });
     sendWithItem<WorldMarchSpeedUpCommand>(isInRally ? march->team : marchId, itemId, onSuccess);
 }
 

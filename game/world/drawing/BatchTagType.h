@@ -57,5 +57,6 @@ enum class BatchTagType : int {
     TreasureBar,
 };
 
-/// The tag of a piece on a tile. It can't be taken apart again: there are more than a million tiles.
+/// The tag of a piece on a tile. Two can be alike, for there are more than a million tiles, but then the tiles lie too far apart
+/// to be shown together.
 constexpr int getBatchTag(BatchTagType type, int index) { return int(type) * 1'000'000 + index; }

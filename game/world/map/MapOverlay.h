@@ -9,8 +9,8 @@ class MapOverlay : public MapPart {
 public:
     explicit MapOverlay(WorldMapView& view);
 
+    // The overlay is hidden while views are open
     void hideGUI();
-    /// Shows the HUD, unless another view is still open.
     void showGUI();
     /// Shows or hides the HUD; the arrow keeps clear of it.
     void updateGUI(bool visible);

@@ -13,8 +13,9 @@ void DoubtedMarches::addAll() {
     std::set<std::string> certain;
     for (auto& [uuid, march] : world().marches)
         if (march.isOwn()) certain.insert({uuid, march.team});
+    certain.erase("");  // the team of those in no rally
     for (auto& [uuid, march] : world().marches)
-        if (uuid.empty() || !certain.contains(uuid)) m_uuids.insert(uuid);
+        if (!certain.contains(uuid)) m_uuids.insert(uuid);
 }
 
 void DoubtedMarches::settle(const Array* told, int kingdom) {

@@ -11,7 +11,7 @@ class DoubtedMarches : public engine::Object {
 public:
     static DoubtedMarches* getInstance();
 
-    /// Doubts all but the player's, and those that lead his rallies.
+    /// Doubts all marches except the player's own and those that lead a rally with him.
     void addAll();
     /// Ends the doubt about a kingdom's marches, when the area that the map shows has come anew: those that are not among the
     /// ones `told` leave the map.

@@ -9,7 +9,7 @@
 /// Asks for the name and the kind of a bookmark, new or old.
 class AddFavorite : public PopupBaseView, public engine::EditBoxDelegate {
 public:
-    /// Kingdom 0 is the one that the tile was fetched from.
+    /// Kingdom 0 stands for the one that the map shows.
     static AddFavorite* create(int index, const std::string& name, int kind, int kingdom = 0) {
         return engine::makeInitialised<AddFavorite>(index, name, kind, kingdom);
     }

@@ -29,7 +29,7 @@ void show(PracticeServer& server) {
 }
 
 bool light(PracticeServer& server, ItemUse& use) {
-    update(server.kept("fireworks"), *recordOf({{"itemId", use.kind.integer("id")}, {"until", now() + burnFor}}));
+    update(server.kept("fireworks"), *recordOf({{"itemId", use.row.integer("id")}, {"until", now() + burnFor}}));
     show(server);
     return true;
 }

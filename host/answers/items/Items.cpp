@@ -26,13 +26,13 @@ namespace {
 bool useResource(PracticeServer& server, ItemUse& use) {
     ServerCity city(server);
     auto& world = worldOf(server);
-    int64_t amount = use.kind.integer64("para") * use.count;
+    int64_t amount = use.row.integer64("para") * use.count;
     auto raise = [&](const char* force, const char* time, int64_t most) {
         world.set(force, std::min(world.integer64(force) + amount, most));
         use.effect.set(force, world.integer64(force));
         use.effect.set(time, world.integer64(time));
     };
-    switch (int type = use.kind.integer("type2")) {
+    switch (int type = use.row.integer("type2")) {
         case ResourceItem::Chips:
         case ResourceItem::Diamonds:
             grant(server, *listOf({rewardOf(type == ResourceItem::Chips ? RewardType::Chip : RewardType::Diamond, amount)}));
@@ -54,7 +54,7 @@ bool useResource(PracticeServer& server, ItemUse& use) {
 }
 
 bool openChest(PracticeServer& server, ItemUse& use) {
-    auto* contents = ServerCity(server).contentsOf(use.kind.integer("id"));
+    auto* contents = ServerCity(server).contentsOf(use.row.integer("id"));
     if (contents) use.effect.set("reward", grant(server, *contents, use.count));
     return contents != nullptr;
 }

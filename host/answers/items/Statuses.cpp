@@ -21,7 +21,7 @@ int familyOf(const Dictionary& status) { return status.integer("group") / 100; }
 /// Starts a status, or lengthens it. It takes the place of the others of its family, and goes on for the rest of their time if
 /// they did the same.
 bool useStatus(PracticeServer& server, ItemUse& use) {
-    auto id = CCCommonUtils::split(use.kind.text("para"), ";").front();
+    auto id = CCCommonUtils::split(use.row.text("para"), ";").front();
     auto* status = rowFor(id);
     if (!status->has("group")) return false;
     auto& running = statusEndsOf(server);

@@ -121,7 +121,7 @@ bool holdFeast(PracticeServer& server, ItemUse& use) {
     if (villages.empty()) return false;
     for (auto& village : villages) leaveInBarn(server, *village, harvestOf(server, *village));
     auto& world = worldOf(server);
-    int64_t length = integerOf(CCCommonUtils::split(use.kind.text("para"), ";").back()) * ServerTime::second;
+    int64_t length = integerOf(CCCommonUtils::split(use.row.text("para"), ";").back()) * ServerTime::second;
     world.set(feastEndKey, std::max(world.integer64(feastEndKey), now()) + length * use.count);
     use.effect.set(feastEndKey, world.integer64(feastEndKey));
     return true;

@@ -31,14 +31,14 @@ void addPoints(PracticeServer& server, int64_t points) {
 }
 
 bool usePoints(PracticeServer& server, ItemUse& use) {
-    addPoints(server, use.kind.integer64("para") * use.count);
+    addPoints(server, use.row.integer64("para") * use.count);
     use.effect.set("vip", copyOf(vipOf(server)));
     return true;
 }
 
 bool useTime(PracticeServer& server, ItemUse& use) {
     auto& vip = vipOf(server);
-    int64_t time = ToolInfo(&use.kind).getSpeedUpSeconds() * use.count * ServerTime::second;
+    int64_t time = ToolInfo(&use.row).getSpeedUpSeconds() * use.count * ServerTime::second;
     vip.set("vipEndTime", std::max(vip.integer64("vipEndTime"), ServerTime::now()) + time);
     use.effect.set("vip", copyOf(vip));
     return true;

@@ -55,7 +55,7 @@ void repair(PracticeServer& server, const Dictionary&, Reply& reply) {
 bool repairWithItem(PracticeServer& server, ItemUse& use) {
     auto& wall = worldOf(server);
     if (wall.integer64("cityDefValue") >= mostDefence(server)) return use.reply.refuse<bool>(Refusal::WallIsWhole);
-    raiseDefence(server, use.kind.integer64("para") * use.count);
+    raiseDefence(server, use.row.integer64("para") * use.count);
     for (auto* key : {"cityDefValue", "lastCityDefTime"}) use.effect.set(key, wall.integer64(key));
     return true;
 }

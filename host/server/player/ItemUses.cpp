@@ -16,8 +16,8 @@ void defineItemUse(PracticeServer& server, ItemKind kind, std::function<bool(Pra
 
 bool applyItem(PracticeServer& server, ItemUse& use) {
     auto& uses = server.part<ItemUses>();
-    int type = use.kind.integer("type");
-    for (auto kind : {ItemKind{.id = use.kind.integer("id")}, ItemKind{type, use.kind.integer("type2")}, ItemKind{type}})
+    int type = use.row.integer("type");
+    for (auto kind : {ItemKind{.id = use.row.integer("id")}, ItemKind{type, use.row.integer("type2")}, ItemKind{type}})
         if (auto found = uses.find(kind); found != uses.end()) return found->second(server, use);
     return false;
 }

@@ -9,7 +9,7 @@ class Reply;
 
 /// The player uses items that he has. They are taken from him afterwards, if they did something.
 struct ItemUse {
-    const engine::Dictionary& kind;  // the item's row of the data table
+    const engine::Dictionary& row;  // the item's, in the data table
     int count;
     const engine::Dictionary& request;
     engine::Dictionary& effect;  // "itemEffectObj" of the reply

@@ -55,7 +55,7 @@ Dictionary* giveEquipment(PracticeServer& server, int id) {
 }
 
 Dictionary* giveGeneral(PracticeServer& server, int id) {
-    // The game takes the first of the uuids for the lord's, which begins with "general"
+    // The game takes the general whose uuid sorts first for the lord himself. His begins with "general": others must follow it.
     auto* general = recordOf({{"uuid", server.newId("recruit")}, {"generalId", id}, {"level", 1}, {"exp", 0}, {"status", 0}});
     generalsOf(server).add(general);
     return recordOf({{"type", int(RewardType::General)}, {"general", listOf({copyOf(*general)})}});
@@ -75,6 +75,12 @@ Dictionary* giveAmount(PracticeServer& server, int type, int64_t amount) {
     return told(addTo(recordAt(*server.player(), counter.record), counter.key, amount));
 }
 
+/// Does what follows from a reward that the player has got, such as a new level.
+void takeSteps(PracticeServer& server, Dictionary& reward) {
+    auto [first, end] = server.part<RewardSteps>().equal_range(reward.integer("type"));
+    for (auto& [type, step] : std::ranges::subrange(first, end)) step(server, reward);
+}
+
 }  // namespace
 
 Dictionary* rewardOf(int type, int64_t amount, int id) {
@@ -91,18 +97,17 @@ Array* grant(PracticeServer& server, const Array& promised, int times) {
     auto* granted = Array::create();
     for (auto& reward : recordsIn(promised)) {
         int type = reward->integer("type");
-        auto note = [&](Dictionary* entry) {
+        auto add = [&](Dictionary* entry) {
             if (!entry) return;
-            for (auto& [stepType, step] : server.part<RewardSteps>())
-                if (stepType == type) step(server, *entry);
+            takeSteps(server, *entry);
             granted->add(entry);
         };
         int id = reward->dictionary("value")->integer("id");
         int count = std::max(reward->dictionary("value")->integer("num"), 1) * times;
-        if (!hasId(type)) note(giveAmount(server, type, reward->integer64("value") * times));
-        else if (type == Resource::Item) note(giveItems(server, id, count));
+        if (!hasId(type)) add(giveAmount(server, type, reward->integer64("value") * times));
+        else if (type == Resource::Item) add(giveItems(server, id, count));
         else
-            while (count-- > 0) note(type == RewardType::General ? giveGeneral(server, id) : giveEquipment(server, id));
+            while (count-- > 0) add(type == RewardType::General ? giveGeneral(server, id) : giveEquipment(server, id));
     }
     return granted;
 }

@@ -8,6 +8,7 @@ struct Order {
     std::string number, packId;
     std::string receiver;  // the uid of who gets a gift
 
+    /// The order with this id; none for what is no order's id.
     static std::optional<Order> called(const std::string& id);
 
     std::string id() const { return number + ":" + packId + ":" + receiver; }

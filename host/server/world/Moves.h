@@ -11,7 +11,8 @@ inline constexpr auto MarchesOut = "world_marches_out";
 }
 
 bool hasMarchesOut(PracticeServer& server);
-/// Whether the player may settle so wide on a place: it is free, and no other alliance's ground.
+/// Whether the player may settle so wide on a place: it is free, and no other alliance's ground. What has its main tile at the
+/// index `leaving` is about to move away, and is not in his way.
 bool maySettleOn(PracticeServer& server, const Realm& realm, Place place, int width, int leaving = 0);
 /// Some place where the player's city may settle, far from where it is.
 std::optional<Place> randomPlaceForCity(PracticeServer& server);

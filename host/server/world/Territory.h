@@ -10,9 +10,10 @@ class PracticeServer;
 
 /// The buildings of the alliances in a kingdom, and the ground that they claim.
 ///
-/// They stand in `world("territory")` in the words of a detail's "territory": "uid", "type", "pointId", "allianceId", "count",
-/// "stat", "curDef", "maxDef", "buildingSpd" (a second, since "startTime"), and by kind "flag", or "resType" and the stock "tq".
-/// "oid" is the lord whose troops hold one. A warehouse has the "stores" of the made-up members.
+/// They stand in `world("territory")` with the keys that the game reads in the details of a tile: "uid", "type", "pointId",
+/// "allianceId", "count", "stat", "curDef", "maxDef", "buildingSpd" (a second, since "startTime"), and by kind "flag", or
+/// "resType" and the stock "tq". "oid" is the lord whose troops hold one. A warehouse has the "stores" of the members who are
+/// made up.
 class Territory {
 public:
     using Building = engine::Ref<engine::Dictionary>;

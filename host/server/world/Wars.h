@@ -20,8 +20,8 @@ struct War {
     int firstSeat, lastSeat;  // their numbers, see `Seat`
     int heldBefore;           // how many such wars there have been when a world begins
     WorldActivityType activity;
-    const char* firstEnd;                // where `world("wars")` has it
-    const char* settled;                 // where that and a player's "wars" have the end of the last war that is settled for them
+    const char* firstEnd;                // a key of `world("wars")`
+    const char* settled;                 // a key there, and of each player's "wars": the end of the last war that is settled
     const char *winnerPush, *choiceEnd;  // how the game hears who has won a seat, and until when its ruler may be chosen
 };
 
@@ -34,7 +34,7 @@ const War& warFor(WorldCityType building);
 engine::Dictionary* warTimesOf(PracticeServer& server, WorldCityType building);
 /// The times of a war as the game keeps them, which tells the wars by their "t" and the palaces by their "i".
 std::vector<engine::Dictionary*> describeTimesOf(PracticeServer& server, const War& war);
-/// A war that has been settled is over for whoever comes to hear later of his army's arrival.
+/// Whether a war is on. At a `PastMoment`, one that has been settled since is over, too.
 bool isWarOn(PracticeServer& server, WorldCityType building);
 /// When the last war ended; 0 before the first.
 int64_t lastEndOf(PracticeServer& server, const War& war);

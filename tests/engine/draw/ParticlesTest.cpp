@@ -1,6 +1,6 @@
+#include "engine/base/Values.h"
 #include "engine/draw/Particles.h"
 #include "engine/scene/Scene.h"
-#include "engine/system/PropertyList.h"
 
 #include <gtest/gtest.h>
 
@@ -16,9 +16,11 @@ SpriteFrame* pictureOf(int width, int height) {
                                Rect(0, 0, float(width), float(height)));
 }
 
-ParticleSystem* effect(std::string_view keys) {
-    auto text = "<plist><dict>" + std::string(keys) + "</dict></plist>";
-    auto* particles = ParticleSystem::create(ParticleSettings::read(*parsePropertyList(text)));
+/// An effect with these settings, as `ParticleSettings` lists them.
+ParticleSystem* effect(std::initializer_list<std::pair<const char*, std::string>> settings) {
+    auto* values = Dictionary::create();
+    for (auto& [key, value] : settings) values->set(key, value);
+    auto* particles = ParticleSystem::create(ParticleSettings::read(*values));
     particles->setFrame(pictureOf(8, 8));
     return particles;
 }
@@ -38,8 +40,7 @@ Vec2 centre(const std::vector<Vertex>& corners) { return {(corners[0].x + corner
 
 TEST(Particles, FillUpLiveAndLeaveWhenDone) {
     auto* parent = Node::create();
-    auto* particles = effect(
-        "<key>maxParticles</key><integer>30</integer><key>life</key><real>1</real><key>duration</key><real>2</real>");
+    auto* particles = effect({{"maxParticles", "30"}, {"life", "1"}, {"duration", "2"}});
     particles->setRemovedWhenDone(true);
     parent->addChild(particles);
 
@@ -61,20 +62,22 @@ TEST(Particles, FillUpLiveAndLeaveWhenDone) {
 }
 
 TEST(Particles, AnExplosionShowsAllItsParticlesAtOnce) {
-    auto* particles = effect(
-        "<key>maxParticles</key><integer>40</integer><key>emissionRate</key><integer>3000</integer>"
-        "<key>duration</key><real>0.03</real>");
+    auto* particles = effect({{"maxParticles", "40"}, {"emissionRate", "3000"}, {"duration", "0.03"}});
     run(particles, 3 * frame);
     EXPECT_EQ(particles->countParticles(), 40u);
 }
 
 TEST(Particles, ChangeSizeAndColourOverTheirLife) {
-    auto* particles = effect(
-        "<key>maxParticles</key><integer>1</integer><key>emissionRate</key><integer>60</integer>"
-        "<key>life</key><real>1</real><key>speed</key><integer>60</integer><key>direction</key><integer>0</integer>"
-        "<key>gravity</key><string>0 "
-        "-120</string><key>startSize</key><integer>10</integer><key>endSize</key><integer>30</integer>"
-        "<key>startColor</key><string>255 0 0 255</string><key>endColor</key><string>255 0 0 0</string>");
+    auto* particles = effect({{"maxParticles", "1"},
+                              {"emissionRate", "60"},
+                              {"life", "1"},
+                              {"speed", "60"},
+                              {"direction", "0"},
+                              {"gravity", "0 -120"},
+                              {"startSize", "10"},
+                              {"endSize", "30"},
+                              {"startColor", "255 0 0 255"},
+                              {"endColor", "255 0 0 0"}});
     particles->setPosition(100, 100);
     run(particles, frame + 0.5f);
     auto corners = drawn(particles);
@@ -88,11 +91,13 @@ TEST(Particles, ChangeSizeAndColourOverTheirLife) {
 }
 
 TEST(Particles, CircleAroundTheirEffect) {
-    auto* particles = effect(
-        "<key>maxParticles</key><integer>1</integer><key>emissionRate</key><integer>60</integer><key>life</key><real>2</real>"
-        "<key>direction</key><integer>0</integer><key>startRadius</key><integer>50</integer><key>endRadius</key><integer>100</"
-        "integer>"
-        "<key>turning</key><integer>90</integer>");
+    auto* particles = effect({{"maxParticles", "1"},
+                              {"emissionRate", "60"},
+                              {"life", "2"},
+                              {"direction", "0"},
+                              {"startRadius", "50"},
+                              {"endRadius", "100"},
+                              {"turning", "90"}});
     run(particles, frame + 1);
     Vec2 place = centre(drawn(particles));
     EXPECT_NEAR(place.x, 0, 0.5);
@@ -105,9 +110,7 @@ TEST(Particles, FollowWhatTheirPositionTypeSays) {
         auto* map = Node::create();
         map->setScale(2);
         auto* particles = effect(
-            "<key>maxParticles</key><integer>1</integer><key>emissionRate</key><integer>60</integer><key>life</key><real>9</real>"
-            "<key>positionType</key><integer>" +
-            std::to_string(type) + "</integer>");
+            {{"maxParticles", "1"}, {"emissionRate", "60"}, {"life", "9"}, {"positionType", std::to_string(type)}});
         particles->setPosition(200, 200);
         map->addChild(particles);
         run(particles, frame);
@@ -125,7 +128,7 @@ TEST(Particles, ABatchKeepsWithinItsLimitWithoutHidingAnyEffect) {
     auto* batch = ParticleBatch::create(nullptr, 50);
     std::vector<ParticleSystem*> effects;
     for (int i = 0; i < 4; ++i) {
-        effects.push_back(effect("<key>maxParticles</key><integer>100</integer><key>blend</key><string>add</string>"));
+        effects.push_back(effect({{"maxParticles", "100"}, {"blend", "add"}}));
         batch->addChild(effects.back());
     }
     EXPECT_EQ(batch->getBlend(), Blend::additive());

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// The two fingers for which the wheel stands in: side by side around the pointer, they glide to the distance asked for.
+/// Two fingers that a desktop's mouse wheel moves: side by side around the pointer, they glide apart or together.
 class Pinch {
 public:
     explicit Pinch(Vec2 middle)

@@ -29,7 +29,7 @@ public:
             complain(xml, "there is no kind of element called \"{}\"", kindName);
             kind = findLayoutKind("node");
         }
-        if (kind) element.create = readParts(xml, *kind);
+        if (kind) element.create = creatorOf(xml, *kind);
         readAttributes(xml, kind, element);
         for (auto* child = xml.FirstChildElement(); child; child = child->NextSiblingElement()) {
             std::string_view name = child->Name();
@@ -52,7 +52,8 @@ private:
         return text ? text : "";
     }
 
-    static std::function<Node*()> readParts(const Xml& xml, const LayoutKind& kind) {
+    /// The function that makes such a node, with the pictures that the element names for its parts.
+    static std::function<Node*()> creatorOf(const Xml& xml, const LayoutKind& kind) {
         if (kind.parts.empty()) return [create = kind.create] { return create({}); };
         std::vector<LayoutPicture> pictures;
         for (auto* part : kind.parts) pictures.push_back({std::string(attributeOf(xml, part))});

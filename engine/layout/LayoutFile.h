@@ -69,7 +69,7 @@ struct LayoutTrack {
     bool jumps = false;
     std::vector<LayoutKey> keys;  // by frame
 
-    /// Shows a moment as the keys from `firstKey` to `lastKey` have it; nothing when there are none.
+    /// Shows a moment as the keys at the frames from `firstKey` to `lastKey` have it; changes nothing when there are none.
     void show(Node& node, float frame, int firstKey, int lastKey) const;
 };
 

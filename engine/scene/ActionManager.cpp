@@ -37,7 +37,7 @@ void ActionManager::stop(Node* target, Action* action) {
     if (found == m_byTarget.end() || !action) return;
     auto& actions = found->second->actions;
     auto place = std::find(actions.begin(), actions.end(), action);
-    if (place != actions.end()) Ref<Action> ended = std::move(*place);
+    if (place != actions.end()) Ref<Action> ended = std::move(*place);  // leaves null there, which `step` clears away
 }
 
 void ActionManager::stopAll(const Object* target) {

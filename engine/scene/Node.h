@@ -57,7 +57,7 @@ public:
     float getSkewX() const { return m_skew.x; }
     float getSkewY() const { return m_skew.y; }
 
-    /// The size as the parent sees it.
+    /// The rectangle that the node takes up in its parent, scaled and turned as it is.
     Rect getBoundingBox() const;
 
     // Looks. Colour and opacity belong to the node alone unless cascading is asked for.

@@ -10,8 +10,7 @@ namespace engine {
 
 enum class Plays : uint8_t { Once, Forever };
 
-/// An animation as it is being played by one figure. It may be kept; it then tells what is left to know about a play that
-/// is over.
+/// An animation as it is being played by one figure. Whoever keeps it can still ask how it went when it is over.
 class SkeletonPlay : public Object {
 public:
     SkeletonPlay(SkeletonData* data, const SkeletonMotion* motion, Plays plays)
@@ -65,15 +64,17 @@ public:
 
     /// Sets what is called at the end of each single play, of looping animations too.
     void setCompleteListener(std::function<void(SkeletonPlay*)> listener) { m_onComplete = std::move(listener); }
+
+    void update(float seconds) override;
+
+    // Nothing in the game calls these.
+    /// Sets what is called at each event that an animation names at a moment of its own.
     void setEventListener(std::function<void(SkeletonPlay*, const std::string& event)> listener) {
         m_onEvent = std::move(listener);
     }
-
     /// Leads from a bone's space to the node's: where to hang a flag or a flame. Null when there is no such bone.
     const Transform* findBone(std::string_view name) const;
     const SlotPose* findSlot(std::string_view name) const;
-
-    void update(float seconds) override;
 
 protected:
     void onEnter() override;

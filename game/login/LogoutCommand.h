@@ -6,7 +6,7 @@
 
 /// Ends the player's session and goes back to the loading scene.
 ///
-/// The game forgets the session one of the next frames, so that anybody may log out in the middle of his work.
+/// The game forgets the session in one of the next frames, so that any code may log out in the middle of its work.
 class LogoutCommand : public CommandBase {
 public:
     /// Says farewell to the server and leaves at once. Who waited for its answer would play on in a city that he is about to

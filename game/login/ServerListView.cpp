@@ -23,7 +23,7 @@ void choose(const std::string& server) { post(News::serverChosen, TextValue::cre
 /// Servers are sorted by their numbers: as texts, 10 would stand before 9.
 std::pair<int, std::string> orderOf(const std::string& server) { return {intOf(server), server}; }
 
-/// Sorts characters by their servers. Of several on one server the preferred one comes first.
+/// Sorts characters by their servers. Of several on one server the preferred one, which was the last, comes first.
 ServerListView::Characters byServer(ServerListView::Characters characters) {
     std::ranges::reverse(characters);
     std::ranges::stable_sort(characters, {}, [](auto& character) { return orderOf(character.server); });

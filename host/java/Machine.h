@@ -13,9 +13,10 @@ JNIEnv* environment();
 /// Does what Java does when it loads the game's library: the game learns of the machine. Once; defining a class does it too.
 void loadGame();
 
-/// How many references the calling thread's native code holds, and how many hold on all threads until they are deleted: what does
-/// not go back to its old number has leaked.
+// Counts of what native code refers to. One that does not go back to its old number tells of a leak.
+/// Those of the calling thread.
 size_t localReferences();
+/// Those that hold on all threads until they are deleted.
 size_t globalReferences();
 
 /// The references that native code gets for one call from Java; they end with it.
@@ -31,6 +32,7 @@ private:
 
 jobject newLocalReference(std::shared_ptr<Object> object);
 std::shared_ptr<Object> objectOf(jobject reference);
+/// Throws on what native code has thrown into Java, if it has.
 void throwPending();
 
 /// Calls one of the game's exported functions as Java does, with C++ values:

@@ -99,11 +99,11 @@ TEST_F(StoryTest, TheLastMinutesAreFree) {
 
 TEST_F(StoryTest, ABuildingAtTheEdgeComesIntoSight) {
     auto* city = MainLayer::getInstance();
-    auto* armoury = city->getBuildById(13);
-    ASSERT_GT(middleOf(armoury).x, 640);
-    tap({620, middleOf(armoury).y});
+    auto* tower = city->getBuildById(13);
+    ASSERT_GT(middleOf(tower).x, 640);
+    tap({620, middleOf(tower).y});
     pass(1);
-    EXPECT_NEAR(middleOf(armoury).x, 320, 5);
+    EXPECT_NEAR(middleOf(tower).x, 320, 5);
     EXPECT_TRUE(city->isShowingButtons());
 }
 

@@ -56,11 +56,11 @@ public:
     /// The run whose text covers a place, or -1.
     int runAt(Vec2 place) const;
 
-    // For who writes in a text of one line. Places count its characters, and lie before, between and behind them.
-    /// How far from the left the cursor stands: where the next letter goes on from the one before it.
+    // For boxes in which one line is written. A place is a number of characters: the cursor stands behind so many of them.
+    /// How far from the left the cursor stands at a place.
     float cursorAt(size_t place) const;
-    /// Where the text's left end lies in a window of that width, in which the place can be seen. It moves no further than it
-    /// must.
+    /// Where the text's left end must lie so that a place can be seen in a window of that width. From `left`, where it lies now,
+    /// the text moves no further than it must.
     float scrolledTo(size_t place, float window, float left = 0) const;
     /// The place that a finger means.
     size_t placeAt(float x) const;
@@ -147,8 +147,8 @@ private:
 
     std::vector<Quad> m_quads;
     std::vector<Batch> m_batches;
-    float m_quadsScale = 0;  // pixels to a unit; 0 when the quads must be made anew
-    uint32_t m_quadsGeneration = 0;
+    float m_quadsScale = 0;          // pixels to a unit; 0 when the quads must be made anew
+    uint32_t m_quadsGeneration = 0;  // of the fonts' pictures
 };
 
 }  // namespace engine

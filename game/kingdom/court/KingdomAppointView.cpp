@@ -29,16 +29,16 @@ public:
         showFitted(m_holderTxt, isVacant ? textFor(Text::vacantOffice) : holderName(*office));
         m_effectsTxt->setString(effectsOf(*office));
         m_effectsTxt->setColor(office->isServant ? Color3{255, 91, 91} : Color3{99, 205, 231});
-        m_kingJieren->setVisible(!isVacant);
-        m_kingRenming->setVisible(isVacant);
-        offer(m_kingRenming, obstacleToAppoint);
+        m_dismissBtn->setVisible(!isVacant);
+        m_appointBtn->setVisible(isVacant);
+        offer(m_appointBtn, obstacleToAppoint);
     }
 
 private:
     void bindLayout(LayoutBinder& layout) override {
         layout.members(BY_NAME(m_iconNode, m_nameTxt, m_holderTxt, m_effectsTxt));
-        layout.member("king_renming", m_kingRenming);
-        layout.member("king_jieren", m_kingJieren);
+        layout.member("king_renming", m_appointBtn);
+        layout.member("king_jieren", m_dismissBtn);
         layout.handler("Btnkingrenming", this, &KingdomAppointCell::onAppoint);
         layout.handler("Btnkingjieren", this, &KingdomAppointCell::onDismiss);
     }
@@ -49,7 +49,7 @@ private:
     int m_officeId = 0;
     CCSafeObject<Node> m_iconNode;
     CCSafeObject<Label> m_nameTxt, m_holderTxt, m_effectsTxt;
-    CCSafeObject<ControlButton> m_kingRenming, m_kingJieren;
+    CCSafeObject<ControlButton> m_appointBtn, m_dismissBtn;
 };
 
 }  // namespace

@@ -71,7 +71,7 @@ void KingdomRemoveAppointView::freshTime() {
     m_introTxt->setColor(barred.empty() ? inkColor : alarmInkColor);
 
     bool mayChooseKing = KingdomOffices::mayChooseKingOf(m_kingdom) && !state().isCrossFight;
-    offer(m_goBtn, mayChooseKing || !barred.empty() ? barred : obstacleToRule(Text::onlyKingAppoints));
+    offer(m_goBtn, barred.empty() && !mayChooseKing ? obstacleToRule(Text::onlyKingAppoints) : barred);
     offer(m_btnNode3, obstacleToRule(Text::onlyKingDismisses));
 }
 

@@ -20,12 +20,18 @@
 
 using namespace engine;
 
+namespace {
+
+constexpr float flagSize = 59;
+
+}  // namespace
+
 bool ManagerKingdomView::init() {
     if (CCCommonUtils::isIosAndroidPad()) m_resNode = make<ResourceFocusPanel>();
     if (!CourtView::init("ManagerKingdomView", nativeKingdom())) return false;
     m_lightNode->addChild(
         ButtonLightEffect::create(m_nameBtn->getContentSize(), {255, 255, 255}, true, 2, ButtonLightEffect::Narrow));
-    showCountryFlag(m_flagNode, "", 59);
+    showCountryFlag(m_flagNode, "", flagSize);
     showChances();
 
     fillBy(&ManagerKingdomView::fill);
@@ -50,7 +56,7 @@ void ManagerKingdomView::getOfficersData(NetResult* result) {
     auto* params = result->getParams();
     auto& king = *m_offices.king();
     params->readIfPresent("thronePic", m_palace);
-    showCountryFlag(m_flagNode, params->text("banner"), 59);
+    showCountryFlag(m_flagNode, params->text("banner"), flagSize);
     if (m_resNode) m_resNode->setData(params->has("resIndex") ? params->integer("resIndex") : -1, king.time);
 
     for (auto* officer : recordsOf(params->array("officers"))) {
@@ -74,7 +80,7 @@ void ManagerKingdomView::refreshKingdomName() {
 
 void ManagerKingdomView::refreshKingdomBanner(const std::string& banner) {
     m_mayChangeBanner = false;
-    showCountryFlag(m_flagNode, banner, 59);
+    showCountryFlag(m_flagNode, banner, flagSize);
     showChances();
 }
 
@@ -84,6 +90,7 @@ void ManagerKingdomView::refreshKingdomPalace(const std::string& palace) {
     showChances();
 }
 
+/// Shows which changes the king may still make.
 void ManagerKingdomView::showChances() {
     offer(m_nameBtn, obstacleTo(m_mayRename));
     m_nameBtn->setEnabled(m_mayRename);  // grey also while it is not known yet

@@ -22,7 +22,7 @@ std::string valueOf(const PlayerRankInfo& player, int kind) {
         case PlayerRankListCell::Kills: return CC_CMDITOA(player.armyKill);
         case PlayerRankListCell::CastleLevel:
         case PlayerRankListCell::LordLevel: return CC_CMDITOA(player.level);
-        case PlayerRankListCell::Chapter:
+        case PlayerRankListCell::Chapter:  // 3007 reads "3-7"
             return fmt::format("{}-{}", player.cityMonsterChapter / 1000 % 100, player.cityMonsterChapter % 100);
         default: return CC_CMDITOA(player.num);
     }

@@ -89,8 +89,8 @@ void PackQueue::unZipFile(PackageFetcher::Done done) {
                      });
 }
 
-/// Notes that the pack is in use, and loads it anew. Pictures of an older version may be loaded: whatever is shown from now on
-/// comes from this one.
+/// Notes that the pack is in use, and drops the pictures of an older version from memory: whatever is shown from now on comes
+/// from this one.
 void PackQueue::putInUse() {
     m_versions.saveClientVersion(current());
     resourcePacks().loadNameTypeResource(current().name, true);

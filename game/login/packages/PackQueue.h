@@ -18,6 +18,7 @@ public:
 
 private:
     const DynamicResource& current() const { return m_queue.front(); }
+    /// Begins with the first pack, which stays in the queue.
     void popFromQueue();
     void unpackWaitingArchive();
     void startDownload();

@@ -51,7 +51,7 @@ public:
     int secondsToInspection() const;
 
     // What it yields
-    /// A figure of a part, as the castle furthers it.
+    /// What the figure of a part comes to: the larger the castle, the more.
     static int furthered(double figure);
     static int boostPercent();
     static int secondsOfBoost();

@@ -64,4 +64,5 @@ std::vector<engine::Dictionary*> rankingOf(PracticeServer& server, const EventRu
 void putInOrder(std::vector<engine::Dictionary*>& ranking);
 /// The player's rank in a contest; 0 for none.
 int ownRankIn(PracticeServer& server, const EventRun& contest, int64_t ownScore);
+/// The first ten of a ranking, for a list of the best.
 engine::Array* topOf(const std::vector<engine::Dictionary*>& ranking);

@@ -37,6 +37,7 @@ Dictionary& skillsOf(const Dictionary& general) {
     return *levels;
 }
 
+/// A price in gold: "k1" or "k2" for an offer of trees, "k3" for a reset.
 int64_t abilityPrice(PracticeServer& server, const char* key) {
     return server.settings().dictionary("ability_cost")->integer64(key);
 }
@@ -136,6 +137,7 @@ void offerAbilities(PracticeServer& server, Dictionary& general, const Dictionar
     reply.set("gold", city.gold());
 }
 
+/// Ends an offer of trees. The choice need not be noted: a general may learn in all of them.
 void chooseAbility(PracticeServer&, Dictionary& general, const Dictionary& request, Reply& reply) {
     auto* offer = offerTo(general);
     if (!offer || size_t(request.integer("aIndex")) >= splitString(offer->text("ids"), "|").size())

@@ -127,8 +127,8 @@ void listOwnMarches(PracticeServer& server, const Dictionary&, Reply& reply) {
     reply.set("army", countUnits(server));
 }
 
-/// Brings a march home that the game has seen arrive: its clock may be a little ahead.
-void countHomecomers(PracticeServer& server, const Dictionary& request, Reply& reply) {
+/// Brings a march home that the game has seen arrive, whose clock may be a little ahead, and counts the soldiers.
+void welcomeHome(PracticeServer& server, const Dictionary& request, Reply& reply) {
     constexpr int64_t lead = 3 * ServerTime::second;
     auto march = March::find(server, request.text("uuid"));
     if (march && march->isOwn() && march->isReturning() && (*march)->integer64("et") < now() + lead) march->comeHome();
@@ -148,7 +148,7 @@ void followMove(PracticeServer& server, Place from, Place to) {
         }
     }
     if (from.kingdom == to.kingdom) return;
-    server.kept("marches").remove("m");  // nobody follows him so far
+    server.kept("marches").remove("m");  // those of others stay behind in the old kingdom
     worldOf(server).array("enemy")->clear();
 }
 
@@ -158,7 +158,7 @@ const Answers answers([](PracticeServer& server) {
     server.on("world.get.march", describeMarch);
     server.on("world.user.army", showSoldiersOnTile);
     server.on("world.user.march", listOwnMarches);
-    server.on("common.res.syn", countHomecomers);
+    server.on("common.res.syn", welcomeHome);
 });
 
 }  // namespace

@@ -81,7 +81,8 @@ void callOff(PracticeServer& server, const Dictionary& work, Reply&) {
     if (auto* research = researchOf(server, work.integer("itemId"))) ServerCity(server).refundHalf(*priceOf(*research));
 }
 
-/// Takes the price of research, with gold for what is missing of it. False when the answer is a refusal.
+/// Takes the price of research, with gold for what is missing of it, and `goldForTime` besides. False when the answer is a
+/// refusal.
 bool pay(PracticeServer& server, const Dictionary& research, int64_t goldForTime, Reply& reply) {
     ServerCity city(server);
     if (!city.payWithGoldFor(*priceOf(research), goldForTime)) return reply.refuse<bool>(Refusal::NoGold);

@@ -32,7 +32,7 @@ double bonusOfTerritory(PracticeServer& server, int effect) {
 }
 
 const Answers answers([](PracticeServer& server) {
-    server.onDue(Territory::nextEndOfWork, Territory::finishWork);
+    server.onDue(Territory::nextEndOfWork, Territory::finishWork);  // which changes whose ground it is
     server.onTime(followGround);
     addBonusSource(server, bonusOfTerritory);
 });

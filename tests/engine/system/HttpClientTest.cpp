@@ -90,7 +90,7 @@ TEST(HttpClient, GivesUpWhatNeverEnds) {
     EXPECT_TRUE(slow.timedOut) << slow.error;
 }
 
-TEST(HttpClient, KeepsTheTargetUntilItAnswersSeveralAtOnce) {
+TEST(HttpClient, AnswersSeveralAtOnceAndKeepsTheirTargetUntilThen) {
     constexpr int count = 5;
     std::barrier allHere(count);  // no answer before every request has come
     WebServer server([&](const std::string&) {

@@ -173,7 +173,7 @@ TEST_F(EditBoxTest, ArrowsGoTheirWayAlongWhatIsShown) {
 TEST_F(EditBoxTest, NoSignIsTorn) {
     struct Case {
         std::string sign;
-        std::string erased;  // what one press of Backspace leaves of it
+        std::string rest;  // what one press of Backspace leaves of it
     };
     const Case cases[] = {
         {"👨‍👩‍👧‍👦", ""},
@@ -184,7 +184,7 @@ TEST_F(EditBoxTest, NoSignIsTorn) {
         {"कि", "क"},
         {"ที่", "ที"},
     };
-    for (auto& [sign, erased] : cases) {
+    for (auto& [sign, rest] : cases) {
         int characters = int(charactersOf(sign).size());
         box->setMaxLength(2 * characters);
         box->setText("a" + sign + sign);
@@ -193,7 +193,7 @@ TEST_F(EditBoxTest, NoSignIsTorn) {
         type(sign);
         EXPECT_EQ(box->getText(), "a" + sign) << "there is no room for a second one";
         press({Key::Backspace});
-        EXPECT_EQ(box->getText(), "a" + erased);
+        EXPECT_EQ(box->getText(), "a" + rest);
         box->setText(sign);
         press({Key::Left});
         type("a");

@@ -180,7 +180,7 @@ TEST_F(TableViewTest, ARowMayKeepAFingerAndHandItBack) {
     EXPECT_TRUE(rows.touched.empty());
     drag({150, 50}, {150, 150});
     frames(60);
-    EXPECT_NEAR(table->getContentOffset().y, before + 85, 0.1);
+    EXPECT_NEAR(table->getContentOffset().y, before + 100 - ScrollView::deadZone, 0.1);
     tap({100, 100});
     EXPECT_EQ(rows.touched.size(), 1u);
 }

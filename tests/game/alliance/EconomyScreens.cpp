@@ -37,6 +37,7 @@ void advance(PlayedGame& game) {
                 recordOf({{"level", 1}, {"startTime", now - ServerTime::hour}, {"finishTime", now + 2 * ServerTime::hour}}));
 }
 
+/// Taps the second tab of the shop.
 void lookAtStock() {
     PlayedGame::hurry(0.3f);
     PlayedGame::tap({474, Director::shared().getWinSize().height - 134});

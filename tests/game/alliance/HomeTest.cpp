@@ -58,7 +58,7 @@ protected:
     void openHome() { open(AllianceInfoView::create(&ownAlliance())); }
     /// Taps a member in the list, which opens what the player may do with him.
     void openMember(const std::string& uid) {
-        KeyValueStore::shared().set("alliance_member_btn_status", "1,1,1,1,1,1");
+        unfoldRanks();
         openHome();
         tapAll({"Members", lord(uid).name});
         pass(0.3f);
@@ -90,7 +90,7 @@ TEST_F(AllianceHomeTest, ScreensThatWereOpenedOnALostLineFillWhenItIsBack) {
 }
 
 TEST_F(AllianceHomeTest, WhoIsRemovedFromHisAllianceLeavesItsScreens) {
-    KeyValueStore::shared().set("alliance_member_btn_status", "1,1,1,1,1,1");
+    unfoldRanks();
     answerWith("al.ref.cnt", R"({"forces": 3000, "max": 5000})");
     openHome();
     tapAll({"Members", "Osmund"});  // what he may do with a member
@@ -186,7 +186,7 @@ TEST_F(AllianceHomeTest, AnOfficerAcceptsAnApplicantAndPromotesHim) {
     auto applicant = lord(ownAlliance(server)->array("applicants")->dictionary(0)->text("uid"));
     changesOf(server, applicant.uid).set("hoursAway", 10);
     openHome();
-    EXPECT_THAT(screen(), Contains("N"));
+    EXPECT_THAT(screen(), Contains("N")) << "a badge tells of him";
     tapAll({"Members", applicant.name});
     pass(0.4f);
     tapAll({"Accept", "Fledgling"});
@@ -343,13 +343,13 @@ TEST_F(AllianceHomeTest, AnAnnouncementThatIsClosedByItsCrossHasBeenRead) {
 }
 
 TEST_F(AllianceHomeTest, OnlyWhoIsKnownToBeOnlineIsSaidToBe) {
-    KeyValueStore::shared().set("alliance_member_btn_status", "1,1,1,1,1,1");
+    unfoldRanks();
     open(AllianceInfoMembersView::create("al_wolves"));
     EXPECT_THAT(screen(), AllOf(Contains("Baldur"), Not(Contains("Online"))));
 }
 
 TEST_F(AllianceHomeTest, WhoLeavesIsGoneFromAnOpenListOfMembers) {
-    KeyValueStore::shared().set("alliance_member_btn_status", "1,1,1,1,1,1");
+    unfoldRanks();
     open(AllianceInfoMembersView::create(ownAlliance().uid));
     EXPECT_THAT(screen(), Contains("Osric"));
     setMembership(server, osric, "", 0);

@@ -49,7 +49,7 @@ protected:
     }
     std::vector<March> ownMarches() { return March::ofPlayer(server); }
     /// The ally whose city is nearest sets out to her.
-    void expect(MarchMethodType kind) {
+    void sendAlly(MarchMethodType kind) {
         auto march = marchOf(server, m_ally, kind, *Realm(server).at(ownCity));
         if (kind == MethodReinforce) march.setArmy({{107101, 100}});
         march.setOut();
@@ -77,7 +77,7 @@ TEST_F(Leaving, TurnsBackAllThatAlliesHaveOutForEachOther) {
     auto owned = belongings();
     send({.point = fortress, .soldiers = archers(50)});
     send({.point = m_ally.point, .type = MethodReinforce, .soldiers = archers(50)});
-    expect(MethodReinforce);
+    sendAlly(MethodReinforce);
     skip(hour / 2);
     EXPECT_THAT(March::all(server), Each(Property(&March::isStaying, true)));
 
@@ -131,8 +131,8 @@ TEST_F(Leaving, TurnsBackWhatHasNotArrived) {
 }
 
 TEST_F(Leaving, MakesNoEnemiesOfThoseWhoWereComingToHelp) {
-    expect(MethodReinforce);
-    expect(MethodResourceHelp);
+    sendAlly(MethodReinforce);
+    sendAlly(MethodResourceHelp);
     pass(0.1f);
     EXPECT_EQ(watchtower().enemies.size() + watchtower().friends.size(), 2u);
     leave();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/base/DeviceStore.h"
 #include "game/models/State.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/PracticeServer.h"
@@ -12,6 +13,9 @@ inline void takeRank(PracticeServer& server, int rank) {
     setRank(server.uid(), rank);
     alliance.rank = rank;
 }
+
+/// Lists of members show those of every rank, as if the player had unfolded them all.
+inline void unfoldRanks() { deviceStore().set("alliance_member_btn_status", "1,1,1,1,1,1"); }
 
 /// Has another lord of this device join the player's alliance.
 inline void bringAlong(PracticeServer& server, std::string_view uid, int rank = AllianceRank::Lowest) {

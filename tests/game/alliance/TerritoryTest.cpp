@@ -59,6 +59,12 @@ protected:
         tap(Director::shared().getRunningScene()->findNode("m_confirmBtn"));
         settle();
     }
+    /// Closes all views, and takes away the banner with what was refused: it would be read again.
+    static void clearScreen() {
+        popups().removeAllPopupView();
+        popups().removeAllFlyHints();
+        pass(0.5f);
+    }
     int freeTileNear(int x, int y, int width) {
         return findNear({1, x, y}, 5, [&](Place place) { return Realm(server).isFree(place, width); })->index();
     }
@@ -111,8 +117,7 @@ TEST_F(TerritoryStory, OnlyAnOfficerWithFundsPlacesAFortress) {
     EXPECT_THAT(screen(), Contains(textFor(Text::needsLeaderOrOfficer)));
 
     takeRank(server, AllianceRank::Officer);
-    popups().removeAllPopupView();
-    pass(4);
+    clearScreen();
     open(AllianceTerritoryView::create(tile, true));  // it is still unfolded
     int64_t funds = std::exchange(ownAlliance().alliancepoint, 1999);
     tapAndWait("Place");
@@ -162,9 +167,7 @@ TEST_F(TerritoryStory, WhoMayNotBuildOrSummonIsToldBeforeHeChoosesAPlace) {
         tapAndWait(kind == Boss ? "Summon" : "Build");
         EXPECT_THAT(screen(), Contains(textFor(reason)));
         EXPECT_EQ(front(), view);
-        popups().removeAllPopupView();
-        popups().removeAllFlyHints();
-        pass(0.5f);
+        clearScreen();
     }
 }
 
@@ -183,8 +186,7 @@ TEST_F(TerritoryStory, EachFreeFortressTakesFundsAndRoomAtHome) {
             player().currentServerId = kingdom;
             tapAndWait("Place");
             EXPECT_THAT(screen(), Contains(textFor(reason))) << fortress;
-            popups().removeAllPopupView();
-            pass(4);
+            clearScreen();
         }
     }
 }
@@ -215,7 +217,7 @@ TEST_F(TerritoryStory, ABannerIsRaisedWhileTheLevelAllowsMoreTerritory) {
     EXPECT_THAT(screen(), Contains(textFor(Text::territoryLimitReached)));
 
     ownAlliance().territoryNum = size;
-    pass(4);
+    popups().removeAllFlyHints();
     tapAndWait("Build");
     confirmPlacing();
     tapAndWait(textFor(Text::payWithAlliancePoints));
@@ -410,15 +412,15 @@ TEST_F(TerritoryOnMap, AFallenBannerLeavesTheFortressItsGround) {
     Place site{1, 567, 630}, shared{1, 562, 630}, furthest{1, 571, 630};
     auto* banner = recordOf({{"type", int(WorldCityType::AllianceBanner)}, {"pointId", site.index()}, {"allianceId", ravens}});
     territory.found(*banner);
-    pass(7);
-    auto hasBorder = [&] { return !world().tiles.at(furthest.index()).territoryDirection.empty(); };
-    ASSERT_TRUE(hasBorder());
+    auto hasBorder = [&] {
+        auto* tile = world().findTile(furthest.index());
+        return tile && !tile->territoryDirection.empty();
+    };
+    ASSERT_TRUE(passUntil(hasBorder));
     EXPECT_FALSE(territory.claimantOf(furthest.moved(1, 0))) << "as many tiles as its range";
 
     territory.demolish(*territory.on(site.index()));
-    pass(7);
-    EXPECT_FALSE(hasBorder());
-    EXPECT_TRUE(world().tiles.at(shared.index()).inOwnArea);
+    EXPECT_TRUE(passUntil([&] { return !hasBorder() && world().tiles.at(shared.index()).inOwnArea; }));
 }
 
 }  // namespace

@@ -232,7 +232,7 @@ TEST_F(GameControllerTest, APaymentsNewsOutlastTheLogOutAndWaitForTheLogIn) {
     push->set("cmd", "push.pay");
     state().pendingPayPushes = {push};
     sleep(601);
-    theGame();
+    theGame();  // its clock ticks from now on
     pass(11);
     EXPECT_EQ(state().pendingPayPushes.size(), 1u);
     state().isInitPushReady = true;
@@ -265,7 +265,7 @@ TEST_F(GameControllerTest, ANewDayIsToldOnceHoweverManyHavePassed) {
     int64_t tomorrow = unixTime() + 100;
     state().setTomorrowTime(tomorrow);
     state().isInitFinish = true;
-    theGame();
+    theGame();  // its clock ticks from now on
     pass(1.1f);
     struct Case {
         int64_t away, daysOn;
@@ -299,7 +299,7 @@ TEST_F(GameControllerTest, MidnightGivesTheDaysDrawsAnew) {
     state().generalConfig.flushHeroK3 = 3;
     state().lordInfo.feedCount = 9;
     theGame().addMidnightObserver();
-    int64_t midnight = state().timeStamps[1].finishTime;
+    int64_t midnight = state().timeStamps[int(TimeStampType::Midnight)].finishTime;
     EXPECT_LE(midnight - gameTime(), 86400);
 
     Clock::shared().step(double(midnight - gameTime()) - 3);
@@ -309,7 +309,7 @@ TEST_F(GameControllerTest, MidnightGivesTheDaysDrawsAnew) {
     EXPECT_EQ(state().lordInfo.feedCount, 0);
     EXPECT_EQ(state().lordInfo.singleRndGenFreeNum, 3);
     pass(4);
-    EXPECT_EQ(state().timeStamps[1].finishTime, midnight + 86400);
+    EXPECT_EQ(state().timeStamps[int(TimeStampType::Midnight)].finishTime, midnight + 86400);
 }
 
 TEST_F(GameControllerTest, ObserversHearTheirCountdownOnceAndMayComeAndGo) {
@@ -320,16 +320,16 @@ TEST_F(GameControllerTest, ObserversHearTheirCountdownOnceAndMayComeAndGo) {
             TimeStampType::Idle, target, [&](int64_t remaining) { heard.push_back(remaining); },
             [&] {
                 heard.push_back(-1);
-                state().timeStamps[0] = {TimeStampType::Idle, gameTime() + 100};
+                state().timeStamps[int(TimeStampType::Idle)] = {TimeStampType::Idle, gameTime() + 100};
             });
     };
     observe();
     observe();
     EXPECT_EQ(theGame().timeObserverCount(), 1u);
-    state().timeStamps[0] = {TimeStampType::Idle, gameTime() + 2};
+    state().timeStamps[int(TimeStampType::Idle)] = {TimeStampType::Idle, gameTime() + 2};
     pass(4.5f);
     EXPECT_THAT(heard, ElementsAre(1, 0, -1));
-    EXPECT_TRUE(state().timeStamps.contains(0));
+    EXPECT_TRUE(state().timeStamps.contains(int(TimeStampType::Idle)));
     EXPECT_EQ(theGame().timeObserverCount(), 0u);
 }
 

@@ -12,18 +12,18 @@ using namespace engine;
 
 namespace {
 
-/// What has this name, or everything. Only answers are meant without those to a log-in.
+/// Which messages or commands are meant: those of one name, or all.
 struct Which {
     std::string name;
-    bool areAnswers = false;
+    bool onlyAnswers = false;  // but for those to a log-in
 
     bool has(const std::string& other, bool isReply) const {
-        if (areAnswers) return isReply && !other.starts_with("login");
+        if (onlyAnswers) return isReply && !other.starts_with("login");
         return name.empty() || name == other;
     }
 };
 
-/// What happens to these for as long as somebody keeps it. When nothing of that name comes, the test proves nothing.
+/// Strikes these for as long as somebody keeps it. A name that has never come fails the test, which would prove nothing.
 template <class... What>
 struct Trouble {
     Trouble(Which which, std::function<void(What...)> strike) : which(std::move(which)), strike(std::move(strike)) {}
@@ -41,7 +41,8 @@ struct Trouble {
     bool hasStruck = false;
 };
 
-/// Takes messages from the line. What was on the line before stays there, and gets the rest: so it may end sooner or later.
+/// Takes messages off the line for as long as the result is kept. The others go on to the trouble that was there before, if it is
+/// not over: so each may end first.
 std::shared_ptr<void> takeMessages(PracticeServer& server, Which which,
                                    std::function<void(const std::string&, const Dictionary*)> take) {
     auto trouble = std::make_shared<Trouble<const std::string&, const Dictionary*>>(std::move(which), std::move(take));
@@ -54,7 +55,7 @@ std::shared_ptr<void> takeMessages(PracticeServer& server, Which which,
     return trouble;
 }
 
-/// Answers commands in the server's place, in the same way.
+/// Answers commands in the server's place for as long as the result is kept; the others in the same way.
 std::shared_ptr<void> answerCommands(PracticeServer& server, std::string_view command, std::function<void(Reply&)> answer) {
     auto trouble = std::make_shared<Trouble<Reply&>>(Which{std::string(command)}, std::move(answer));
     server.doorkeeper = [trouble = std::weak_ptr(trouble), others = std::move(server.doorkeeper)](auto& command, Reply& reply) {
@@ -65,7 +66,7 @@ std::shared_ptr<void> answerCommands(PracticeServer& server, std::string_view co
     return trouble;
 }
 
-/// Arrives when nobody holds it back any more.
+/// Messages that arrive when nobody holds them back any more.
 class Late {
 public:
     ~Late() {
@@ -88,20 +89,19 @@ std::shared_ptr<void> loseMessages(PracticeServer& server, Which which) {
     return takeMessages(server, std::move(which), [](auto&&...) {});
 }
 
-constexpr auto everything = "";
-constexpr bool onlyAnswers = true;
+const Which allAnswers{.name = "", .onlyAnswers = true};
 
 }  // namespace
 
 PoorLine PoorLine::losing(PracticeServer& server, std::string_view name) {
     return PoorLine(loseMessages(server, {std::string(name)}));
 }
-PoorLine PoorLine::losingAnswers(PracticeServer& server) { return PoorLine(loseMessages(server, {everything, onlyAnswers})); }
+PoorLine PoorLine::losingAnswers(PracticeServer& server) { return PoorLine(loseMessages(server, allAnswers)); }
 
 PoorLine PoorLine::holding(PracticeServer& server, std::string_view name) {
     return PoorLine(holdMessages(server, {std::string(name)}));
 }
-PoorLine PoorLine::holdingAnswers(PracticeServer& server) { return PoorLine(holdMessages(server, {everything, onlyAnswers})); }
+PoorLine PoorLine::holdingAnswers(PracticeServer& server) { return PoorLine(holdMessages(server, allAnswers)); }
 
 PoorLine PoorLine::unanswered(PracticeServer& server, std::string_view command) {
     return PoorLine(answerCommands(server, command, [](Reply& reply) { reply.withhold(); }));

@@ -1,5 +1,4 @@
 #include "engine/system/Json.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/alliance/members/AllianceInfoMembersView.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
@@ -270,7 +269,7 @@ TEST_F(WarsTest, WhenAWarEndsTheMapCountsTheDaysToTheNext) {
 
 TEST_F(WarsTest, ALookAtAPalaceIsNoWishToChooseItsGuardian) {
     takeRank(server, AllianceRank::Leader);
-    KeyValueStore::shared().set("alliance_member_btn_status", "1,1,1,1,1,1");
+    unfoldRanks();
     lookAtTile(palace);
     auto inAnHour = mapTime() + 3'600'000;
     player().relinquishEndTime = player().palaceTimes[1] = inAnHour;
@@ -284,7 +283,7 @@ TEST_F(WarsTest, ALookAtAPalaceIsNoWishToChooseItsGuardian) {
 
 TEST_F(WarsTest, WhoIsChosenRulesOnWhileNobodyFightsForHisSeat) {
     takeRank(server, AllianceRank::Leader);
-    KeyValueStore::shared().set("alliance_member_btn_status", "1,1,1,1,1,1");
+    unfoldRanks();
     for (auto [war, seat, choice, uid] :
          {std::tuple{WorldCityType::Throne, throne, textFor(Text::chooseKing), leofric},
           {WorldCityType::ZodiacBuilding, palace, textFor(Text::guardianOfPalace, textFor("palace_1")), sigrid}}) {

@@ -118,9 +118,9 @@ std::vector<Dictionary*> rankingOf(PracticeServer& server, const EventRun& conte
     double days = double(std::clamp(now(), contest.start, contest.end) - contest.start) / day;
     std::minstd_rand dice(uint32_t(contest.start / hour));
     auto scoreOf = [&, others = server.world("scores").dictionary(nameOf(contest))](const Lord& lord) {
+        if (!lord.isMadeUp) return lord.uid == server.uid() ? ownScore : others->integer64(lord.uid);
         double zeal = double(dice() % 40);
-        if (lord.isMadeUp) return int64_t(std::sqrt(lord.power) * zeal * days);
-        return lord.uid == server.uid() ? ownScore : others->integer64(lord.uid);
+        return int64_t(std::sqrt(lord.power) * zeal * days);
     };
     std::vector<Dictionary*> ranking;
     for (auto& lord : allLords(server)) {

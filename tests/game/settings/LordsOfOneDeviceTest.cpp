@@ -191,6 +191,20 @@ TEST_F(LordsOfOneDevice, ReadWhatTheOtherHasGivenAndWon) {
     EXPECT_EQ(given("today"), 0);
 }
 
+TEST_F(LordsOfOneDevice, ChangeNothingAboutTheirRivalsInAContest) {
+    wait(86400);
+    auto rivals = [this] {
+        std::map<std::string, int64_t> scores;
+        for (auto* entry : rankingOf(server, runUnder(server, "scoreAct"), 0))
+            scores[entry->text("uid")] = entry->integer64("num");
+        return scores;
+    };
+    auto before = rivals();
+    EXPECT_GT(before.size(), 10u);
+    Characters(server).add("3");
+    EXPECT_EQ(rivals(), before);
+}
+
 TEST_F(LordsOfOneDevice, InviteEachOtherIntoTheirAlliance) {
     takeRank(server, AllianceRank::Leader);
     auto alliance = ownLord(server).allianceId, toNewcomer = fmt::format(R"("playerId": "{}")", newcomer);

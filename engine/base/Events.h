@@ -37,7 +37,7 @@ private:
     };
 
     void onDeath(Object* object) override;
-    /// Leaves out what an observer hears: of one event, or of all when there is no list.
+    /// Removes an observer from one event's list, or from all when that is null.
     void removeFrom(const Observers* observers, const Object* observer);
 
     std::unordered_map<std::string, Observers> m_byName;  // forgets no name, since places lead here

@@ -26,8 +26,8 @@ void setLogLevel(LogLevel level);
 /// Writes one line to the platform's log: function, file and line, then the message.
 void writeLog(LogLevel level, std::string_view message, const std::source_location& place);
 
-/// Writes the log into this file from now on, and only errors to the platform's log as well. The file begins anew. False when it
-/// can't be written.
+/// Writes the log into this file from now on, and only errors to the platform's log as well. The file begins anew, unless
+/// a game that still runs writes it, too. False when it can't be written.
 bool setLogFile(const char* path);
 
 /// Sets a sink beside the platform's log, called on whichever thread logs. Null for none.

@@ -16,7 +16,7 @@ std::string trimmed(std::string_view utf8);
 /// Characters of a text from outside; broken ones become U+FFFD.
 std::u32string charactersOf(std::string_view utf8);
 
-/// What a reader sees as one sign may take several characters: a family, a flag, a letter with its accents.
+/// The signs of a text as a reader sees them. One may take several characters: a family, a flag, a letter with its accents.
 std::vector<std::u32string_view> signsOf(std::u32string_view text);
 /// The first whole signs of a text that take no more than so many characters.
 std::u32string_view beginningOf(std::u32string_view text, size_t mostCharacters);

@@ -8,7 +8,8 @@ namespace engine {
 
 namespace {
 
-std::string_view withoutLeadingSpace(std::string_view text) {
+/// The text from where `std::from_chars` can read it: that takes neither spaces nor a plus.
+std::string_view withoutSpaceOrPlus(std::string_view text) {
     size_t start = text.find_first_not_of(" \t\r\n\v\f");
     if (start == std::string_view::npos) return {};
     text.remove_prefix(start);
@@ -28,7 +29,7 @@ int64_t heldWithinRange(double number) {
 }  // namespace
 
 int64_t integerOf(std::string_view text) {
-    text = withoutLeadingSpace(text);
+    text = withoutSpaceOrPlus(text);
     int64_t number = 0;
     auto result = std::from_chars(text.data(), text.data() + text.size(), number);
     if (result.ec == std::errc::result_out_of_range)
@@ -37,7 +38,7 @@ int64_t integerOf(std::string_view text) {
 }
 
 double numberOf(std::string_view text) {
-    text = withoutLeadingSpace(text);
+    text = withoutSpaceOrPlus(text);
     double number = 0;
     auto result = std::from_chars(text.data(), text.data() + text.size(), number);
     return result.ec == std::errc{} && std::isfinite(number) ? number : 0;

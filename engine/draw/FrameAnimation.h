@@ -18,7 +18,7 @@ public:
     std::vector<Ref<SpriteFrame>> frames;
     float secondsPerFrame;
     unsigned loops;
-    bool restoresFirstFrame = false;
+    bool restoresFormerFrame = false;  // what the sprite showed before
 };
 
 }  // namespace engine

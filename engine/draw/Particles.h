@@ -48,10 +48,10 @@ private:
         Vec2 velocity;  // of a circling one: angle and radius
         Vec2 pull;      // outward and sideward; of a circling one: how angle and radius change
         Vec2 birthplace;
-        float age;  // 0 to 1
-        float ageing;
+        float age;     // 0 to 1
+        float ageing;  // how much of that a second
         float startSize, endSize;
-        float spin, spinning;
+        float spin, spinning;  // in radians, and radians a second
         Color4 startColor, endColor;
     };
 

@@ -41,7 +41,7 @@ public:
     }
 
     const Ref<Texture> texture;
-    const Rect rect;     // in pixels from the texture's upper left corner, upright size
+    const Rect rect;     // in pixels from the texture's upper left corner; its size is that of the picture upright
     const bool rotated;  // lies turned clockwise by a quarter in the texture
     const Vec2 offset;   // of the visible part's centre from the whole picture's centre
     const Size sourceSize;

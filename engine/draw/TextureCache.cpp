@@ -69,7 +69,7 @@ private:
 };
 
 /// Tells a file from the one that replaces it; 0 for none.
-ino_t numberOf(const std::string& file) {
+ino_t inodeOf(const std::string& file) {
     struct stat present;
     return stat(file.c_str(), &present) == 0 ? present.st_ino : 0;
 }
@@ -77,7 +77,7 @@ ino_t numberOf(const std::string& file) {
 /// A picture that another thread is to read, or the main thread, if that needs it sooner.
 class ComingImage {
 public:
-    explicit ComingImage(std::string file) : m_file(std::move(file)), m_number(numberOf(m_file)) {}
+    explicit ComingImage(std::string file) : m_file(std::move(file)), m_inode(inodeOf(m_file)) {}
 
     /// Reads the picture once. Whoever comes second waits for the first.
     void read() {
@@ -85,7 +85,7 @@ public:
     }
     Image take() {
         read();
-        bool isReplaced = numberOf(m_file) != m_number;  // by a download, meanwhile
+        bool isReplaced = inodeOf(m_file) != m_inode;  // by a download, meanwhile
         return isReplaced ? decoded() : std::move(m_image);
     }
 
@@ -96,7 +96,7 @@ private:
     }
 
     const std::string m_file;
-    const ino_t m_number;
+    const ino_t m_inode;
     std::once_flag m_isRead;
     Image m_image;
 };
@@ -185,7 +185,7 @@ void TextureCache::removeUnused() {
         else fromFile->noteUse();
     }
     std::ranges::sort(spare, std::greater(), &FileTexture::lastUse);
-    std::vector<Ref<Texture>> kept;
+    std::vector<Ref<Texture>> kept;  // held here, too, they pass for used
     size_t taken = 0;
     for (auto* texture : spare)
         if ((taken += texture->room()) <= mostSpareBytes) kept.emplace_back(texture);

@@ -123,7 +123,7 @@ struct EventDispatcher::Implementation {
 
     void deliver(const Report& report) {
         endPinch();
-        MultiTouchListener::Touches free, quick;
+        MultiTouchListener::Touches free, quick;  // of those that nobody has swallowed
         for (auto [id, place] : report.fingers) {
             if (report.phase == Phase::Began) fingers[id] = {make<Touch>(id, place), {}, false};
             auto found = fingers.find(id);
@@ -168,7 +168,7 @@ struct EventDispatcher::Implementation {
             if (offer(turn)) return;
             pinch.emplace(turn.place);
             tellAll(pinch->fingers(), &MultiTouchListener::onBegan);
-            tellAll(pinch->fingers(), &MultiTouchListener::onMoved);  // some measure from the first move on
+            tellAll(pinch->fingers(), &MultiTouchListener::onMoved);  // some only now measure how far apart they are
         }
         pinch->turn(turn.notches);
     }

@@ -11,7 +11,7 @@
 namespace engine {
 
 enum class Key {
-    // The app names these by their numbers.
+    // The app's Java part sends these as numbers: their order stays.
     Back,
     Enter,
     Backspace,
@@ -52,8 +52,8 @@ public:
     /// Removes all touch listeners that stand on the node.
     void removeListenersOf(const Node* node);
 
-    /// Has `node` hear of keys until it leaves: the one in front first, and the first that returns true ends it. Who has the
-    /// keyboard to type is asked before all of them.
+    /// Has `node` hear of keys until it leaves: the one in front first, and the first that returns true ends it. A text field
+    /// that the player writes in is asked before all of them.
     void addKeyListener(Node* node, std::function<bool(Key)> handler);
 
     // What the window reports. Touches of one frame are gathered and handed on together by `deliver`.

@@ -146,7 +146,7 @@ private:
     bool m_playing = false;
     bool m_loops = false;
     bool m_beginning = false;  // the first frame's calls are still to be made
-    unsigned m_runs = 0;
+    unsigned m_runs = 0;       // counts starts and stops, so that a step notices those that its handlers cause
 };
 
 /// A loaded layout: its tree, which belongs to the frame unless kept, and the player of its timelines, which the root keeps.

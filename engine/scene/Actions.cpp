@@ -205,13 +205,13 @@ TimedAction* animate(FrameAnimation* animation) {
             size_t count = kept->frames.size();
             auto frame = size_t(std::max(0.f, progress) * float(kept->loops) * float(count));
             if (progress < 1) sprite->setFrame(kept->frames[frame % count]);
-            else sprite->setFrame(kept->restoresFirstFrame ? before : kept->frames.back());
+            else sprite->setFrame(kept->restoresFormerFrame ? before : kept->frames.back());
         };
     };
     auto reverse = [kept] {
         std::vector<Ref<SpriteFrame>> frames(kept->frames.rbegin(), kept->frames.rend());
         auto* backwards = FrameAnimation::create(std::move(frames), kept->secondsPerFrame, kept->loops);
-        backwards->restoresFirstFrame = kept->restoresFirstFrame;
+        backwards->restoresFormerFrame = kept->restoresFormerFrame;
         return animate(backwards);
     };
     return change(kept->secondsPerFrame * float(kept->frames.size()) * float(kept->loops), begin, reverse);

@@ -42,8 +42,8 @@ TimedAction* scaleTo(float seconds, float scaleX, float scaleY);
 inline TimedAction* scaleTo(float seconds, float scale) { return scaleTo(seconds, scale, scale); }
 TimedAction* scaleBy(float seconds, float factorX, float factorY);
 inline TimedAction* scaleBy(float seconds, float factor) { return scaleBy(seconds, factor, factor); }
-/// Takes the node's rotation modulo 360 and gives up one turn only when the way is longer than 180: to 720 turns for ever
-/// when repeated.
+/// Begins at the node's rotation modulo 360, and saves one turn when the way is longer than half of one. To 720, it still turns
+/// once around, and does so again each time it is repeated.
 TimedAction* rotateTo(float seconds, float degrees);
 TimedAction* rotateBy(float seconds, float degrees);
 TimedAction* skewTo(float seconds, float degreesX, float degreesY);

@@ -78,7 +78,7 @@ private:
         set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         set(CURLOPT_FOLLOWLOCATION, 1L);
         set(CURLOPT_MAXREDIRS, 5L);
-        set(CURLOPT_ACCEPT_ENCODING, "");
+        set(CURLOPT_ACCEPT_ENCODING, "");  // all that curl can unpack
         set(CURLOPT_NOSIGNAL, 1L);
         set(CURLOPT_CONNECTTIMEOUT_MS, long(m_request.connectMilliseconds));
         set(CURLOPT_TIMEOUT_MS, long(m_request.totalMilliseconds));
@@ -201,7 +201,7 @@ private:
             int left = 0;
             while (auto* message = curl_multi_info_read(m_multi, &left))
                 if (message->msg == CURLMSG_DONE) end(message->easy_handle, message->data.result);
-            curl_multi_poll(m_multi, nullptr, 0, 1000, nullptr);
+            curl_multi_poll(m_multi, nullptr, 0, 1000, nullptr);  // new orders end the wait
         }
     }
 

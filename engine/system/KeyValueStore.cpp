@@ -18,15 +18,15 @@ void KeyValueStore::open(std::string filePath) {
     m_changed = false;
     m_values = Dictionary::create();
 
-    std::error_code unknown;
-    if (!std::filesystem::exists(m_filePath, unknown)) return;
+    std::error_code ignored;
+    if (!std::filesystem::exists(m_filePath, ignored)) return;
     if (auto* values = dynamic_cast<Dictionary*>(parseJson(readFile(m_filePath).value_or("")))) {
         m_values = values;
         return;
     }
     auto aside = m_filePath + ".broken";
-    std::filesystem::remove_all(aside, unknown);  // a folder can't be renamed over a file, nor over a full folder
-    std::filesystem::rename(m_filePath, aside, unknown);
+    std::filesystem::remove_all(aside, ignored);  // else a folder in the file's place could not take that name
+    std::filesystem::rename(m_filePath, aside, ignored);
     logError("{} is broken and was set aside as {}", m_filePath, aside);
 }
 

@@ -8,8 +8,8 @@ namespace engine {
 /// Runs a function on the main thread, at the beginning of the next frame. Callable from any thread.
 void runOnMainThread(std::function<void()> task);
 
-/// Functions that run on the main thread in the next frame, unless this object has died before: work that its owner must not
-/// miss.
+/// Functions that run on the main thread in the next frame, unless this object has died before: for an owner who must still be
+/// there when they run.
 class LaterWork {
 public:
     void add(std::function<void()> task);

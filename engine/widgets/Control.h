@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// What can happen on a control, as handlers are told. The numbers are those that handlers are called with.
+/// What can happen on a control, as its handlers are told.
 enum class ControlEvent : int {
     TouchDown = 1,
     DragInside = 2,
@@ -50,7 +50,7 @@ private:
 
     std::vector<Listening> m_handlers;
     bool m_fingerInside = false;
-    bool m_lifting = false;
+    bool m_lifting = false;  // the finger is being lifted: if that cancels the touch, it was outside
 };
 
 }  // namespace engine

@@ -172,13 +172,13 @@ void EditBox::write(std::string_view text, bool isComposed) {
     m_text.eraseComposed();
     auto before = m_text;
     m_text.eraseSelection();
-    size_t kept = m_text.size();
+    size_t sizeBefore = m_text.size();
     for (auto typed = typable(text); auto sign : signsOf(typed)) {
         if (m_maxLength > 0 && m_text.size() + sign.size() > size_t(m_maxLength)) break;
         if (std::ranges::all_of(sign, [this](char32_t c) { return accepts(c); })) m_text.insert(sign);
     }
-    if (m_text.size() == kept) m_text = before;
-    else if (isComposed) m_text.markComposed(m_text.size() - kept);
+    if (m_text.size() == sizeBefore) m_text = before;  // nothing could be inserted: the selection stays
+    else if (isComposed) m_text.markComposed(m_text.size() - sizeBefore);
     if (m_text.characters() != former) tellChanged();
 }
 
@@ -239,7 +239,7 @@ void EditBox::onKeyboardDetached() {
     m_editing = false;
     EventDispatcher::shared().removeListener(m_elsewhere);
     if (auto former = std::exchange(m_former, {}); getText().empty()) m_text.set(std::move(former));
-    m_text.moveTo(m_text.cursor());
+    m_text.moveTo(m_text.cursor());  // selects nothing any more
     showText();
     auto kept = m_delegate.keep();  // for both calls
     m_delegate.call(&EditBoxDelegate::editBoxEnded, this);

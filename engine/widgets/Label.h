@@ -32,8 +32,8 @@ public:
     void setOutline(Color4 color, float width);
     void setShadow(Color4 color, Vec2 offset);
     void setUnderlined(bool underlined) { setAnew(m_underlined, underlined); }
-    /// Prepares the label for a line that a player writes: blanks at its end take room, and it may go on a text that began before
-    /// it.
+    /// Prepares the label for a line that a player writes: blanks at its end take room. In a longer text, the line may run in
+    /// another direction than its own letters tell.
     void setWritten(Direction direction = Direction::OfText);
 
 private:

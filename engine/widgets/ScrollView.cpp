@@ -12,12 +12,12 @@ namespace engine {
 
 namespace {
 
-constexpr float friction = 3;      // share of its speed that gliding content loses in a second, at first
+constexpr float friction = 3;      // gliding content keeps e^-3 of its speed in a second, a twentieth
 constexpr float pullBack = 14;     // stiffness of what holds content beyond its ends
 constexpr float slowest = 20;      // units a second; below it, content rests
 constexpr float noticeable = 100;  // a tap on content that is faster only stops it
 constexpr float fastest = 6000;
-constexpr float speedByNotch = 450;
+constexpr float speedByNotch = 450;  // of the mouse's wheel
 constexpr float animationSeconds = 0.15f;
 
 struct Ends {

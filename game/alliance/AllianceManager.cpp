@@ -192,7 +192,7 @@ void AllianceManager::sendHelpAllToServer(Callback* onFailure) {
     sendAndHear(command, this, [calls, onFailure = Ref(onFailure)](NetResult* result) {
         if (result->isSuccess()) return CCCommonUtils::flyWarning(textFor(Text::allAlliesHelped));
         helpCalls().forgetAnswers();
-        if (player().isInAlliance() && !transport().isCounted("helpcount"))
+        if (player().isInAlliance() && !transport().isCounted("helpcount"))  // no push has told it since
             setHelpCount(std::max(ownAlliance().helpcount, calls));
         if (onFailure) onFailure->run();
     });

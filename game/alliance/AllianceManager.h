@@ -17,7 +17,7 @@ class NetResult;
 class PlayerInfo;
 class PopupBaseView;
 
-/// What the world map opens when it has moved to a tile.
+/// What the player may place when the world map has moved to a tile: his city, for one of three reasons, or the alliance's boss.
 namespace WorldJump {
 enum : int { Nothing = 0, Invited = 1, ToLeader = 2, ToTerritory = 3, Boss = 8 };
 }
@@ -111,8 +111,8 @@ public:
 
     ById<AllianceInfo> applyAllianceList;   // those that he has applied to
     ById<AllianceInfo> inviteAllianceList;  // those that have invited him
-    int listPageCount = 0;
-    bool allianceListStale = false;  // he has applied, or taken that back, since the list came
+    int listPageCount = 0;                  // of the list that came last
+    bool allianceListStale = false;         // he has applied, or taken that back, since the list came
     ById<PlayerInfo> applyPlayerList, invitedPlayerList, memberList;
     ById<AllianceGiftInfo> allianceGifts;
     /// The alliances that the player is looking through. Nothing in the game adds to it: screens keep what they have found.

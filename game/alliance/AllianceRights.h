@@ -1,6 +1,6 @@
 #pragma once
 
-/// What a member may do. The data table's group "rank" says which rank may.
+/// The rights of members. The data table's group "rank" says which rank has them.
 enum class RankType : int {
     RankName,
     Flag,

@@ -34,6 +34,7 @@ namespace {
 
 bool isAlone() { return ownAlliance().curMember <= 1; }
 
+/// Closes all screens, unless the player has gone on to others.
 void leavelSuccess(const Whereabouts& place) {
     if (!place.hasGoneOn()) popups().removeAllPopupView();
 }

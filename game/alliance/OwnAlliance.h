@@ -10,7 +10,7 @@ class Callback;
 
 /// Whether an id is that of the player's alliance; never while he has none.
 bool isOwnAlliance(const std::string& id);
-/// Whether a holder is on the player's side: a member of his alliance, or he himself while he has none.
+/// Whether a tile's holder is on the player's side: a member of his alliance, or he himself while he has none.
 bool isOwnSide(const std::string& allianceId, const std::string& uid);
 /// Whether the player's rank is one of the two that manage his alliance.
 bool isAllianceOfficer();

@@ -50,7 +50,7 @@ CCSafeObject<GameController>& shared() {
 GameController* GameController::getInstance() {
     if (!shared()) {
         CCSafeObject<GameController> created = new GameController;
-        created->release();
+        created->release();  // it must end with `purgeData`, not with the frame
         shared() = created;
     }
     return shared();

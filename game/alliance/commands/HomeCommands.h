@@ -28,7 +28,7 @@ protected:
 
 // The board on which anybody may leave a comment
 
-/// The sender's data is the list of comments.
+/// Asks for a page of comments. The result's data is their list.
 class GetAllianceCommentsCommand : public CommandBase, public Query {
 public:
     GetAllianceCommentsCommand(const std::string& allianceId, int page, const std::string& language)

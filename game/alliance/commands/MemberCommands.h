@@ -25,7 +25,7 @@ protected:
 };
 
 // Nothing in the game uses this class.
-/// The sender's data is the list of members.
+/// The result's data is the list of members.
 class ChangeAllianceRankCommand : public CommandBase {
 public:
     ChangeAllianceRankCommand() : CommandBase("al.rank") {}

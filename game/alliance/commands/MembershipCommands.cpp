@@ -19,6 +19,7 @@ using namespace engine;
 
 namespace {
 
+// Codes of refusals: the server names most by the key of their text.
 constexpr auto silentRefusal = "EE000000";
 constexpr auto allianceFull = Text::allianceIsFull;
 constexpr auto noGold = Text::notEnoughGold;
@@ -51,7 +52,7 @@ void AllianceAcceptInviteCommand::handleSuccess(Dictionary* params) {
 }
 
 void CreateAllianceCommand::handleSuccess(Dictionary* params) {
-    if (!player().readGold(params, "gold")) post(News::resourcesChanged);
+    if (!player().readGold(params, "gold")) post(News::resourcesChanged);  // new gold posts it itself
     hud().showFlygold();
     alliances().enterAlliance(params->dictionary("alliance"));
     callSuccess(NetResult::createWithSuccess(params->as<Dictionary>("alliance")));

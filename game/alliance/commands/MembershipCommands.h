@@ -92,7 +92,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Founds an alliance, which the player then leads. The sender's data is its record.
+/// Founds an alliance, which the player then leads. The result's data is its record.
 class CreateAllianceCommand : public DialogCommand {
 public:
     CreateAllianceCommand(const std::string& name, const std::string& abbr, const std::string& icon, const std::string& intro,

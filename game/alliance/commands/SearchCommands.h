@@ -7,7 +7,7 @@
 
 /// The alliance with this id on such a page; null for none.
 const engine::Dictionary* allianceOnPage(const engine::Array* list, const std::string& uid);
-/// Whether who seeks something certain reads on after a page.
+/// Whether to look on the next page for an alliance that this one lacks.
 bool hasNextPage(const engine::Array* list, int page);
 
 /// Asks for alliances to join.

@@ -5,7 +5,7 @@
 
 #include <array>
 
-/// The sender's data is the "result": 1 when the name is taken.
+/// Asks whether a name is taken: then the result's data is "1".
 class CheckAllianceNameCommand : public CommandBase, public Query {
 public:
     explicit CheckAllianceNameCommand(const std::string& name) : CommandBase("al.name") { putParam("name", name); }
@@ -14,7 +14,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// The sender's data is the "result": 1 when the tag is taken.
+/// Asks whether a tag is taken: then the result's data is "1".
 class CheckAllianceTagCommand : public CommandBase, public Query {
 public:
     explicit CheckAllianceTagCommand(const std::string& abbr) : CommandBase("al.abbr") { putParam("abbr", abbr); }

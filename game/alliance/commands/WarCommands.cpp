@@ -5,10 +5,10 @@
 #include "game/texts/alliance/Alliance.h"
 #include "game/ui/hints/Hints.h"
 
-int AllianceMarkLineCommand::markFor(int firstIndex, int secondIndex) {
+int AllianceMarkLineCommand::markFor(int tileIndex, int mainIndex) {
     int marked = ownAlliance().rallyPoint;
-    if (marked > 0 && (marked == firstIndex || marked == secondIndex)) return 0;
-    return secondIndex >= 1 ? secondIndex : firstIndex;
+    if (marked > 0 && (marked == tileIndex || marked == mainIndex)) return 0;
+    return mainIndex >= 1 ? mainIndex : tileIndex;
 }
 
 void AllianceOrderCommand::handleSuccess(engine::Dictionary*) { CCCommonUtils::flyWarning(textFor(Text::allianceOrderSent)); }

@@ -58,8 +58,8 @@ public:
 /// Marks the tile at which the alliance is to rally; 0 takes the mark off.
 class AllianceMarkLineCommand : public DialogCommand {
 public:
-    /// What to send for a tile with its own index and that of the building it is part of: the marked one loses its mark.
-    static int markFor(int firstIndex, int secondIndex);
+    /// What to send for a tile: 0 if it is marked already. `mainIndex` is where a large object is marked; -1 for a small one.
+    static int markFor(int tileIndex, int mainIndex);
 
     explicit AllianceMarkLineCommand(int rallyPoint) : DialogCommand("leader.rally.point") { putParam("rallyPoint", rallyPoint); }
 };

@@ -7,6 +7,7 @@ namespace AllianceSciences {
 
 enum class Stage { Donating, StarsFull, Researching, Mastered };
 
+/// Research that opens together, see `pointsFor`.
 struct Floor {
     int number;
     bool isLocked;

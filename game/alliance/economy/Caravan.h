@@ -32,6 +32,7 @@ public:
     static engine::Array* cargoOf(const std::function<int64_t(int resource)>& amountOf);
 
 private:
+    // Without a trading post, these stay.
     int64_t m_capacity = 1000;
     int m_taxPercent = 22;
     std::map<int, int64_t> m_amounts;

@@ -133,7 +133,7 @@ void AllianceInfoView::showAlliance() {
     if ((m_eventCount == 0 || isHistoryForgotten()) && player().isInAlliance()) callMore();
 }
 
-void AllianceInfoView::onExit() { post(News::helpCallsCounted); }
+void AllianceInfoView::onExit() { post(News::helpCallsCounted); }  // the HUD's badge tells of unread history, too
 
 void AllianceInfoView::goBack() {
     if (m_eventNode->isVisible()) showFunOrEvent(true);

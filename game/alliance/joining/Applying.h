@@ -6,7 +6,7 @@
 class AllianceInfo;
 
 /// Joins an alliance or applies to it, whichever the server makes of the request, under a wheel. A new member is led to the
-/// alliance's home after `onAgreed`; an applicant's record is marked before it.
+/// alliance's home after `onAgreed`; an alliance that he has only applied to is marked as such before it.
 void applyTo(AllianceInfo* alliance, std::function<void(bool hasJoined)> onAgreed = nullptr);
 /// Does the same for an alliance that the player knows only by a call to join it. An applicant reads where his application has
 /// gone.

@@ -90,6 +90,7 @@ bool JoinAllianceView::init() {
 
     fillBy(&JoinAllianceView::fill);
     refillAfter(this, StateKind::Buildings, &JoinAllianceView::showFoundingCost);
+    // The news that the game itself posts bring no list, and change nothing here.
     observe(News::applicationsChanged, [this](NetResult& result) { takePage(result.getParams(), 1); });
     observe(News::allianceDialogClosed, [this] { m_allianceList->setVisible(true); });
     observe(News::phoneShaken, &JoinAllianceView::onAllianceShake);

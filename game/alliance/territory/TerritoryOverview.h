@@ -36,7 +36,7 @@ public:
 private:
     void add(AllianceTerritoryInfo* building);
     void addLockedPlaces(int kind, int type, int64_t total);
-    /// What the first finished fortress unlocks.
+    /// A building that the player can place once the first fortress is finished.
     AllianceTerritoryInfo* makeUnplaced(int type, int resource = 0) const;
     void completeMines();
     void addBanners(const engine::Array* entries);

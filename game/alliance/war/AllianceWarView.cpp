@@ -26,7 +26,8 @@ bool AllianceWarView::init(Tab tab) {
     m_list = ListView::create(m_infoList);
     m_tabs.bind(this, {m_tabBtn1, m_tabBtn2}, &AllianceWarView::onClickTab);
     m_tab = tab;
-    if (tab == NotChosen) tab = ownAlliance().militaryNum > 0 ? Attacks : Defence;  // where it is said that there is peace
+    // Until the list has come, the tab is a guess.
+    if (tab == NotChosen) tab = ownAlliance().militaryNum > 0 ? Attacks : Defence;
     m_tabs.mark(tab);
     fillBy(&AllianceWarView::fill);
     observe(News::warOutdated, &AllianceWarView::refresh);

@@ -243,7 +243,7 @@ TEST_F(ActionsTest, ShowsFramesInTurn) {
         Ref<Sprite> sprite = Sprite::create(own);
         node = sprite.get();
         auto* animation = FrameAnimation::create(frames, 0.1f, 2);
-        animation->restoresFirstFrame = restores;
+        animation->restoresFormerFrame = restores;
         run(animate(animation));
         for (size_t shown : {0, 1, 2, 0, 1, 2}) {
             pass(0.05f);

@@ -37,7 +37,7 @@ public:
     void removeWaitInterface();
     /// Blocks one node. The caller keeps the overlay and removes it.
     WaitInterface* showWaitInterface(engine::Node* node, int maskOpacity = 64);
-    /// Blocks the screen until the download ends without a new app, which `onEnd` hears.
+    /// Blocks the screen while a new app is downloaded. `onEnd` hears if that ends without one.
     void showDownLoadInterface(engine::Callback* onEnd = nullptr);
     void removeDownLoadInterface();
 
@@ -116,8 +116,8 @@ private:
     CCSafeObject<DownLoadInterface> m_downloadInterface;
     std::multimap<TimeStampType, TimeStampObserver> m_timeObservers;
     int64_t m_endOfDay = 0;              // of the last day that is known to have begun
-    std::optional<int64_t> m_clockLead;  // of the device's clock before its steady one, as it last was
-    int m_requestCount = 0;
+    std::optional<int64_t> m_clockLead;  // how far the device's clock was ahead of its steady one, when last asked
+    int m_requestCount = 0;              // numbers the requests in the log
     int m_connectRetries = 0;
     std::string m_loadingLog;
     int64_t m_loadingLogTime;  // of the last entry, in milliseconds

@@ -2,7 +2,7 @@
 
 #include <jni.h>
 
-/// What the app's Java part calls in the game: the native methods of `org.vantor.ext.Native`.
+/// What the app's Java part calls in the game: the native methods of `org.vantor.ext.Native`, and one each of two other classes.
 extern "C" {
 /// Starts the channel's plug-ins.
 JNIEXPORT void JNICALL Java_org_vantor_cpp_AppActivity_nativeInitPlugins(JNIEnv*, jclass);

@@ -5,7 +5,7 @@
 namespace News {
 
 constexpr NewsName appReturned{"applicationWillEnterForeground"};   // from behind other apps
-constexpr NewsName playerReturned{"msg_player_is_back"};            // true after a long absence
+constexpr NewsName playerReturned{"msg_player_is_back"};            // true after more than half a minute
 constexpr NewsName dayChanged{"msg_day_change"};                    // the server's new day has begun
 constexpr NewsName sceneChanged{"scene_changed"};                   // another scene or view in front
 constexpr NewsName sceneEntered{"msgSceneChangeFinish"};            // a new scene is all there

@@ -156,8 +156,8 @@ void SceneController::doSceneInit(const SceneRequest& request) {
     post(News::sceneEntered);
     if (request.id != Loading && state().isHudCreated) hud().updateBuildState(true);
     if (request.id == City || request.id == World) readSharedSheets();
-    bool keepsTitle = std::exchange(state().isCarbonBattle, false) && popups().getCurrViewCount() > 0;
-    if (!keepsTitle) post(News::sceneChanged);  // else the view that the replay has led to does, when it closes
+    bool isBehindView = std::exchange(state().isCarbonBattle, false) && popups().getCurrViewCount() > 0;
+    if (!isBehindView) post(News::sceneChanged);  // else this is posted when the view that the replay has led to closes
 }
 
 Node* SceneController::getLevelNode(int level) const {

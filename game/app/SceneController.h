@@ -6,11 +6,11 @@
 /// A scene to go to, and how.
 struct SceneRequest {
     int id = 0;
-    bool save = false;
-    bool cleanUp = true;
-    int target = -1;  // what to look at: a building key in the city, a tile index on the world map; -1 for nothing special
-    int mapType = 0;  // of the world map; 0 for the usual one
-    int kingdom = 0;  // that the world map shows; 0 for the player's own
+    bool save = false;    // only noted in the tag of its layer, where nobody reads it
+    bool cleanUp = true;  // ends the actions and timers of its layer with it
+    int target = -1;      // what to look at: a building key in the city, a tile index on the world map; -1 for nothing special
+    int mapType = 0;      // of the world map; 0 for the usual one
+    int kingdom = 0;      // that the world map shows; 0 for the player's own
 };
 
 /// Switches between what the player sees as scenes. The game runs in one engine scene, whose level nodes lie above each other:
@@ -39,7 +39,7 @@ public:
     }
     /// Leads from a battle to where the player was before it, also on the world map.
     void leaveBattle() { gotoScene(m_beforeBattle); }
-    /// Goes back to the loading and log-in scene, at once.
+    /// Goes back to the loading and log-in scene, at once. `force` also clears away a loading scene that stands there.
     void gotoLoading(bool force);
     /// Whether something may be shown that the player has not asked for: he neither watches a battle nor is on his way.
     bool isAtRest() const;
@@ -68,15 +68,16 @@ public:
     static int getSceneIdByTag(int tag);
     static bool shouldCleanUpSceneByTag(int tag);
 
-    bool getMaincityCustom() const { return m_hasCustomCity; }
-    void setMaincityCustom(bool custom) { m_hasCustomCity = custom; }
+    /// Whether the castle has put a skin on or off that the old city has yet to show.
+    bool getMaincityCustom() const { return m_isSkinChanged; }
+    void setMaincityCustom(bool changed) { m_isSkinChanged = changed; }
 
     // Nothing in the game calls these.
     engine::Scene* getRootScene() const { return m_root; }
     static bool shouldSaveSceneByTag(int tag);
 
     int currentSceneId = Loading;
-    CCSafeObject<engine::Node> screenCapture;  // a picture of the last scene, shown while the game reconnects
+    CCSafeObject<engine::Node> screenCapture;  // a picture of the last scene, shown on the way to another server
 
 private:
     /// Whether the player is in this scene already.
@@ -89,7 +90,7 @@ private:
     CCSafeObject<engine::Scene> m_root;
     SceneRequest m_waiting;  // for its pictures
     SceneRequest m_beforeBattle;
-    bool m_hasCustomCity = false;
+    bool m_isSkinChanged = false;
 };
 
 inline SceneController& scenes() { return *SceneController::getInstance(); }

@@ -12,7 +12,7 @@ using namespace engine;
 namespace {
 
 constexpr std::string_view packagedDirectory = "local/";
-constexpr std::string_view gameLanguage = "zh_TW";
+constexpr std::string_view gameLanguage = "zh_TW";  // names the text table, whatever language that is in
 constexpr std::string_view releasedDataVersion = "1.0.1487";
 
 /// Whether the tables that came with the app are to be read, not those that were downloaded for an older app.
@@ -75,7 +75,7 @@ const std::string& LocalController::getLanguageFileName() {
         auto& store = deviceStore();
         if (store.text("preferred-language") != m_language) {
             store.set("preferred-language", m_language);
-            store.set("current-version-code", "");
+            store.set("current-version-code", "");  // has the tables downloaded anew, in this language
             store.flush();
         }
     }

@@ -12,8 +12,8 @@ class Node;
 }
 
 // How nodes and controllers keep up with news and with time. They ask once, when they are made, and clean up nothing: a node
-// is called only while it is in the running scene, any other object as long as it lives. Screens and rows have the same
-// functions as members, without the first argument.
+// is called only while it is in the running scene, any other object as long as it lives. Screens and the rows of lists have the
+// same functions as members, without the first argument.
 //
 // A handler is a method or a lambda. What it takes says what it is given:
 //     ()                            nothing

@@ -14,8 +14,8 @@ struct Settings {
     /// How an app sets a member; each needs its line there. False for an unknown name, and for a text where a number belongs.
     bool change(std::string_view name, const std::string& value);
 
-    // Where the game servers stand when not under the domain by which they are listed, and where they are sought when they are
-    // out of reach there: ".example.com". It takes the place of all that follows a server's own name, if that has ".com" in it.
+    // Where the game servers stand, when not under the domain by which they are listed: ".example.com" takes the place of all
+    // that follows a server's own name, if it is listed under a ".com". The second domain is tried when the first fails.
     std::string serverDomain;
     std::string alternateServerDomain;
 
@@ -43,9 +43,9 @@ struct Settings {
     std::string testerListAddress;   // lists the servers that testers can move to
     std::string accountAddress;      // the service that looks after accounts
     std::string analyticsAddress;    // counts visits: "https://analytics.example.com/count"
-    std::string newCharacterEvent;   // what that service calls a player's first character
-    std::string tutorialEvent;       // what that service calls the end of the tutorial
-    std::string attributionToken;    // the app's name at the service that tells which advertisement a player came from
+    std::string newCharacterEvent;   // what the attribution service calls a player's first character
+    std::string tutorialEvent;       // what the attribution service calls the end of the tutorial
+    std::string attributionToken;    // the app's name at that service, which tells the advertisement that a player came from
 
     // Advertising networks that hear of new players; the second wants its requests signed and scrambled.
     std::string dbmTrackingAddress;

@@ -67,7 +67,7 @@ struct PhalanxPosConfig {
     float col_cap = 0, row_cap = 0;               // between figures
     float height_pha_cap = 0, width_pha_cap = 0;  // between the phalanxes of a slot, and between slots
     float AREA_WIDTH = 0, AREA_HEIGHT = 0;
-    int min_col = 0;
+    int min_col = 0;  // nobody asks for this and the next
     std::array<int, 8> col_number{};
 };
 
@@ -112,7 +112,7 @@ public:
     std::string defenderName;                                  // where the report has none
     CCSafeObject<MailInfo> sharedReport = MailInfo::create();  // the last that was opened from the chat
     CCSafeObject<MailInfo> replayedReport;                     // kept, for the mailbox may be fetched anew during the replay
-    CCSafeObject<NetResult> pveResult;
+    CCSafeObject<NetResult> pveResult;                         // the battle that the player has fought alone, if it is one
     int copyId = 0;  // the battle that the player fights alone; 0 for one that a mail reports
 
 private:

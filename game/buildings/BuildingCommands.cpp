@@ -117,11 +117,11 @@ void BuildingAddOutPutCommand::handleSuccess(Dictionary* params) {
 
 void BuildingAddOutPutCommand::handleFailure() {
     auto& building = city().getFunbuildById(m_buildKey);
-    if (!building.isVillage()) building.effectTime = 0;  // the artifact that was to be replaced works on
+    if (!building.isVillage()) building.effectTime = 0;  // a village keeps the artifact that was to be replaced
 }
 
 BuildingAddOutPutCommand* startBoost(int buildKey, int itemId) {
-    constexpr int boostSeconds = 86399;
+    constexpr int boostSeconds = 86399;  // shown until the answer tells the true end
     auto& producer = city().getFunbuildById(buildKey);
     producer.effectTime = double(gameTime() + boostSeconds);
     auto* command = new BuildingAddOutPutCommand(producer.uuid, buildKey, itemId > 0 ? toolOf(itemId).uuid : "", "");

@@ -17,6 +17,7 @@ public:
     int getBuildKey(int64_t type, int64_t pos) const { return FunBuildController::getBuildKey(type, pos); }
     /// The building of a key, which has to exist.
     FunBuildInfo& getFunbuildById(int key);
+    /// The level of a castle in the dragon village; 1 when there is none.
     int getMainCityLv() const;
     int getBuildNumByType(int type) const;
     /// The key of the highest building of a type; 0 when there is none.

@@ -16,7 +16,7 @@ class FunBuildInfo;
 class ToolInfo;
 enum class GoldMode : int;
 
-/// What the log-in settings say of the city: "building_base", where a comment names only "k3".
+/// What the log-in settings say of the city. A key such as "k3" is one of "building_base", if no other group is named.
 struct CitySettings {
     int64_t freeSpeedUpSeconds = 0;  // "freeSpdT": what is finished for free without VIP
     int collectIconPercent = 0;      // k1: how full a store calls for its collection
@@ -64,14 +64,17 @@ public:
     static int getBuildKey(int64_t type, int64_t pos);
     static int typeOfKey(int key) { return key / 1000; }
     static int posOfKey(int key) { return key % 1000; }
-    /// A village has one part of each kind, which their types count.
+    /// The number of a village's part. There is one part of each type, and the type tells it.
     static int numberOfVillagePart(int64_t type) { return int(type / 1000 % 10); }
     /// The key of a village's part: its place is that of the village with the part's number behind it.
     static int keyOfVillagePart(int64_t type, int64_t villagePos) {
         return getBuildKey(type, villagePos * 10 + numberOfVillagePart(type));
     }
     /// The place of the village that a place is or lies in.
-    static int villagePosOf(int pos) { return pos < 200 ? pos : pos / 10; }
+    static int villagePosOf(int pos) {
+        constexpr int firstOfParts = 200;
+        return pos < firstOfParts ? pos : pos / 10;
+    }
 
     /// The building of a key, even while the server is being asked about it; null for none.
     FunBuildInfo* find(int key) const;
@@ -116,7 +119,7 @@ public:
 
     /// Orders a new building.
     bool startOpenFunBuild(int type, int pos, int64_t gold, int pointId, bool payNow);
-    /// Orders an upgrade.
+    /// Orders an upgrade. `upStar` is passed on to the server; the game always says 0.
     bool startUpFunBuild(int key, int64_t gold, bool payNow, int upStar);
     bool startDestroyBuild(int key);
     /// Speeds up the work on a building: with `count` speed-up items, or to its end for gold when `itemId` is empty.
@@ -161,7 +164,8 @@ public:
     bool canShowOutPut(int key) const;
     bool isFullOutPut(int key) const;
     int getArtifactOutPut(int key);
-    /// Keeps the time that building queues are finished for free: VIP players have more of it. `force` counts a new VIP level.
+    /// Keeps the time that building queues are finished for free: VIP players have more of it. `force` reckons it anew after a
+    /// change of the VIP level.
     void checkFreeTime(bool force);
 
     // What the server says

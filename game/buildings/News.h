@@ -7,8 +7,8 @@ namespace News {
 constexpr NewsName workBegan{"msg_queue_add"};                               // a queue is taken
 constexpr NewsName workEnded{"msg_queue_remove"};                            // a queue is free
 constexpr NewsName workTimeChanged{"msg_queue_time_update"};                 // a queue ends at another time
-constexpr NewsName workTimeUp{"msg_queue_refresh_update"};                   // a row counts no further
-constexpr NewsName workFinishedAtOnce{"msg_quick_troops"};                   // workplace, and whether its screen shows
+constexpr NewsName workTimeUp{"msg_queue_refresh_update"};                   // a countdown is at its end
+constexpr NewsName workFinishedAtOnce{"msg_quick_troops"};                   // the workplace; whether its screen is open
 constexpr NewsName buildingsChanged{"msg_refreash_build_upgrade"};           // a level, or what it brings
 constexpr NewsName castleLevelChanged{"msg_update_castle_level"};            // the castle looks different
 constexpr NewsName castleOpensMore{"msg_funbuild_open"};                     // its new level brings something

@@ -23,7 +23,7 @@ struct _ZEM_CITY_BUFF_INFO {
     float remainingTime = 0;
 };
 
-/// What "table/common.json" says of the city.
+/// What "table/common.json" says of the city. Nothing in the game asks for it.
 struct CitySettingsTable {
     int idleTime = 0, idleShowTime = 0, idleShowDelta = 0;
     int initBuildPoint = 0;

@@ -9,7 +9,7 @@
 
 /// Where the view of a scrolling scene begins, and how far it zooms.
 struct CameraPreset {
-    engine::Size rect{3000, 2500};  // of the field, which only the city has from here
+    engine::Size rect{3000, 2500};  // the field's size; only the city goes by it
     float startX = 0, startY = 0;   // of the field's middle, from the middle of the screen
     float startScale = 1;
     float minScale = 1, maxScale = 1;

@@ -135,7 +135,7 @@ void MainLayer::openRoomFor(int buildingType) {
 void MainLayer::openRoom(float) { m_castle->showRoomButton(m_roomToOpen); }
 
 void MainLayer::showButtons(_CASTLE_ROOM* room) {
-    m_buttonsView = m_camera->getPosition();
+    m_viewAtButtons = m_camera->getPosition();
     unschedule(&MainLayer::openRoom);
     m_buttons->showButtons(room);
 }
@@ -200,7 +200,7 @@ void MainLayer::onTap(Vec2 onScreen) {
 }
 
 void MainLayer::onPosChanged(Vec2 view) {
-    Vec2 dragged = view - m_buttonsView;
+    Vec2 dragged = view - m_viewAtButtons;
     bool isFar = std::abs(dragged.x) > dragThatHidesButtons || std::abs(dragged.y) > dragThatHidesButtons;
     if (m_buttons->isShown() && isFar) hideButtons(false);
     m_backdrop->onPosChanged(view, m_camera->getScale());

@@ -15,8 +15,8 @@ void updatePlatformScore(int score);
 
 void triggerEventAchievedLevel(int level);
 void triggerEventPurchaseInit(std::string_view cost, std::string_view item);
-/// Reports a new level of the main building once. A player whose level was never kept on this device is first heard of with
-/// the next one, unless he has just begun.
+/// Reports a new level of the main building once. A player whose level was never kept on this device is first reported at his
+/// next level, unless he has just begun.
 void triggerEventMainBuildingLevel(int level);
 
 inline std::vector<std::string> getServiceTerms(int) { return {}; }

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-/// Log-in and friends of the social network, which the app's Java part handles. What comes of a call arrives as a notification.
+/// Log-in and friends of the social network, which the app's Java part handles. What comes of a call arrives as news.
 namespace FBUtilies {
 
 /// Begins a log-in: `News::facebookLoggedIn` with the player's id, or `News::facebookRefused`. False when it can't begin.

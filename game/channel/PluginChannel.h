@@ -54,7 +54,7 @@ public:
 
     // Payments
     void payMode(const std::string& pluginId);
-    /// The payment that is under way, by its order; empty for none. It is reported to the statistics once it has one.
+    /// The order of the payment that is under way; empty for none. The statistics hear of the payment as soon as it has one.
     std::string startToPay();
     /// Lets the next purchase begin.
     void resetPayState();

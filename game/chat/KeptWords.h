@@ -44,12 +44,13 @@ struct WrittenWords {
     std::string toName = {};  // of a new letter: its receiver, as he has typed him
 };
 
-/// What shows in fresh data that a letter has gone, when it is not looked for in the conversation with whoever bears the typed
-/// name: who else has received it, the room that it opens, or the wrapping of its gift, of which the player had this many.
+/// What shows in fresh data that a letter has gone. Without any of this it is looked for in the conversation with whoever bears
+/// the typed name.
 struct LetterTrace {
-    std::string receiverUid = {};
-    std::string room = {};
-    int wrapping = 0, wrappings = 0;
+    std::string receiverUid = {};  // whom it thanks: the conversation is with him
+    std::string room = {};         // the name of the chat room that the letter opens
+    int wrapping = 0;              // the item in which its gift was wrapped
+    int wrappings = 0;             // how many of these the player had before
 };
 
 /// Keeps what the player writes until it has reached its readers.

@@ -33,7 +33,7 @@ enum : int {
     HealingSpeed = 121,
     CityDefence = 125,
     StoreCapacity = 132,
-    TaxRelief = 139,  // on gifts from allies
+    TaxRelief = 139,  // on gifts to allies
     CaravanLoad = 140,
     EmbassyRoom = 141,
     RallyHelpers = 143,

@@ -4,7 +4,7 @@
 namespace CCCommonUtils {
 
 bool isAdriodPad();    // an Android tablet
-bool isAdriodPadHD();  // an Android tablet whose screen is large and fine enough for the large pictures
+bool isAdriodPadHD();  // an Android tablet of a size that the large pictures are made for
 inline bool isIOSPad() { return false; }
 /// A tablet that could show the large pictures.
 bool getIsUseHD();

@@ -29,7 +29,8 @@ Color3 getItemColor(int quality) {
 }
 
 std::string getColorName(int quality) {
-    return quality < 0 || quality > 6 ? std::string() : textFor(std::to_string(119043 + quality));
+    constexpr int keyOfWhite = 119043;
+    return quality < 0 || quality > 6 ? std::string() : textFor(std::to_string(keyOfWhite + quality));
 }
 
 std::string getToolBgByColor(int quality) { return fmt::format("tool_{}.png", quality < 0 || quality > 6 ? 1 : quality + 1); }
@@ -59,8 +60,10 @@ Array* getTypeArray(int kind) {
 
 std::string getItemPropStr(const EquipInfo& equipment, const std::string& property, const std::string& value) {
     if (property.empty()) return {};
-    auto name = textFor(std::to_string(105800 + integerOf(equipment.attr1)));
+    constexpr int keyBeforeFirst = 105800;
+    auto name = textFor(std::to_string(keyBeforeFirst + integerOf(equipment.attr1)));
     bool isFull = equipment.attrLevel1 >= rowFor(equipment.itemId)->integer("max");
+    // The text table has words for events under these two keys, not what is meant here.
     return textFor(Text::siegeNotAnnounced, name, value) + (isFull ? textFor(Text::eventScore) : "");
 }
 

@@ -5,7 +5,7 @@
 #include <string_view>
 
 namespace VipConstants {
-inline constexpr int VIP_DATA_ID_OFFSET = 7000;  // the data-table item of VIP level 1; the others follow
+inline constexpr int VIP_DATA_ID_OFFSET = 7000;  // the data table's row of VIP level 1; the others follow
 }
 
 /// What the VIP state brings.

@@ -33,7 +33,7 @@ struct SessionState {
     bool keepCurrentServer = false;  // after a pause: the log-in does not move the world map to the home kingdom
     bool isCrossFight = false;       // on another kingdom's server for a fight
     bool isCrossFirstEnter = false;  // "firstEnter"
-    bool isCarbonBattle = false;     // the replay shows a battle of the dungeon
+    bool isCarbonBattle = false;     // a replay ends, and may lead back to a view
     bool isJoinAllianceFromMail = false;
     bool territoryViewOpened = false;
     bool showPortOnEnter = true;

@@ -32,7 +32,7 @@ void openURL(std::string_view url);
 bool joinQQGroup(std::string_view key);
 /// Opens the store's page of the game, or downloads the app where there is no store.
 void updateVersion(std::string_view url, bool isInStore);
-/// How much of the new app has been downloaded, in percent.
+/// How much of the new app has been downloaded, from 0 to 1.
 float getDownLoadPercent();
 void finishGame();
 

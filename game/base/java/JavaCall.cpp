@@ -9,6 +9,7 @@
 namespace {
 
 JavaVM* machine = nullptr;
+constexpr jint referencesOfCall = 16;  // room for at least so many
 
 std::string describe(JNIEnv* environment, jobject exception) {
     jmethodID toString = environment->GetMethodID(environment->GetObjectClass(exception), "toString", "()Ljava/lang/String;");
@@ -120,14 +121,14 @@ JavaObject::~JavaObject() {
 
 JavaCall::JavaCall(const char* className) : m_environment(javaEnvironment()), m_className(className) {
     if (!m_environment) return;
-    m_environment->PushLocalFrame(16);
+    m_environment->PushLocalFrame(referencesOfCall);
     m_class = m_environment->FindClass(className);
     if (!m_class) endSearch(m_environment, className, fmt::format("class {}", className));
 }
 
 JavaCall::JavaCall(const JavaObject& receiver) : m_environment(javaEnvironment()), m_receiver(receiver.get()) {
     if (!m_environment) return;
-    m_environment->PushLocalFrame(16);
+    m_environment->PushLocalFrame(referencesOfCall);
     if (m_receiver) m_class = m_environment->GetObjectClass(m_receiver);
 }
 
@@ -139,7 +140,7 @@ void JavaCall::add(std::string_view text) {
     jstring converted = m_class ? textToJava(m_environment, text) : nullptr;
     if (m_class && !converted) {
         engine::logError("Java takes no text of {} bytes: {}", text.size(), clearException(m_environment));
-        m_class = nullptr;  // there is nobody to call any more
+        m_class = nullptr;  // so `run` calls nothing
     }
     add("Ljava/lang/String;", {.l = converted});
 }

@@ -12,7 +12,7 @@ int fetch_utf_length(std::string_view text);
 int strlen(std::string_view text);
 /// Returns up to `count` characters after the first `start`.
 std::string utf8sub(std::string_view text, int start, int count);
-/// What is left when the last sign is deleted.
+/// What is left when the player deletes the last sign, which may be several characters.
 std::string withoutLast(std::string_view text);
 /// The first character of a text, which goes on with the next.
 std::string_view takeCharacter(std::string_view& rest);

@@ -7,5 +7,5 @@ class FunBuildInfo;
 
 /// Whether it yields anything now: one that has lost its prosperity stands still.
 bool isVillageAtWork(const FunBuildInfo& village);
-/// How much fits into a village's barn by its figure, with all that enlarges it.
+/// How much a village can store: the figure of its barn, with all that enlarges it.
 int villageStore(double barn);

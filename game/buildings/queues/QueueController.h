@@ -53,7 +53,8 @@ public:
     void startFinishQueue(int qid, bool send);
     /// Cancels the notice of work that the server has ended, and takes the healed back.
     void endFinishQueue(const engine::Dictionary* params);
-    /// Tells the player of a building whose work is done and of what its new level opens.
+    /// Tells the player of a building whose work is done and of what its new level opens. `levelOffset` is 1 while its record
+    /// still has the old level.
     void showHintByType(int buildingKey, int levelOffset);
 
     // Nothing in the game calls these.

@@ -34,7 +34,7 @@ void takeDefence(const Dictionary* params, const char* key) {
 void takeRepair(const Dictionary* params) { takeDefence(params, "cityDefValue"); }
 
 void takeEndOfFire(const Dictionary* params) {
-    state().cityDefValue = CityFire::defence();
+    state().cityDefValue = CityFire::defence();  // what has burnt is lost, also if the reply tells no defence
     takeDefence(params, "cityDef");
     state().cityDefFireTime = state().cityDefReadTime;
     post(News::cityFireChanged);

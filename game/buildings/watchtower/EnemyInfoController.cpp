@@ -108,6 +108,8 @@ void EnemyInfoController::onEnterFrame() {
     }
 }
 
+/// The type of the first march that endangers the city, or else of the last one. An ally's march to the alliance's ground ends
+/// the search.
 int EnemyInfoController::findAlertLevel() const {
     int level = noAlert;
     for (auto& march : enemies) {

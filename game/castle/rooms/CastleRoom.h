@@ -45,8 +45,8 @@ struct RoomLook {
 
 /// A room of the castle with all that is drawn in it.
 struct _CASTLE_ROOM : RoomOccupant {
-    engine::Vec2 place;         // of the node
-    engine::Vec2 home;          // of the node, in the castle
+    engine::Vec2 place;         // of the node, in its parent
+    engine::Vec2 home;          // the same place, as the castle measures
     bool isMoving = false;      // it changes places with another room
     bool isCollecting = false;  // the server has been asked for its goods
     RoomLook look;              // as written on the panel

@@ -25,7 +25,7 @@ using namespace engine;
 
 namespace {
 
-MailInfo& roomOf(const RoomMessage& message, const Dictionary* form) {
+MailInfo& findOrAddRoom(const RoomMessage& message, const Dictionary* form) {
     if (auto* room = MailStore::findMail(message.roomId)) return *room;
     auto* room = MailStore::parseMail(form);
     room->chatRoomId = message.roomId;
@@ -185,7 +185,7 @@ void ChatRooms::requestChatRoomMsgRecord(int seqId, int count, const std::string
 }
 
 void ChatRooms::getChatRoomMsgRecord(const std::string& roomId) {
-    constexpr int firstPage = MailList::pageSize + 1;
+    constexpr int firstPage = MailList::pageSize + 1;  // a page before the newest line, which is held from the start
     if (auto* room = MailStore::findMail(roomId)) fetchOlder(*room, firstPage - int(room->dialogs.size()));
 }
 
@@ -210,7 +210,7 @@ MailDialogInfo* ChatRooms::addLine(const Dictionary* data, Arrival arrival) cons
     bool isHeard = ChatRooms::isHeard(*line);
     if (!isStored && isPush && !isHeard) return nullptr;
 
-    auto& room = roomOf(message, form);
+    auto& room = findOrAddRoom(message, form);
     store(room, line, isPush, isHeard && isNews(message, arrival));
     auto* newest = newestHeard(room);
     if (!newest || newest == line) showAsNewest(room, newest);

@@ -182,8 +182,8 @@ bool EquipmentController::compareEquipMember(const std::string& uuidA, const std
 }
 
 std::string EquipmentController::GetColorStr(int color) {
-    constexpr int firstKey = 119043, last = 6;
-    return color >= 0 && color <= last ? textFor(std::to_string(firstKey + color)) : std::string();
+    constexpr int firstKey = 119043, lastColour = 6;
+    return color >= 0 && color <= lastColour ? textFor(std::to_string(firstKey + color)) : std::string();
 }
 
 void EquipmentController::addParticleByEqId(Sprite* icon, int equipmentId) const {

@@ -63,11 +63,12 @@ public:
     std::string FindOnEquipBySite(int site) const;
 
     // Orders of kinds and of pieces: whether the first goes before the second
-    static bool comparePowerMember(int idA, int idB);
-    static bool compareSelMember(int idA, int idB);
-    static bool compareTakeMember(const std::string& uuidA, const std::string& uuidB);
-    static bool compareEquipMember(const std::string& uuidA, const std::string& uuidB);
+    static bool comparePowerMember(int idA, int idB);                                    // the strongest first
+    static bool compareSelMember(int idA, int idB);                                      // the highest level first
+    static bool compareTakeMember(const std::string& uuidA, const std::string& uuidB);   // the most valuable first
+    static bool compareEquipMember(const std::string& uuidA, const std::string& uuidB);  // the least valuable first
 
+    /// What players call a quality; empty for a colour that does not exist.
     static std::string GetColorStr(int color);
     /// Adds the glow of a rare piece around its icon.
     void addParticleByEqId(engine::Sprite* icon, int equipmentId) const;

@@ -16,9 +16,10 @@
 using namespace engine;
 
 Sprite* showInFrame(Node* holder, int itemId, float size) {
+    constexpr float shareOfFrame = 0.85f;
     auto* frame = showIcon(holder, CCCommonUtils::getToolBgByColor(rowFor(itemId)->integer("color")), size);
     auto* icon = CCLoadSprite::createSprite(CCCommonUtils::getIcon(itemId));
-    CCCommonUtils::setSpriteMaxSize(icon, size * 0.85f, true);
+    CCCommonUtils::setSpriteMaxSize(icon, size * shareOfFrame, true);
     icon->setPosition(frame->getPosition());
     holder->addChild(icon);
     return icon;
@@ -39,9 +40,11 @@ void showQuality(Node* holder, int colour) { showStars(holder, colour < ForgingO
 
 void showCrystalGlitter(Node* holder, int colour) {
     constexpr std::array effectOfColour{1, 3, 1, 4, 5, 2};
+    constexpr int parts = 5;
+    constexpr float scale = 2.3f;
+    int effect = size_t(colour) < effectOfColour.size() ? effectOfColour[colour] : 1;
     holder->removeAllChildren();
-    addParticles(holder, fmt::format("Cristal_{}", size_t(colour) < effectOfColour.size() ? effectOfColour[colour] : 1), 5, {},
-                 2.3f);
+    addParticles(holder, fmt::format("Cristal_{}", effect), parts, {}, scale);
 }
 
 const QualityTones* tonesOfQuality(int colour) {

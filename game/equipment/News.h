@@ -4,7 +4,7 @@
 
 namespace News {
 
-constexpr NewsName belongingsChanged{"update_head_tips"};                // pieces, materials or gifts
+constexpr NewsName belongingsChanged{"update_head_tips"};                // pieces, materials, skills or gifts
 constexpr NewsName newMaterialCame{"showEquipTips"};                     // a material has its "new" mark
 constexpr NewsName forgedByOthersCame{"EquipSiteViewSetScroll"};         // what other lords have made
 constexpr NewsName forgingBegan{"equip.create.end"};                     // the smith has the order

@@ -56,11 +56,13 @@ public:
     }
 };
 
+/// Asks for the player's scores, stage by stage.
 class ActivityScoreHistoryCommand : public DialogCommand, public Query {
 public:
     ActivityScoreHistoryCommand() : DialogCommand("score.history") {}
 };
 
+/// Asks for the winners of past events.
 class ActivityLastHistoryCommand : public DialogCommand, public Query {
 public:
     ActivityLastHistoryCommand() : DialogCommand("score.top.history") {}

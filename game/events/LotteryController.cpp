@@ -25,6 +25,7 @@ using namespace engine;
 
 namespace {
 
+/// Reads the sectors of a wheel. The server leaves out its chests, which have fixed places; a small wheel has none.
 std::vector<LotteryPrize> wheelOf(const std::string& text, std::initializer_list<int> chestSectors) {
     constexpr size_t mostWithoutChests = 8;
     auto wheel = LotteryPrize::allIn(text);
@@ -67,7 +68,8 @@ void LotteryController::parseLotteryData(const Dictionary* data) {
     restoreDrawn(data->text("rewards"));
 }
 
-/// Lays out the cards of the game. If they are those that the player has seen, they keep their order.
+/// Lays out the cards of the game. If they are those that the player has seen, they keep their order. While the server names
+/// none, what he has seen stays remembered.
 void LotteryController::restoreDeck(const std::string& cards) {
     auto seen = LotteryPrize::allIn(deviceStore().text(deckKey));
     if (!seen.empty() && cards.empty()) return;

@@ -81,14 +81,14 @@ public:
     int castleLevel = 0;          // that the rewards are meant for
     std::map<int, CCSafeObject<TimeExInfo>> levelRewards;
 
-    int signInDay = 0;  // days signed
-    int signedToday = 0, vipSignedToday = 0;
-    bool dailyStale = false;  // another day has begun since the calendar came
-    int portViewCounter = 0;
+    int signInDay = 0;                                       // days signed
+    int signedToday = 0, vipSignedToday = 0;                 // 1 once the day's reward is claimed
+    bool dailyStale = false;                                 // another day has begun since the calendar came
+    int portViewCounter = 0;                                 // always 0, for no port counts its visits
     std::map<int, CCSafeObject<DailyRwdInfo>> dailyRewards;  // by day
 
-    int newPlayerDay = 0;  // days signed
-    int newPlayerSigned = 0;
+    int newPlayerDay = 0;                                         // days signed
+    int newPlayerSigned = 0;                                      // 1 once the day's reward is claimed
     std::map<int, CCSafeObject<engine::Array>> newPlayerRewards;  // by day
 
     bool cargoOn = false;

@@ -17,8 +17,8 @@ public:
     bool isResting() const;
     bool canDig() const { return xml_miner > 0 && miner >= xml_miner && !isResting(); }
 
-    int miner = 0;                                                  // who are there
-    int xml_miner = 0;                                              // who are needed
+    int miner = 0;                                                  // how many are there
+    int xml_miner = 0;                                              // how many it takes
     double mineTime = 0;                                            // when the rest is over, game clock; 0 for none
     double helpTime = 0;                                            // when the player can send his own worker again, game clock
     CCSafeObject<engine::Array> rewards = engine::Array::create();  // what lies in it

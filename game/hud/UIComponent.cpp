@@ -69,7 +69,7 @@ CCSafeObject<UIComponent> shared;
 UIComponent* UIComponent::getInstance() {
     if (!shared) {
         shared = make<UIComponent>();
-        shared->build();  // its parts ask for it
+        shared->build();  // not in the constructor: the parts already ask for the HUD
     }
     state().isHudCreated = true;  // a log-out may have made a new state meanwhile
     return shared;

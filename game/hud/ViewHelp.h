@@ -5,6 +5,7 @@
 /// What the button in the title bar explains, for `UIComponent::setCopyBtnVisible`.
 namespace ViewHelp {
 
+/// Nothing asks for `Rules`, which explains how soldiers are trained.
 enum Topic : int {
     None = 0,
     Dungeon = 1,

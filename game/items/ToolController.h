@@ -165,10 +165,10 @@ public:
     std::map<int, ToolInfo> m_toolInfos;  // by id
 
     // Ids in the order of their screens
-    Ids m_page1Tools, m_page2Tools, m_page3Tools, m_page4Tools, m_allPageTools;
-    Ids m_pages1Tools, m_pages2Tools, m_pages3Tools, m_pagesOtherTools;
-    Ids m_type7Tools, m_type9Tools, m_type20Tools;
-    std::map<int, Ids> m_typeTools;
+    Ids m_page1Tools, m_page2Tools, m_page3Tools, m_page4Tools, m_allPageTools;  // by the page of the bag
+    Ids m_pages1Tools, m_pages2Tools, m_pages3Tools, m_pagesOtherTools;          // by the shelf of the mall
+    Ids m_type7Tools, m_type9Tools, m_type20Tools;                               // copies of the lists below
+    std::map<int, Ids> m_typeTools;                                              // by `ToolType`
     Ids m_hotTools;
     Ids m_allianceShopTools;
     Ids m_makeTools;  // what the material workshop makes

@@ -20,5 +20,5 @@ struct ServerAccount {
     int port = 0;
     std::string uuid{};     // of the account
     std::string gameUid{};  // of its character there
-    bool isChosen = false;  // the player has changed to that character: the gate leads to him until a log-in has
+    bool isChosen = false;  // the player has changed to that character: the gate leads to him until he is logged in
 };

@@ -54,8 +54,8 @@ GeneralManager* GeneralManager::getInstance() { return PlayerObjects::get<Genera
 GeneralManager::GeneralManager() { readAttributes(); }
 
 void GeneralManager::readAttributes() {
-    for (auto* item : recordsOf(groupFor("lordDetails"))) {
-        AttributeInfo attribute(item);
+    for (auto* row : recordsOf(groupFor("lordDetails"))) {
+        AttributeInfo attribute(row);
         attributes[attribute.id] = attribute;
         attributesByArea[attribute.area].push_back(attribute.id);
     }

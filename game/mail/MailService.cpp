@@ -80,8 +80,9 @@ void MailService::notifyMailData(const Array* mails, bool wereAskedFor) {
 void MailService::getUpdateMail(const std::string& since) { (new GetUpdateMailCommand(since))->sendAndRelease(); }
 
 void MailService::searchPlayer(const std::string& name) {
+    constexpr int firstPage = 1;
     m_isSearching = true;
-    (new WorldSearchUserCommand(name, 1))->sendAndRelease();
+    (new WorldSearchUserCommand(name, firstPage))->sendAndRelease();
 }
 
 bool MailService::getAllianceMember() {

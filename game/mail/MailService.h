@@ -26,6 +26,7 @@ public:
     /// Whether the Java part's screens show the list of mails.
     bool getIsNewMailListEnable() const { return m_isNewMailListEnabled; }
     void setIsNewMailListEnable(bool enabled) { m_isNewMailListEnabled = enabled; }
+    /// Whether these are the newer screens, which list the reports of allies' help singly.
     bool getIsNewMailUIEnable() const { return m_isNewMailUIEnabled; }
     void setIsNewMailUIEnable(bool enabled) { m_isNewMailUIEnabled = enabled; }
     /// Sets how many mails the Java part's screens count as unread.

@@ -20,7 +20,7 @@ struct Store {
 
 void postItemChange(int itemId) { Events::shared().dispatch("msg.tool.change", boxed(itemId)); }
 
-// By `Resource`
+// In the order of `Resource`
 constexpr Store stores[] = {{"wood", &ResourceInfo::wood},
                             {"stone", &ResourceInfo::stone},
                             {"iron", &ResourceInfo::iron},
@@ -40,7 +40,7 @@ void add(int resource, int64_t amount) {
     else state().resourceInfo.*stores[resource].amount += amount;
 }
 
-/// Returns how much was there.
+/// Takes what is there of a price, and returns how much that was.
 int64_t takeFromStore(int resource, int64_t price) {
     auto taken = std::max<int64_t>(std::min(owned(resource), price), 0);
     add(resource, -taken);

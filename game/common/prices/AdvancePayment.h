@@ -58,8 +58,8 @@ public:
 
 private:
     struct Share {
-        int64_t price = 0;  // what the player had for it when he ordered
-        int64_t taken = 0;
+        int64_t price = 0;  // what was taken when the player ordered
+        int64_t taken = 0;  // what of it comes back after a refusal
     };
     using Shares = std::map<int, Share>;
 
@@ -70,12 +70,12 @@ private:
     void close();
 
     std::vector<std::function<void()>> m_news;
-    Shares m_resources;  // by type
-    Shares m_items;      // by id
-    int64_t m_gold = 0, m_goldLeft = 0;
-    bool m_followsOthers;  // other commands were under way when it was made
+    Shares m_resources;                  // by type
+    Shares m_items;                      // by id
+    int64_t m_gold = 0, m_goldLeft = 0;  // what was taken of it, and what the player had left
+    bool m_followsOthers;                // other commands were under way when it was made
     bool m_hasGoneOut = false;
-    bool m_isCrossed = false;
+    bool m_isCrossed = false;              // something came in between: at its end, fresh data are fetched
     bool m_isCounted = false;              // the server has taken it: what it tells is what is left
     const CommandBase* m_order = nullptr;  // only to be compared
 };

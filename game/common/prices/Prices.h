@@ -5,7 +5,7 @@
 /// What it costs in gold not to wait, and not to gather.
 namespace CCCommonUtils {
 
-/// The gold for skipping a time in seconds; 0 only for none.
+/// The gold for skipping so many seconds: at least 1, unless there are none.
 int getGoldByTime(int seconds);
 /// The gold for skipping a time in which the wounded are healed.
 int getGoldByTimeForZHILIAO(int seconds);

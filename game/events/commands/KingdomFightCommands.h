@@ -24,7 +24,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Stays for another round.
+/// Stays for another round. As a query, it may be sent again.
 class CKFNextRoundCommand : public CommandBase, public Query {
 public:
     CKFNextRoundCommand() : CommandBase("ckf.next.round") {}

@@ -64,7 +64,7 @@ bool FlySystemUpdateHint::init(double until, bool rollsAtOnce, std::string_view 
     m_icon = icon;
     m_endTime = int64_t(until / 1000);
     m_rollsAtOnce = rollsAtOnce || type == FlyHintType::ServerStop;
-    if (type == FlyHintType::Kingdom && icon.empty()) m_tip += "          " + m_tip;
+    if (type == FlyHintType::Kingdom && icon.empty()) m_tip += "          " + m_tip;  // rolls by twice
     m_rollTime = newLine()->getRollingTime();
     observe(News::noticeUnneeded, &FlySystemUpdateHint::removeSelf);
 
@@ -97,8 +97,11 @@ void FlySystemUpdateHint::rollText() {
 }
 
 FlyRollingText* FlySystemUpdateHint::newLine() const {
+    constexpr float width = 320, fontSize = 24, speed = 60;
+    constexpr Color3 golden{247, 227, 54};
+    constexpr int passes = 1;
     bool isCountdown = m_type == FlyHintType::ServerStop;
-    return FlyRollingText::create(isCountdown ? countdownText() : m_tip, 320, 24, {247, 227, 54}, 60, 1,
+    return FlyRollingText::create(isCountdown ? countdownText() : m_tip, width, fontSize, golden, speed, passes,
                                   isCountdown ? "" : m_icon);
 }
 

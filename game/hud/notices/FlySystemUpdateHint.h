@@ -40,7 +40,7 @@ public:
     static FlySystemUpdateHint* createLocal(std::string_view text) { return createLocal(0, true, text, FlyHintType::Tip, {}); }
     bool init(double until, bool rollsAtOnce, std::string_view text, FlyHintType type, std::string_view icon);
 
-    /// For how many seconds no other notice takes the banner's place.
+    /// For how many seconds no other notice takes the banner's place: while its text rolls, and a moment more.
     float getRollTime() const { return m_rollTime + 0.6f; }
 
     // Nothing in the game calls these.

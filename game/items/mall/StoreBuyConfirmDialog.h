@@ -11,9 +11,9 @@ class ToolInfo;
 /// How every shop asks before it buys or sells: one article, how many of it, and whether the player can pay.
 ///
 /// The shop sends its request in the yes callback. The dialog waits until the request is answered, and closes when the shop posts
-/// `News::bought` or `News::boughtPlainly`. The shop hands on the object that the callback was given: so the news
-/// close only the dialog that has asked, not one for another article that the player has opened since. When the answer is lost,
-/// the dialog closes with the next fresh data, and the player sees what he has.
+/// `News::bought` or `News::boughtPlainly`. The shop hands on the object that the callback was given: so the news close only the
+/// dialog that has asked, not one for another article that the player has opened since. When the answer is lost, the dialog
+/// closes with the next fresh data, and the player sees what he has.
 class StoreBuyConfirmDialog : public PopupBaseView {
 public:
     static constexpr int noColour = -1;

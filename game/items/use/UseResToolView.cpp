@@ -20,6 +20,7 @@ using namespace engine;
 
 namespace {
 
+/// What each tab shows. The layout calls the last one "iron".
 constexpr std::array<int, 4> goodsOfTabs = {Resource::Wood, Resource::Stone, Resource::Food, Resource::Militia};
 
 /// The tab of a kind of goods, or -1. Stamina has the place of the first.

@@ -47,7 +47,7 @@ private:
     CCSafeObject<PlayerInfo> m_other;            // null on the player's own card
     CCSafeObject<AllianceInfo> m_otherAlliance;  // for its page, which may outlive this view and `m_other`
     Honours m_honours;
-    bool m_hasFigures = true;
+    bool m_hasFigures = true;  // the player's own come later
     CCSafeObject<ListView> m_list;
     Sheets m_sheets{Sheet::common(310), Sheet::common(503)};
     CCSafeObject<engine::Node> m_bgSpr, m_tipNode, m_head, m_flgNode, m_infoList, m_otherNode, m_superManTipNode;

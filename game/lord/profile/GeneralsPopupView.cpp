@@ -214,10 +214,11 @@ void GeneralsPopupView::updatePlayerName() {
 }
 
 void GeneralsPopupView::refreshView() {
+    constexpr float bustSize = 94;
     auto picture = CCCommonUtils::picOrStandard(shown().pic);
     showIcon(m_lingzhuRole, picture + "_role.png", m_lingzhuRole->getContentSize().height);
-    if (shown().isUseCustomPic()) showPortrait(m_bustPic, shown().uid, picture, shown().picVer, 94);
-    else showIcon(m_bustPic, picture + "_bust.png", 94);
+    if (shown().isUseCustomPic()) showPortrait(m_bustPic, shown().uid, picture, shown().picVer, bustSize);
+    else showIcon(m_bustPic, picture + "_bust.png", bustSize);
     m_bustPic->stopAllActions();
     m_bustPic->setOpacity(0);
     m_bustPic->runAction(actions::fadeIn(0.5f));

@@ -68,6 +68,7 @@ private:
         m_otherNode, m_medalNode;
     CCSafeObject<engine::NineSlice> m_nameSprite, m_touchNode;
     CCSafeObject<engine::Label> m_nameTxt, m_lingzhuLv, m_expTxt, m_stamineText, m_pointText, m_bagTipNum, m_noMedalLable;
+    /// `m_btnAlliance` leads to another lord's alliance; `m_allianceBtn` invites one who has none.
     CCSafeObject<engine::ControlButton> m_joinNode, m_btnAlliance, m_allianceBtn;
     CCSafeObject<engine::ProgressBar> m_expBar, m_staminePro;
     CCSafeObject<engine::Sprite> m_lvJiangliHongdian;

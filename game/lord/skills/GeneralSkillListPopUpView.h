@@ -56,7 +56,7 @@ private:
     CCSafeObject<GeneralInfo> m_stranger;
     bool m_isDirty = false;  // a level has changed since the tree was saved
     QuotedPrice m_resetPrice{0};
-    int m_countedPoints = 0, m_countsLeft = 0;
+    int m_countedPoints = 0, m_countsLeft = 0;  // while the free points count up after a reset
     Tabs m_tabs;
     Sheets m_sheets{Sheet::common(100), Sheet::common(7), Sheet::common(105)};
     std::vector<CCSafeObject<engine::ControlButton>> m_tabButtons{3};

@@ -193,9 +193,10 @@ void MailHeading::setData(std::string_view title, std::string_view note) {
 void MailHeading::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_title, m_note)); }
 
 void MailFigureRow::setData(std::string_view name, std::string_view figure, std::string_view picture) {
+    constexpr float pictureSize = 50, atEdge = 24, besidePicture = 88;
     m_picNode->removeAllChildren();
-    if (!picture.empty()) showIcon(m_picNode, picture, 50);
-    m_nameText->setPositionX(picture.empty() ? 24 : 88);
+    if (!picture.empty()) showIcon(m_picNode, picture, pictureSize);
+    m_nameText->setPositionX(picture.empty() ? atEdge : besidePicture);
     m_nameText->setString(name);
     m_numText->setString(figure);
     m_numText->setColor(colourOfFigure(figure));

@@ -8,7 +8,7 @@
 #include <string>
 #include <string_view>
 
-// How records fill themselves from a reply or a data-table item: a table of keys and the members they feed.
+// How records fill themselves from a reply or a row of the data table: a table of keys and the members they feed.
 //
 //     readAll(data, {{"uid", uid}, {"level", level}, {"endTime", gameClock(endTime)}});
 //
@@ -35,7 +35,7 @@ SecondsMember<T> seconds(T& member) {
 struct SmallMember {
     int& member;
 };
-/// An id, a kind or a level that others are worked out from: it has at most seven digits.
+/// An id, a kind or a level by which other numbers are worked out. One of more than seven digits reads as 0.
 inline SmallMember small(int& member) { return {member}; }
 
 /// One key and the member that it feeds: a text, a number, a truth value, or a holder of a dictionary or an array.

@@ -32,8 +32,8 @@
 class MailInfo;
 class TrainInfo;
 
-/// The state of the game from log-in to log-out. There is one, and everybody reads and writes its members:
-/// `GlobalData::shared()->playerInfo.gold`, `GlobalData::shared()->freeSpdT`.
+/// The state of the game from log-in to log-out. There is one, and everybody reads and writes its members by the short names of
+/// `State.h`: `player().gold`, `state().freeSpdT`.
 ///
 /// Its plain values stand in the groups that it is made of, each in a header of its own.
 class GlobalData : public GameClock,
@@ -55,6 +55,7 @@ public:
     ~GlobalData();
     GlobalData(const GlobalData&) = delete;
 
+    /// Seeds the dice of `getRand`, and sets the speed of battles to the usual one.
     void initRand();
     /// Draws a number from `min` up to one less than `max`.
     int getRand(int min, int max);
@@ -67,7 +68,7 @@ public:
     bool needLogin() const { return isXiaoMiPlatForm(); }
     bool isWeiboEnabled() const;
     bool isVKEnabled() const;
-    /// Whether a channel knows the player.
+    /// Whether the store that has published the app knows who plays.
     bool isPlatForm() const { return !platformUID.empty(); }
     bool needLogout() const { return isPlatForm(); }
 

@@ -43,7 +43,7 @@ public:
 
     /// Forgets at once what the player has asked for, too: an answer that is about to come would log him in or out once more.
     void leave() override;
-    /// Keeps the outcome of every command from the target, from now on.
+    /// Lets the target hear of no command's outcome any more.
     void cancelForTarget(const engine::Object* target);
     /// Fails all commands that wait to be sent, but for a `PatientCommand`.
     void clearRequestQueue();
@@ -125,14 +125,14 @@ private:
     int64_t m_answeredAt = 0;            // when the server last answered a command
     int64_t m_secondsToAnswer = 0;       // how long that answer had taken
     std::optional<int64_t> m_doubtedAt;  // since when fresh data are wanted
-    int64_t m_caughtUpAt = 0;
+    int64_t m_caughtUpAt = 0;            // when the game last asked for fresh data
 
     std::set<std::string> m_crowded;  // names of which several requests have been open at once, while any of them is
     std::set<std::string> m_overdue;  // names of requests that were given up, and may still be answered
     int m_pause = 0;                  // seconds from one fetching of fresh data to the next
     // In milliseconds by the clock that never jumps
     std::deque<int64_t> m_questions;    // when the log-in data were asked for that may still come, the oldest first
-    std::optional<int64_t> m_question;  // when those were that have come last
+    std::optional<int64_t> m_question;  // when those that came last had been asked for
     int64_t m_toldAt = 0;               // when these came
 };
 

@@ -48,6 +48,7 @@ public:
 
     /// A pack's price as the player's store names it.
     std::string getDollarText(String dollar, String packId) const;
+    /// Tells the player that a purchase has failed: he may not be logged in to his store.
     void showErrorDialog() const;
 
     /// Begins a purchase. False while another is under way: what the app reports of a purchase doesn't say which one it means.
@@ -124,8 +125,8 @@ private:
     PayState m_payState = Idle;
     int64_t m_startedAt = 0;  // by the device's clock
     Whereabouts m_placeOfPurchase;
-    std::string m_customer;  // the uid of who has gone to a store last, until that says that he has paid nothing
-    bool m_endsOnReturn = false;
+    std::string m_customer;       // the uid of who has gone to a store last, until that says that he has paid nothing
+    bool m_endsOnReturn = false;  // the store has said that nothing was paid, but the player is still there
     std::string m_itemId;
     std::string m_donateUID;
 };

@@ -226,6 +226,7 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"push.world.march", handle<WorldMarchPush>},
     {"push.world.march.win", handle<WorldMarchWinPush>},
     {"push.world.march.fail", handle<WorldMarchLosePush>},
+    // When the defenders win, the monsters' march has lost.
     {"push.monster.siege.def.win", handle<WorldMarchLosePush>},
     {"push.monster.siege.def.fail", handle<WorldMarchWinPush>},
     {"push.fall.win", handle<WorldMarchFallWinPush>},

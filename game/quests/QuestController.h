@@ -71,7 +71,7 @@ public:
     /// Puts the recommended quest at the head of the groups of `getShowQuest`.
     void generateRecommedQuest(engine::Dictionary* groups) const;
 
-    bool isGettingReward = false;  // one has been claimed a moment ago, which holds no other back
+    bool isGettingReward = false;  // one was claimed a moment ago; others can be claimed all the same
     Quests questTable;             // all there are
     Quests currentQuests;
     Quests crossKingdomTasks;

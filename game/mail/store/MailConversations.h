@@ -16,8 +16,8 @@ public:
     static MailInfo* findConversation(const std::string& partnerUid, int type);
     /// The conversation with the player of this name, however it was typed.
     static MailInfo* findNamed(const std::string& name);
-    /// The conversation with a player, who is called so now, begun if need be. Until it has a message it is stored under the
-    /// partner's uid, and is not counted.
+    /// The conversation with a player, begun if need be; `name` is what he is called now. Until it has a message it is stored
+    /// under the partner's uid, and is not counted.
     static MailInfo& conversationWith(const std::string& name, const std::string& partnerUid, const std::string& language,
                                       int type);
 
@@ -30,7 +30,7 @@ public:
                                       int channel = ServiceChannel::Conversation);
     /// Adds an older message, unless it is there already. Returns its record.
     static MailDialogInfo* addOlderMessage(MailInfo& mail, const engine::Dictionary* message);
-    /// Adds a page of older messages, newest first, of which so many were asked for.
+    /// Adds a page of older messages, newest first; `wanted` is how many were asked for.
     static void addOlderPage(MailInfo& mail, const engine::Array* page, int wanted);
     /// Takes the "chats", newest first, and the counts that "mail.read" has brought.
     static void refreshMailDialogContent(MailInfo& mail, const engine::Dictionary* content);

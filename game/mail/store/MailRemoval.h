@@ -38,7 +38,7 @@ public:
     // Only here
     /// Takes a mail away with its counts, unless it has to stay.
     static Kept updateMailCount(const std::string& uid);
-    /// Takes away the mails of a tab above the system's, unless they have to stay. Its counts remain as they are.
+    /// Takes away the mails of a tab from `MailTab::Notices` on, unless they have to stay. Its counts remain as they are.
     static Kept updateMailCountByType(int tab);
 
     // What the player has deleted in the Java part, which does its own counting

@@ -13,10 +13,10 @@ public:
     void setIsInEditMode(bool edits) { selectMode = edits; }
     /// Has the mailbox show what marks mails.
     static void enterEditMode();
-    /// Ends that, forgets the marks, and tells the list, its rows and the HUD.
+    /// Ends the marking, forgets the marks, and tells the list, its rows and the HUD.
     void leaveEditMode();
 
-    /// Marks a mail by its uid or, with an empty one, a tab above the system's.
+    /// Marks a mail by its uid or, with an empty one, a whole tab, from `MailTab::Notices` on.
     void addToOpMails(const std::string& uid, int tab = 0);
     void removeFromOpMails(const std::string& uid, int tab = 0);
     bool isInOpMails(const std::string& uid, int tab = 0) const;
@@ -31,13 +31,13 @@ public:
     bool canOpReward();
 
     /// Asks the server to delete what is marked. Chat rooms, which it does not keep, go at once, all else with the reply: that
-    /// calls `endRemoveAllOpMails` with what was marked when the request left.
+    /// calls `endRemoveAllOpMails` on a copy of the marks as they are now.
     void removeAllOpMails();
     /// Removes what was marked. `left` has the counts of the emptied tabs.
     void endRemoveAllOpMails(const engine::Dictionary* left) const;
     /// Notes that the rewards of what was marked have been taken.
     void endRewardAllOpMails() const;
-    /// Takes the rewards as well.
+    /// Takes the rewards of what is marked, and counts it as read.
     void readAllOpMails();
 
     // Nothing in the game calls these.

@@ -173,7 +173,7 @@ void MailStore::addMailFromAndroidToList(Dictionary* data, bool withContent) {
 void MailStore::markRead(MailInfo& mail) {
     if (mail.status != 0) return;
     if (!mail.hasEntries()) setStatus(mail.key(), 1);
-    mail.status = 1;
+    mail.status = 1;  // also of one that has entries, or lies aside
     if (MailType::isGroup(mail.type)) return;
 
     auto* command = new MailReadStatusCommand(mail.uid, mail.type);

@@ -43,14 +43,15 @@ std::string lineWithoutParameters(const char* text) { return textFor(text, "", "
 
 /// The building that news are about: its kind stands second, its number or its resource third.
 std::string buildingName(const Array& parameters) {
+    constexpr int lastNumber = 5;  // news name no fortress or tower beyond it
     int type = parameters.integer(1), detail = parameters.integer(2);
     bool isNumbered = type == TerritoryType::Fortress || type == TerritoryType::Tower;
-    bool isKnown = !isNumbered || (detail >= 1 && detail <= 5);
+    bool isKnown = !isNumbered || (detail >= 1 && detail <= lastNumber);
     size_t expected = type == TerritoryType::Warehouse ? 2 : 3;
     return isKnown && parameters.size() == expected ? AllianceTerritoryInfo::standardName(type, detail) : std::string();
 }
 
-/// What a battle has brought: "Wood:1,500,Iron:20,".
+/// What a battle has brought: "Wood:1,500,Iron:20,". What an entry leaves out is as in the one before.
 std::string rewardText(const Array* rewards) {
     std::string text;
     int type = -1;

@@ -32,7 +32,7 @@ public:
     int territoryNum = 0;
     int allianceLevel = 0;
 
-    int flagNum = 0;  // from here to `bossPrice` only the own alliance has values, from its territory
+    int flagNum = 0;  // banners that stand; from here to `bossPrice` all comes with the own alliance's territory
     int flagBuildCount = 0;
     int flagBuildMax = 0;
     int flagBuildAllMax = 0;
@@ -43,20 +43,20 @@ public:
     int bossItemUuid = 0;  // "itemUUid"
     int bossPrice = 0;
 
-    bool prompt = false;
+    bool prompt = false;  // there is something new on its territory
     std::string language;
     int64_t fightpower = 0;
-    bool applied = false;
+    bool applied = false;  // the player has applied
     int64_t giftexp1 = 0, giftexp2 = 0, giftexp3 = 0, giftexp4 = 0, giftexp5 = 0, giftexp6 = 0;
     std::string uid;  // empty for no alliance
     std::string icon;
     std::string country;
-    int recruit = 0;
+    int recruit = 0;         // 1: whoever likes joins, without applying
     std::string leaderUid;   // "learderUid"
     std::string leaderName;  // "learderName"
     int rank = 0;
     int giftLevel = 0;  // "giftlevel"
-    int reicon = 0;
+    int reicon = 0;     // 0: its next change of flag is free
     int64_t currentlevel = 0;
     int helpcount = 0;
     int64_t nextlevel = 1000;
@@ -70,19 +70,19 @@ public:
         std::string uid;
         std::string name;
     };
-    std::map<int, Fortress> territory;  // by "count"
+    std::map<int, Fortress> territory;  // by their number, "count"
 
     int militaryNum = 0;
     int serverId = -1;
     int applyCount = 0;
     int64_t point = 0;
-    int64_t accPoint = 0;
+    int64_t accPoint = 0;  // what the player can spend in its shop
     int donateAvailable = 1;
-    int64_t donateCDTime = 0;  // game clock
-    int64_t joinTime = 0;      // "jointime", game clock
-    int64_t alliancepoint = 0;
-    int abbrRename = 0;
-    int64_t createTime = 0;  // when the record was first filled, server time
-    int leaderPoint = 0;
-    int rallyPoint = 0;
+    int64_t donateCDTime = 0;   // game clock
+    int64_t joinTime = 0;       // "jointime", game clock
+    int64_t alliancepoint = 0;  // what it can spend itself
+    int abbrRename = 0;         // 0: its next change of tag is free
+    int64_t createTime = 0;     // when the record was first filled, server time
+    int leaderPoint = 0;        // the tile of the leader's city
+    int rallyPoint = 0;         // the tile that is marked for all; 0 for none
 };

@@ -109,6 +109,7 @@ void AllianceTeamInfo::parseInfo(const Dictionary* data) {
                    {"reinforceMax", reinforceMax}});
     readTerritory(data);
 
+    // Only an attack by monsters comes with a count of them.
     bool isRally = data->has("monsterCount") ? monsterCount >= 2 : !teamId.empty();
     bool isOwn = mySide == 1 && !data->has("monsterCount");
     if (isRally) battleType = isOwn ? OwnRally : EnemyRally;

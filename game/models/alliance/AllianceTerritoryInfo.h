@@ -27,14 +27,14 @@ public:
     int stat = 0;
     int level = 0;
     int64_t curDef = 0;
-    int tq = 0;
+    int tq = 0;  // what a super mine still holds
     int pointId = 0;
     bool resFlag = false;  // a banner that yields a resource
     int type = 0;
     int resType = 0;
-    bool markFlag = false;
+    bool markFlag = false;  // shows a lock while it is locked
     bool owner = false;
-    int openFlag = 0;
+    int openFlag = 0;           // 0: it is locked
     int count = 0;              // its number among those of its kind
     int64_t resourceTotal = 0;  // "resourceList", weighed as troops carry it
     std::string banner;

@@ -44,7 +44,7 @@ public:
     int defence = 0;         // "defen"
     int move = 0;
     int attack = 0;
-    int defence2 = 0;  // "defen"
+    int defence2 = 0;  // "defen", once more
     int pve = 0;
     int64_t wood = 0, food = 0, silver = 0, iron = 0, stone = 0;
     int level = 0;
@@ -59,7 +59,7 @@ public:
     int health = 0;
     int position = 0;                 // the line that it fights in
     int building = 0;                 // barracks level that opens the type
-    int mirrorId = 0;                 // the type at the other end of its ten
+    int mirrorId = 0;                 // `armyIdNum` with its last digit counted from 9: 107002 gives 107007
     double currAttackAdd = 0;         // "curr_attack_add"
     double nextAttackAdd = 0;         // "next_attack_add"
     double healthAdd = 0;             // "health_add"

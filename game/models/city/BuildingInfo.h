@@ -71,8 +71,8 @@ enum : int {
 /// What only villages have: their place on the world map, their stock and their fires.
 struct VillageState {
     int worldPointId = 0;
-    int properDegree = 0;
-    double stopFireTime = 0;  // as sent, like the next three
+    int properDegree = 0;     // its prosperity
+    double stopFireTime = 0;  // map's clock, like the next three
     double lastDetectTime = 0;
     double startFireTime = 0;
     double lastOutfireTime = 0;
@@ -109,7 +109,7 @@ public:
     bool isVillage() const { return pos >= firstVillagePos && pos <= lastVillagePos; }
     /// Whether it stands and works, also while it is being upgraded.
     bool isUsable() const { return state == BuildingState::Idle || state == BuildingState::Upgrading; }
-    /// Whether builders are at work on it, for it to stand or to grow.
+    /// Whether builders are constructing or upgrading it.
     bool isBeingBuilt() const {
         return state == BuildingState::ConstructionRequested || state == BuildingState::Constructing ||
                state == BuildingState::Upgrading;
@@ -142,7 +142,7 @@ public:
     int pos = 0;
     int open = 0;  // castle level that opens the building
     int state = BuildingState::Unset;
-    int opType = 0;         // 2 while a demolition waits at log-in
+    int opType = 0;         // 2 when the work that goes on at log-in is a demolition
     int pendingUpdate = 0;  // 1 while the server is asked for this building: it counts as absent
     int level = 0;
 
@@ -150,7 +150,7 @@ public:
     double artifactStart = 0;  // of a village, game clock; 0 for none
     int type = 0;              // "id"
     int64_t exp = 0;
-    int64_t lastExp = 0;                                          // before the last level
+    int64_t lastExp = 0;                                          // the `exp` of the level before
     int64_t silver = 0, wood = 0, stone = 0, food = 0, iron = 0;  // price of the next level
     std::string item;                                             // items for the next level
     int num = 1;                                                  // how many may stand

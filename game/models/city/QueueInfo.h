@@ -43,9 +43,9 @@ public:
     /// Takes news of the queue. The end of its rent stays unless they name one.
     void refresh(const engine::Dictionary* data);
 
-    /// What the server's numbers of a kind's queues are counted from to be unique.
+    /// What a queue of this kind adds to the server's number for it, so that its `qid` is unique.
     static int getQID(int type);
-    /// What names a queue's work, other than a building.
+    /// The `key` of work on anything but a building.
     static std::string getKey(int itemId, int type);
 
     /// Whether it builds, upgrades or demolishes buildings.

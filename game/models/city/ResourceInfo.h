@@ -30,7 +30,7 @@ public:
     /// Takes the amounts that a reply names and tells everyone.
     void setResourceData(const engine::Dictionary* data);
 
-    int64_t storage1 = 0, storage2 = 0, storage3 = 0, storage4 = 0, storage5 = 0;  // capacities, set by the building controller
+    int64_t storage1 = 0, storage2 = 0, storage3 = 0, storage4 = 0, storage5 = 0;  // how much the stores hold: always 0
 
     int64_t wood = 0;
     int64_t iron = 0;
@@ -38,7 +38,8 @@ public:
     int64_t food = 0;
     int64_t stone = 0;
 
-    int64_t warehouse1 = 0, warehouse2 = 0, warehouse3 = 0, warehouse4 = 0;  // the player's share of the alliance warehouse
+    // What of the player's wood, stone, iron and food lies in the alliance's warehouse
+    int64_t warehouse1 = 0, warehouse2 = 0, warehouse3 = 0, warehouse4 = 0;
 
     int64_t chip = 0;
     int64_t diamond = 0;

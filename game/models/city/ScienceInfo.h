@@ -69,6 +69,7 @@ public:
     AllianceScienceInfo() = default;
     explicit AllianceScienceInfo(const engine::Dictionary* item);
 
+    /// Takes what donations cost and bring and, unless `tiersOnly`, the progress, too.
     void SetInfoFromServer(const engine::Dictionary* data, bool tiersOnly);
     /// Takes news of its progress.
     void UpdatePushInfo(const engine::Dictionary* data);
@@ -77,10 +78,10 @@ public:
     std::string name;         // text key
     std::string description;  // text key
     std::string icon;
-    int floor = 0;
-    int star = 0;
-    int donate = 0;
-    int points = 0;
+    int floor = 0;   // where it stands in the tree
+    int star = 0;    // stars that donations have filled
+    int donate = 0;  // stars to fill for a level
+    int points = 0;  // levels of all research that open its floor
     int level = 0;
     int maxLv = 0;  // "max_lv"
     int64_t currentPro = 0;
@@ -90,6 +91,7 @@ public:
     std::string para1;
     std::string para2;
     std::string nextPara2;
+    // The three donations: the resource, how much of it, and what that brings to the member and to the research
     int highRes = 0, highNum = 0, highContribute = 0, highProgress = 0;
     int midRes = 0, midNum = 0, midContribute = 0, midProgress = 0;
     int lowRes = 0, lowNum = 0, lowContribute = 0, lowProgress = 0;

@@ -19,16 +19,16 @@ public:
     std::string toString() const;
 
     std::string id;
-    std::string type;  // see PackType
-    std::string gold_doller;
-    std::string dollar;
+    std::string type;         // see PackType
+    std::string gold_doller;  // the gold in the pack
+    std::string dollar;       // its price in dollars
     std::string name_doller;
     std::string gift;
     std::string item;
     std::string percent;
     std::string price;
     std::string icon;
-    std::string popup_image = "1";
+    std::string popup_image = "1";  // a picture, a feast or a `PackTheme`
     std::string name;
     std::string product_id;
     std::string desc;
@@ -39,7 +39,7 @@ public:
     int64_t end = 0;   // game clock
     int64_t time = 0;  // hours
     bool bought = false;
-    int popup = 0;
+    int popup = 0;       // the highest is offered first
     int priceValue = 0;  // "price"
     bool saleBought = false;
     bool sendMail = false;  // "send_mail", on some stores only
@@ -61,6 +61,7 @@ public:
     int getCount() const { return count; }
     bool getBuy() const { return buy; }
 
+    /// Whether the card runs.
     bool canReward() const;
     /// Whether today's reward is still there to take.
     bool isAlreadyReward() const;
@@ -74,10 +75,10 @@ public:
     int getTimes() const { return times; }
 
     std::string itemId;
-    int times = 0;  // rewards taken
-    bool accepted = false;
-    int count = 0;     // rewards in all
-    bool buy = false;  // "available"
+    int times = 0;          // rewards taken
+    bool accepted = false;  // today's is taken
+    int count = 0;          // rewards in all
+    bool buy = false;       // "available"
     CCSafeObject<engine::Array> reward;
 };
 

@@ -70,7 +70,7 @@ public:
     std::string uuid;
     std::string icon;
     std::string description;  // text key; equipment tells its properties instead
-    int page = 0;
+    int page = 0;             // of the bag
     int type = 0;
     int type2 = 0;
     int use = 0;
@@ -79,28 +79,28 @@ public:
     float price = 0;
     float priceAll = 0;  // "price_all"
     int lv = 0;
-    int lvLimit = 0;  // "lv_limit"
-    int alLv = 0;     // "al_lv": alliance level that sells it
-    int allianceShopValue = 0;
+    int lvLimit = 0;            // "lv_limit"
+    int alLv = 0;               // "al_lv": alliance level that sells it
+    int allianceShopValue = 0;  // how many the alliance's shop has
     int onsale = 0;
     std::string sales;
     int useall = 0;
-    int hotPrice = 0;
+    int hotPrice = 0;     // of the day's offer
     double priceHot = 0;  // "price_hot"
-    int hotNum = 0;
+    int hotNum = 0;       // how many are left of that offer
     bool isHot = false;
     bool hotOnSale = false;
     int isShow = 0;                       // "is_show"
     int giftFlag = 1;                     // 0 when "is_gift" is 1
-    int make1 = 0, make2 = 0, make3 = 0;  // "make"
+    int make1 = 0, make2 = 0, make3 = 0;  // "make": a material's order in the workshop, its seconds and its gold
     std::map<int, std::string> paras;     // the parts of "para", numbered from 1
     std::string para1, para2, para3;
-    int pages = 0;
+    int pages = 0;          // of the store
     int storeOrder = 0;     // "store_order"
     int allianceOrder = 0;  // "alliance_order"
     int pagehot = 0;
     float priceCrystal = 0;  // "price_crystal"
-    std::string crystalKey;  // the data-table item with the properties
+    std::string crystalKey;  // the data table's row with the properties
     int kind = 0;
     int64_t time = 0;
     int speed = 0;

@@ -19,10 +19,10 @@ namespace {
 /// The numbers of effects and their values that a text such as "100;5|101;2" grants.
 auto effectsOf(const Dictionary& level) { return rowsIn<int, int>(level.text("effect"), "|;"); }
 
-/// Keeps the items of a data-table group by their ids as numbers.
-void keepItems(std::string_view group, std::map<int, CCSafeObject<Dictionary>>& items) {
-    for (auto& [id, item] : *groupFor(group)) {
-        if (auto* attributes = dynamic_cast<Dictionary*>(item.get())) items[attributes->integer("id")] = attributes;
+/// Keeps the rows of a group of the data table by their ids as numbers.
+void keepRows(std::string_view group, std::map<int, CCSafeObject<Dictionary>>& rows) {
+    for (auto& [id, entry] : *groupFor(group)) {
+        if (auto* row = dynamic_cast<Dictionary*>(entry.get())) rows[row->integer("id")] = row;
     }
 }
 
@@ -150,14 +150,14 @@ void PlayerInfo::updateVipEffect(bool withRows) {
     state().vipEffect.clear();
     auto* level = rowFor(VipConstants::VIP_DATA_ID_OFFSET + VipUtil::getVipLevel(score) - 1);
     for (auto& [effect, value] : effectsOf(*level)) state().vipEffect[effect] = value;
-    if (withRows) keepItems("vip", state().vipItems);
+    if (withRows) keepRows("vip", state().vipItems);
 }
 
 void PlayerInfo::updateLevelEffectMap(bool withRows) {
-    if (withRows) keepItems("playSkill", state().lordLevelItems);
+    if (withRows) keepRows("playSkill", state().lordLevelItems);
     state().lordLevelEffect.clear();
-    for (auto& [id, item] : state().lordLevelItems) {
-        if (item->integer("unLockLevel") > level) continue;
-        for (auto& [effect, value] : effectsOf(*item)) state().lordLevelEffect[effect] += value;
+    for (auto& [id, row] : state().lordLevelItems) {
+        if (row->integer("unLockLevel") > level) continue;
+        for (auto& [effect, value] : effectsOf(*row)) state().lordLevelEffect[effect] += value;
     }
 }

@@ -76,8 +76,8 @@ public:
     std::string openedSystem;
     int gmFlag = 0;  // see `PlayerGrade`
     int chNameCount = 0;
-    double protectEndTime = 0;     // the latest of statuses 500000 to 500009, as sent
-    double skillStateEndTime = 0;  // status 501051, as sent
+    double protectEndTime = 0;     // the latest of statuses 500000 to 500009, map's clock
+    double skillStateEndTime = 0;  // status 501051, map's clock
     int64_t score = 0;             // VIP points
     int64_t vipEndTime = 0;        // game clock
     int vipLevel = 0;
@@ -116,14 +116,14 @@ public:
     std::string officer;  // see OfficeInfo
     std::string guardian;
     bool relinquishFlag = false;
-    double relinquishEndTime = 0;       // as sent
-    std::map<int, double> palaceTimes;  // "appointGuardianArr": end of the appointment by palace, as sent
-    double banTime = 0;                 // as sent
-    double nextUpdateTime = 0;          // as sent
+    double relinquishEndTime = 0;       // map's clock
+    std::map<int, double> palaceTimes;  // "appointGuardianArr": end of the appointment by palace, map's clock
+    double banTime = 0;                 // map's clock
+    double nextUpdateTime = 0;          // map's clock
     int banCount = 0;
     double lastTotalPower = 0;
     double totalPower = 0;
-    double powerAdded = 0;
+    double powerAdded = 0;                // by new soldiers, until the server has confirmed them
     bool isFromChatJoinAlliance = false;  // the player looks at alliances already, and needs no invitation
     int selfServerId = -1;                // "serverId"
     int currentServerId = -1;

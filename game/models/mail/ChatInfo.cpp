@@ -27,7 +27,7 @@ std::vector<std::string> textsOf(const Array* list) {
     return texts;
 }
 
-/// Whether a shared battle is told with the defender's name, by the text that tells it.
+/// Whether the text of a shared battle names the defender; others name the attacker.
 bool tellsOfDefender(const std::string& text) {
     return text == Text::sharedAttackWon || text == Text::sharedAttackLost || text == Text::sharedAttackDrawn;
 }

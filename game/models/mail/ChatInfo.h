@@ -58,15 +58,15 @@ struct ChatInfo {
     int gmFlag = 0;
     int64_t banTime = 0;  // game clock
     std::string banGmName;
-    int timeTextReady = 0;
+    int timeTextReady = 0;  // 1: `timeText` is worked out
     std::string timeText;
-    int showTranslation = 0;
+    int showTranslation = 0;  // 1: the player reads the line as it was written
     std::string officer;
     std::string guardian;
     std::string allianceId;
     bool isAnswered = false;  // the player has followed the call of this alliance
     std::string senderAllianceId;
-    int msgType = 0;  // "type"
+    int msgType = 0;  // "type"; see `CommentBoard`
     int itemId = 0;
     int headPicVer = 0;  // "senderPicVer"
     std::string sendLocalTime;
@@ -91,7 +91,7 @@ public:
 
     std::string dialogUid;
     bool isNew = true;
-    int channel = -1;
+    int channel = -1;  // a `ServiceChannel`
     std::string msg;
     std::string translationMsg;
     std::string timeText;

@@ -7,7 +7,7 @@
 /// One fight with a monster, in the folder of such reports.
 class MailMonsterInfo : public engine::Object {
 public:
-    /// How the fight ended.
+    /// How the fight ended; `Counted` where nobody has fought.
     enum Outcome : int { FirstKill = 1, MonsterSurvived = 2, MonsterKilled = 3, Counted = 4 };
 
     static MailMonsterInfo* create() { return engine::make<MailMonsterInfo>(); }
@@ -31,7 +31,7 @@ public:
     int64_t total = 0;
     int64_t monsterDead = 0;  // "def" "dead"
     int tileX = 0, tileY = 0;
-    int tileX2 = 0, tileY2 = 0;
+    int tileX2 = 0, tileY2 = 0;    // the same once more
     int64_t powerLost = 0;         // "att" "powerLost"
     int64_t monsterPowerLost = 0;  // "def" "powerLost"
     int xy = 0;

@@ -121,7 +121,7 @@ void MailInfo::describeBattle(const Dictionary* battle) {
 
 void MailInfo::describeScouting(const std::string& sent) {
     if (itemIdFlag == 1) {
-        constexpr size_t keySize = 6;
+        constexpr size_t keySize = 6;  // two text keys stand in a row
         if (sent.size() <= keySize || sent.substr(keySize) != "105554") return;
         oldName = textFor(Text::cityWasScouted);
         title = textFor(sent);

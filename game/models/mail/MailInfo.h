@@ -40,7 +40,7 @@ public:
     /// Has a group's line in the mailbox tell of its newest report.
     virtual void showNewestReport() {}
 
-    std::string showContent;
+    std::string showContent;  // the contents as players read them
     std::string uid;
     int64_t createTime = 0;  // server time
     std::string rewardId;    // empty when there is nothing to take
@@ -60,9 +60,9 @@ public:
     std::string title;
     bool isMarked = false;
     int type = MailType::Player;
-    int itemIdFlag = 0;  // 1: the texts are text keys
-    int save = 0;        // 1: kept in the saved folder
-    bool isReadContent = false;
+    int itemIdFlag = 0;          // 1: the texts are text keys
+    int save = 0;                // 1: kept in the saved folder
+    bool isReadContent = false;  // the full content has come
     std::string contents;
     int reply = 0;
     int donate = 0;

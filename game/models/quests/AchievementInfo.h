@@ -13,7 +13,7 @@ public:
 
     /// Applies an entry of the server's list.
     void updateData(const engine::Dictionary* data);
-    /// Compares with the castle's level; says whether the answer changed.
+    /// Sets by the castle's level whether players see it, and says whether that has changed.
     bool refreshVisibleFlag();
     /// Its name, and its level as a Roman numeral.
     std::string title() const;
@@ -31,7 +31,7 @@ public:
     double num = 0;
     int show = 0;  // castle level that shows it
     int level = 0;
-    int seriesNum = 0;  // "series"
+    int seriesNum = 0;  // `series` as a number
     std::string medal;
     std::string name;
     std::string description;

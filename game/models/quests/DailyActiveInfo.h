@@ -21,12 +21,12 @@ public:
     std::string target;
     std::string desc;
     std::string goTaskGuide;
-    int totalNum = 0;
-    int totalTimes = 0;
-    int times = 0;
-    int num = 0;
-    int point = 0;
-    int accept1 = 0;
+    int totalNum = 0;    // how much has to be done each time
+    int totalTimes = 0;  // how often it counts today
+    int times = 0;       // how often it is done
+    int num = 0;         // how much is done for the next time
+    int point = 0;       // what each time earns
+    int accept1 = 0;     // castle level that opens the task
     int gotype = 0;
     int go = 0;
     int hasCom = 0;  // 1 when done
@@ -34,7 +34,7 @@ public:
     bool show = false;
     bool newlyCompleted = false;  // by a push, and the screen has not shown it yet
     bool isLocked = false;        // the castle is too small
-    bool isNewUnlock = false;     // its last level has opened the task
+    bool isNewUnlock = false;     // the castle's last level has opened the task
 };
 
 /// A chest that the points of the day open.

@@ -62,7 +62,7 @@ public:
     int order = 0;                 // "Order"
     int order1 = 0, order2 = 0;
     int64_t num = 0;
-    int64_t para2 = 999999;  // the number to reach
+    int64_t para2 = 999999;  // the number to reach: out of reach where the table names none
     int currPhase = 0, maxPhase = 0;
     int go = 0, gotype = 0;
     std::string goTaskGuide;

@@ -35,7 +35,7 @@ public:
     std::string allianceId;
     CCSafeObject<engine::Dictionary> params;  // everything that the server said
     std::map<int, int64_t> soldiers;
-    std::map<std::string, int> generals;  // by id, with their levels, as talents and research
+    std::map<std::string, int> generals;  // levels by id, like the next two
     std::map<int, int> talent;
     std::map<int, int> science;
     std::vector<int> ability;

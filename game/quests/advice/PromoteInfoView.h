@@ -11,7 +11,7 @@ public:
         Steel,
         Lord,
         Marches,
-        Resources,  // and wood before all
+        Resources,  // opened for wood
         Items,
         Reserves,
         VipPoints,

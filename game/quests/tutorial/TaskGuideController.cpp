@@ -40,7 +40,7 @@ constexpr int relic = 90013;
 
 void closeViews() { popups().removeAllPopupView(); }
 
-/// Numbers between the types, such as 431002, name a level.
+/// Types of buildings are whole thousands. Other numbers between those of a village are none.
 bool isOfVillage(int type) {
     return type == BuildingType::Village ||
            (isWithin(type, {BuildingType::VillageFields, BuildingType::VillageWatch}) && type % 1000 == 0);

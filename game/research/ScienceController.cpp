@@ -88,7 +88,7 @@ int ScienceController::getSecondsLeft(const ScienceItemInfo& research) {
 
 float ScienceController::getPercentDone(const ScienceItemInfo& research) { return QueueProgress(queueOf(research)).percent; }
 
-/// An end that has stayed in the record without a reason counts for nothing once all is quiet.
+/// An end that the record has kept without a queue counts for nothing, once no answer is due any more.
 bool ScienceController::isLevelDue(const ScienceItemInfo& research) {
     return research.cd > 0 && getSecondsLeft(research) == 0 && (queueOf(research) || !transport().isAtRest());
 }

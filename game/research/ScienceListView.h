@@ -13,7 +13,7 @@ public:
     static ScienceListView* create(int buildingKey) { return engine::makeInitialised<ScienceListView>(buildingKey); }
     bool init(int buildingKey);
 
-    /// Fades out and opens the tree of a slot, from 1. Forced to slot 0, it closes the view.
+    /// Fades out and opens the tree of a slot, from 1. An empty slot does nothing or, if forced, closes the view.
     void playClose(int slot, bool force);
     /// A category's button; null while the view is not shown.
     engine::Node* getGuideNode(std::string_view categoryId) const;

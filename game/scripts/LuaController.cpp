@@ -57,7 +57,7 @@ Rect LuaController::createExchangeAdvCell(Node* container, std::string_view pack
     constexpr float lift = 3;
     m_advCellContainer = container;
     if (!container) return {};
-    if (m_package->startVersion() == "1.0.1") {
+    if (m_package->startVersion() == "1.0.1") {  // its script tells no place
         call("createGoldExchangeAdvCell", ScriptPackage::getLuaPath(), pack);
         return {};
     }
@@ -73,6 +73,7 @@ void LuaController::createExchangeIcon(Node* container, std::string_view pack) {
 
 void LuaController::showExchangeSale(Node* container, const GoldExchangeItem* pack) {
     m_saleViewContainer = container;
+    // "new_recharge" and "month" are drawn by no script.
     if (!container || !pack || pack->popup_image == "new_recharge" || pack->popup_image == "month") return;
     call("showGoldExchangeView", ScriptPackage::getLuaPath(), pack->toString());
 }

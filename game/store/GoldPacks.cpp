@@ -23,6 +23,7 @@ namespace GoldPacks {
 
 namespace {
 
+/// The pack whose `popup`, its priority, is the highest; null for none.
 GoldExchangeItem* mostUrgent(const List& packs) {
     return packs.empty() ? nullptr : std::ranges::max_element(packs, {}, [](auto& pack) { return pack->popup; })->get();
 }

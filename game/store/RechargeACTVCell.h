@@ -30,5 +30,5 @@ private:
     void closeAtEndOfSale();
 
     Caller m_caller;
-    std::string m_scriptedPack;
+    std::string m_scriptedPack;  // the id of the offer that a script draws
 };

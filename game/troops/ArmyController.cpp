@@ -92,7 +92,7 @@ int ArmyController::getTrainTime(int64_t count, const ArmyInfo& type) const {
         return fortSeconds(seconds, sumOfBuildings(BuildingType::Forts, &FunBuildInfo::para2),
                            getEffectValueByNum(Effect::FortSpeed));
 
-    constexpr int lastArm = 8;  // two arms share an effect
+    constexpr int lastArm = 8;  // the table has two for each line of soldiers, with one effect
     int arm = rowFor(type.armyId)->integer("arm");
     float ofArm = arm >= 1 && arm <= lastArm ? getEffectValueByNum(Effect::FirstArmTrainingSpeed + (arm - 1) / 2) : 0;
     return trainingSeconds(seconds, sumOfBuildings(BuildingType::Barracks, &FunBuildInfo::para2),
@@ -125,10 +125,10 @@ bool ArmyController::startTraining(const ArmyInfo& type, int count, bool buysMis
 
 std::vector<std::string> ArmyController::getCreateSoldierIds(std::string_view openArms, bool isFort) {
     std::vector<const ArmyInfo*> types;
-    for (auto& [building, id] : rowsIn<int, std::string>(openArms, "|;", rows::OrMore)) {
+    for (auto& [level, id] : rowsIn<int, std::string>(openArms, "|;", rows::OrMore)) {
         auto* type = isFort ? findForts(id) : findSoldiers(id);
         if (!type) continue;
-        type->building = building;
+        type->building = level;
         types.push_back(type);
     }
     std::ranges::stable_sort(types, comperUnLockLv);

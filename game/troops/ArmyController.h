@@ -48,8 +48,8 @@ public:
     int64_t getTotalUpKeep() const { return 0; }
     /// What the buildings hold; `raw` leaves the bonuses out.
     int getMaxNumByType(Capacity kind, bool raw = false) const;
-    /// The soldiers at home as at most 30 squares: those of the lines 2, 1, 3 and 4, then the soldiers of these lines
-    /// (ArmyControllerSquares.cpp).
+    /// How the soldiers at home line up, by the lines 2, 1, 3 and 4: first the squares of each, at most 30 together, then the
+    /// soldiers of each (ArmyControllerSquares.cpp).
     std::vector<int> getSoldierSqerNum() const;
 
     // Training
@@ -75,7 +75,7 @@ public:
     void startFinishHospital(const std::string& queueUuid);
 
     // Healing
-    /// How many wounded are being healed, and how many wait.
+    /// How many wounded are being healed.
     int64_t getTotalTreat() const;
     /// How many wounded wait for healing.
     int64_t getTotalDead() const;

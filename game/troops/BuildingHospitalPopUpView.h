@@ -47,7 +47,7 @@ private:
     void onTipBtnClick();
     void onHealthClick();
     void onInstantClick();
-    /// Whether it has no room for a healing, which the player is told then.
+    /// Whether the healers are busy, which the player is told then.
     bool tellIfHealersAreBusy() const;
     void heal();
     /// Begins the healing.

@@ -6,7 +6,7 @@ namespace engine {
 class Dictionary;
 }
 
-/// At some hours of each day the player can call militia from his Iron Mine. Every soldier takes one man of them.
+/// At some hours of each day the player can call militia from his Iron Mine. Each soldier that he trains takes one of them.
 namespace MilitiaCall {
 
 /// What a player reads who lacks militia: where they come from, and when.

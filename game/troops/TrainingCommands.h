@@ -62,7 +62,7 @@ private:
     std::string m_oldId, m_newId;
 };
 
-/// Makes a type of soldier one step stronger, for stone.
+/// Makes a type of soldier one step stronger, for stone. Shares its name with `TrainSoldierCommand`.
 class SoldierStrengthenCommand : public UnitCommand {
 public:
     explicit SoldierStrengthenCommand(const std::string& id) : UnitCommand("army.add", id) {}

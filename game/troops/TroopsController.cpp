@@ -55,7 +55,7 @@ void forEachChosen(const TroopsController::Counts& chosen, Function function) {
 TroopsController* TroopsController::getInstance() { return PlayerObjects::get<TroopsController>(); }
 
 int TroopsController::getMaxSoilder() const {
-    auto* musterYard = city().findHighest(BuildingType::Stone);
+    auto* musterYard = city().findHighest(BuildingType::Stone);  // where soldiers break stone while they wait
     return marchSizeWith(musterYard ? musterYard->para1 : 0);
 }
 

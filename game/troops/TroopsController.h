@@ -85,15 +85,15 @@ public:
     Counts m_freeSoldiers;                      // the most that can be chosen
     std::map<int, std::string> m_generalSlots;  // uids; empty for a free slot
     int m_maxGenerals = 1;                      // on one march
-    int m_selectedCount = 0;
+    int m_selectedCount = 0;                    // what `selHero` has counted
     float m_loadNum = 0;
     int m_minSpeed = 0;     // 0 while nobody is chosen
     int m_battleTotal = 0;  // soldiers of the last `saveBattle`
 
-    Counts m_defenceInfos;
-    Counts m_autoDefenceInfos;
-    Counts m_tmpDefenceInfos;  // as it is being changed
-    Counts m_curDefenceSoldiers;
+    Counts m_defenceInfos;        // who stands on the wall
+    Counts m_autoDefenceInfos;    // the same, each as 1, where they man it by themselves
+    Counts m_tmpDefenceInfos;     // as it is being changed
+    Counts m_curDefenceSoldiers;  // the types that the generals on the wall lead
     int m_autoType = 0;           // 1: the wall is manned by itself
     bool m_defenceNotice = true;  // warn when its men are sent away
 

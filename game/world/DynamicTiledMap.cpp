@@ -75,7 +75,7 @@ bool DynamicTiledMap::init(std::string_view file, Vec2 startTile) {
     if (!TileMap::init(file)) return false;
     if (world().isNormalMap()) m_neighbourMapNode = TileMap::create("WorldMap1.tmx");
     if (m_neighbourMapNode) {
-        m_neighbourMapNode->setPosition(-576, -576);
+        m_neighbourMapNode->setPosition(-576, -576);  // without the margin that kingdoms have
         addChild(m_neighbourMapNode, 2);
     }
     centreGround(startTile);

@@ -49,6 +49,7 @@ public:
 private:
     /// The tile in the middle of the window.
     engine::Vec2 getMiddleTile() const;
+    /// Follows the window's middle with the coordinates. True when the tiles there have yet to be fetched.
     bool isNeedUpdate();
     void crossInto(int kingdom);
     void centreGround(engine::Vec2 tile);

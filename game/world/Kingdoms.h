@@ -4,7 +4,7 @@
 
 /// Where the player's city stands.
 int ownKingdom();
-/// Where the player is at home, also while he fights in another kingdom.
+/// The kingdom that the player comes from, also while his city stands in one for fights.
 int nativeKingdom();
 /// The kingdom that the world map shows; the player's own while he is elsewhere.
 int shownKingdom();

@@ -19,7 +19,7 @@ constexpr NewsName relicFought{"msg_monster_update"};                    // the 
 constexpr NewsName explorationTold{"world_monster_research_change"};     // what was found
 constexpr NewsName catchTold{"world_fish_research_change"};              // what was caught
 constexpr NewsName treasureMapsChanged{"msg.treasure.map.info.change"};  // where they lead
-constexpr NewsName winPointsChanged{"msg.win.point_change"};             // skills in the kingdoms' fight
+constexpr NewsName winPointsChanged{"msg.win.point_change"};             // they pay for skills in kingdoms' fights
 constexpr NewsName fireworkLit{"showFirework"};                          // where, and by whom
 constexpr NewsName kingdomsCame{"serverListBack"};                       // the server's reply
 constexpr NewsName leavingKingdomConfirmed{"crossServerConfirm"};        // the player means it

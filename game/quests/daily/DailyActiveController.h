@@ -48,6 +48,7 @@ public:
     // Chests
     void updateBoxInfo();
     bool canGetReward() const;
+    /// 1 while any chest can be opened, else 0.
     int getRewardNum() const { return canGetReward(); }
     /// Opens the chest of so many points, if it is its turn.
     void getBoxReward(int points);
@@ -65,7 +66,7 @@ public:
     std::map<std::string, DailyActiveItemInfo> itemInfoMap;  // by id
     std::map<int, DailyActiveBoxInfo> boxInfoMap;            // by the points they need
     int curReward = 0;                                       // the points of the last chest that was opened today
-    int lastMainCityLv = 0;                                  // at which the screen has last asked for the list
+    int lastMainCityLv = 0;                                  // the castle's, when the screen last asked for the list
 
 private:
     void initItemInfo(const engine::Array* tasks);

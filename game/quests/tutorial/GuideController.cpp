@@ -41,7 +41,7 @@ using namespace engine;
 
 namespace {
 
-constexpr auto savedStepName = "guideStep", castleKey = "guide_maincity_lv_up";
+constexpr auto savedStepName = "guideStep", castleGrownKey = "guide_maincity_lv_up";
 constexpr float tickSeconds = 0.1f;
 constexpr float longestLock = 5, longestCartoon = 10, marchesSeconds = 15, cameraSeconds = 1, longestDeparture = 5;
 
@@ -63,7 +63,8 @@ bool hasBarracks() { return city().getMaxLvByType(BuildingType::Barracks) > 0; }
 
 /// Whether no army has left for the first monster, which is still to be beaten.
 bool isHuntToCome() {
-    auto* quest = findObjectIn(quests().currentQuests, "2102201");
+    constexpr auto firstMonsterQuest = "2102201";
+    auto* quest = findObjectIn(quests().currentQuests, firstMonsterQuest);
     bool isUnderWay = std::ranges::any_of(world().marches, [](auto& entry) { return entry.second.isOwn(); });
     return quest && quest->state == QuestState::Open && !isUnderWay;
 }
@@ -73,8 +74,8 @@ bool isFirstChestShut() {
     return !chests.empty() && chests.begin()->second.state != DailyActiveBoxInfo::Ready;
 }
 
-/// Passes over what the player has done already, or is not in the place to do. Nothing follows on a village that the server has
-/// refused, and for a newcomer not even the end.
+/// Passes over what the player has done already, or is not in the place to do. When the server has refused his village, the
+/// tutorial ends there; a newcomer is led back to found it. What one detour leads to, a later one may pass over, too.
 std::string detourFor(std::string next) {
     static constexpr struct {
         const char *from, *to;
@@ -114,6 +115,7 @@ std::string resumptionOf(const std::string& saved) {
     return saved == Step::Welcome ? "" : saved;
 }
 
+/// Whether the quests or the daily tasks have no reward to claim.
 bool isAnyRewardMissing() { return quests().getCompleteQuestNum() == 0 || dailyTasks().getRewardNum() == 0; }
 
 }  // namespace
@@ -207,12 +209,13 @@ void GuideController::next(float) {
 
 void GuideController::saveCurrentStepToLocal() const {
     deviceStore().set(keyOfPlayer(savedStepName), m_curGuideId);
-    if (m_curGuideId == Step::CastleGrown) deviceStore().set(castleKey, std::string());
+    if (m_curGuideId == Step::CastleGrown) deviceStore().set(castleGrownKey, std::string());
     deviceStore().flush();
 }
 
 void GuideController::clearGuideData() {
-    for (auto& key : {std::string(castleKey), keyOfPlayer(savedStepName), std::string("Guide_Fake")}) deviceStore().set(key, "");
+    for (auto& key : {std::string(castleGrownKey), keyOfPlayer(savedStepName), std::string("Guide_Fake")})
+        deviceStore().set(key, "");
     m_waitingLessons.clear();
     keepWaitingLessons();
 }
@@ -271,6 +274,7 @@ void GuideController::createGuideView() {
     scenes().getCurrentLayerByLevel(SceneController::TutorialLevel)->addChild(m_gView);
 }
 
+/// Plays what a step shows without words: "songbing1" sends armies out, "fengshou1" is the harvest in the city.
 void GuideController::playCartoon(const std::string& cue) {
     if (cue == "begin1" || cue == "begin2") {
         lockFor(longestCartoon);
@@ -320,6 +324,7 @@ void GuideController::checkUserAction(const std::string& key) {
         if (m_gView) m_gView->joinFront();  // what his tap has opened is no interruption
         return next();
     }
+    // Three steps on hastening the cavalry camp, which the tables lack at present: doing so ends all of them.
     if (key != "BU_424000_cd" || !isAmong(m_curGuideId, {"3073700", "3073800", "3073900"})) return;
     m_curGuideId = "3073900";
     next();

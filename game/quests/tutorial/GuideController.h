@@ -81,7 +81,7 @@ public:
     // Nothing in the game calls these.
     /// Teaches how to use the alchemist.
     void guideMAGIC();
-    /// Takes the player to the library.
+    /// Takes the player to the academy.
     void startScienceGuide();
 
     std::string lastStep;          // the number of the latest step that had one
@@ -146,8 +146,8 @@ private:
     bool m_isDoubtOld = false;        // what the server has left open was sent before this step
     bool m_isTimeUp = false;          // the step has lasted as long as it should
     bool m_isInterrupted = false;     // by a dialog that the player has still to close
-    bool m_isLetGo = false;           // in the middle of a chapter
-    bool m_scienceGuideFlag = false;
+    bool m_isLetGo = false;           // the player goes on without the rest of the chapter
+    bool m_scienceGuideFlag = false;  // on the way to the academy
 };
 
 /// Lets the tutorial know where the player has got to, such as "UI_mail": a step may wait for it.

@@ -40,6 +40,7 @@ constexpr int relic = 90013;
 
 void closeViews() { popups().removeAllPopupView(); }
 
+/// Types of buildings are whole thousands. Other numbers between those of a village are none.
 bool isOfVillage(int type) {
     return type == BuildingType::Village ||
            (isWithin(type, {BuildingType::VillageFields, BuildingType::VillageWatch}) && type % 1000 == 0);
@@ -192,7 +193,7 @@ void TaskGuideController::makeHand() {
     m_handNode->addChild(hand);
     runActionPlay(*hand);
 
-    auto* touches = TouchListener::create();
+    auto* touches = TouchListener::create();  // hears of touches on the node that the hand lies on
     touches->onBegan = [hand](Touch* touch) { return isSeenAt(hand->getParent()->getParent(), touch->getLocation()); };
     touches->onEnded = [](Touch*) { share()->touched = true; };
     EventDispatcher::shared().addListener(touches, hand);

@@ -41,7 +41,7 @@ public:
     ~TaskGuideController() override;
 
     /// Leads the player to where a quest or a daily task is done: its "go", "gotype" and "goTaskGuide".
-    void goToQuestTarget(int value, int goType, const std::string& target);
+    void goToQuestTarget(int value, int goType, const std::string& name);
     /// Shows the player where a building is upgraded.
     void goToUpgrade(int buildingType);
     /// Notes what the hand is to point at, by the name or the numbers that tables give it.

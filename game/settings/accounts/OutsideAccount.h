@@ -33,7 +33,7 @@ struct OutsideAccount {
 inline constexpr auto mailAccountKey = "custom_uid";
 inline void forgetMailAccount() { remember(mailAccountKey, ""); }
 
-/// Whether the player would find his character again.
+/// Whether any account would lead the player back to his character.
 bool hasWayBack();
 /// Whether the player is logged in at Facebook, and his account there leads to his character.
 bool isFacebookConnected();

@@ -39,7 +39,8 @@ private:
     void onSweepClick();
 
     Sheets m_sheets{Sheet::newUI(2), Sheet::newUI(3), Sheet::newUI(9)};
-    int m_chapter = 1, m_currentStage = 0;
+    int m_chapter = 1;
+    int m_currentStage = 0;           // the id of its quest
     bool m_offersSweepResult = true;  // until the player has seen the sweep
     CCSafeObject<engine::ScrollView> m_list;
     CCSafeObject<engine::Label> m_chapterName, m_sweepStatus;

@@ -28,6 +28,7 @@ private:
     static bool hasChosen();
     /// Chooses soldiers at once, or nobody.
     void onClickQuickBtn();
+    // The buttons' names say the contrary of what stands on them.
     void onFormation1Click() { useFormation(2); }
     void onFormation2Click() { useFormation(1); }
     void useFormation(int number);

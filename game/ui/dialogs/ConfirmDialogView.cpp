@@ -47,7 +47,7 @@ void ConfirmDialogView::showGoods(const MissingGoods& missing) {
         {"ui_yubeibing.png", missing.reserves, Reserves, {}},
         {missing.item ? CCCommonUtils::getIcon(missing.item) : "", missing.itemCount, Items, {}},
         {"ui_money.png", missing.silver, Silver, {}},
-        {"ui_steel.png", missing.steel, Silver, {}},
+        {"ui_steel.png", missing.steel, Silver, {}},  // comes as silver does
     };
     std::erase_if(m_goods, [](const Entry& entry) { return entry.amount <= 0; });
 

@@ -35,7 +35,7 @@ private:
     struct Entry {
         std::string picture;
         int amount;
-        int advice;  // the topic of the guide
+        int advice;  // a `PromoteInfoView::Topic`
         CCSafeObject<engine::Sprite> icon;
     };
 

@@ -149,7 +149,7 @@ void YesNoDialog::closeAfter(int seconds) {
     if (seconds > 0) m_secondsLeft = [=, this] { return seconds - secondsShown(); };
 }
 
-/// Whether there is nothing to say yes to any more.
+/// Whether there is nothing to say yes to any more. The countdown is one second ahead.
 bool YesNoDialog::isOver() const { return (m_holds && !m_holds()) || (m_secondsLeft && m_secondsLeft() <= 1); }
 
 void YesNoDialog::countDown(float) {
@@ -180,7 +180,7 @@ void YesNoDialog::keypressedBtnOk() {
     finish();
 }
 
-/// Closes what is to be closed and says yes, in this order when it is only the dialog: the answer may open the next one.
+/// Closes the dialog before it says yes, for the answer may open the next one. Where all views are to close, that comes last.
 void YesNoDialog::finish() {
     CCSafeObject<Callback> onYes = m_yesCallback;
     if (!m_closesAll) {

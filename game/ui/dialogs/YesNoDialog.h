@@ -44,7 +44,7 @@ public:
     /// Asks whether to leave the game.
     static YesNoDialog* showQuitDialog(engine::Callback* onYes);
 
-    /// Asks whether to skip a wait for gold, whose price falls with the time. The dialog closes when that is over.
+    /// Asks whether to skip a wait for gold, whose price falls with the time. The dialog closes when the wait is over.
     static YesNoDialog* showTime(std::string_view text, engine::Callback* onYes, SecondsLeft secondsLeft, QuotedPrice gold);
     /// Asks whether to rent a second queue. Below the head stand two captions, each with a time.
     static YesNoDialog* showQueueConfirm(std::string_view head, engine::Callback* onYes, std::string_view timeCaption,

@@ -61,8 +61,8 @@ void flyHintWithDefault(std::string_view icon, std::string_view title, std::stri
     FlyHint::create(icon, title, text, seconds, offset, true);
 }
 
-void flySystemUpdateHint(double until, bool show, std::string_view text, FlyHintType type, std::string_view icon) {
-    scripts().addSystemUpdate(until, show, text, type, icon);
+void flySystemUpdateHint(double until, bool rollsAtOnce, std::string_view text, FlyHintType type, std::string_view icon) {
+    scripts().addSystemUpdate(until, rollsAtOnce, text, type, icon);
 }
 
 void flyTextOnParent(std::string_view text, Node* parent, Vec2 position, Color3 color) {

@@ -32,7 +32,7 @@ void flyNews(std::string_view text, std::string_view subject = {});
 void flyHintWithDefault(std::string_view icon, std::string_view title, std::string_view text, float seconds = 1.5f,
                         float offset = 0);
 /// Announces that the servers go down, until a moment in server milliseconds.
-void flySystemUpdateHint(double until, bool show, std::string_view text, FlyHintType type, std::string_view icon);
+void flySystemUpdateHint(double until, bool rollsAtOnce, std::string_view text, FlyHintType type, std::string_view icon);
 
 /// Lets a text rise over a node and fade; shows a dialog when there is no node.
 void flyTextOnParent(std::string_view text, engine::Node* parent, engine::Vec2 position, engine::Color3 color);

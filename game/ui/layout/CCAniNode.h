@@ -6,7 +6,7 @@
 #include "game/ui/controls/Taps.h"
 #include "game/ui/sheets/Sheets.h"
 
-/// Is given the player of a layout's timelines when it loads a layout for itself.
+/// Is given what plays a layout's timelines, when it loads a layout for itself.
 class AnimationManagerTaker {
 public:
     virtual ~AnimationManagerTaker() = default;

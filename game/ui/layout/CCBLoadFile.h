@@ -9,6 +9,7 @@
 ///     return CCBLoadFile("CityDefenseView", this, this) != nullptr;
 ///
 /// The owner learns of members, handlers and timelines. Without a parent the tree belongs to the frame. Null when there is no
-/// such layout. A name with an ending, as "roomBuild.csb", is a path. Shares count in `room`: the window unless given.
+/// such layout. A name with an ending, as "roomBuild.csb", is a path. A tablet is shown "NAME_HD" where there is one. The root's
+/// shares, such as 50%, are of `room`, or of the window when none is given.
 engine::Node* CCBLoadFile(std::string_view name, engine::Node* parent = nullptr, engine::LayoutOwner* owner = nullptr,
                           engine::Size room = {});

@@ -7,7 +7,7 @@
 
 namespace CCCommonUtils {
 
-/// Loads a layout, in its large variant where the device has the screen for it.
+/// Loads a layout that has no owner, see `CCBLoadFile`.
 engine::Node* createNode(std::string_view fileName);
 
 /// Finds a part of a layout by name. The screen goes on without one that is missing: an unseen one takes its place.

@@ -37,6 +37,7 @@ int ListRows::find(const ListRows& former, int index) const {
     for (size_t i = 0; i < size(); ++i)
         if (isLike(sought)(m_entries[i]) && before-- == 0) return int(i);
 
+    // A text is known by its words only. Where a new one stands in its place, it has been reworded.
     if (sought.id.isLasting || index >= std::ssize(m_entries)) return -1;
     auto& present = m_entries[size_t(index)];
     bool isReworded = present.create == sought.create && std::ranges::none_of(former.m_entries, isLike(present));

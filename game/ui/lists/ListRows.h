@@ -54,8 +54,8 @@ public:
         ListRow* (*create)();  // also tells the kinds apart
         std::function<void(ListRow&)> fill;
         RowId id;
-        bool isMeasured = false;
-        engine::Size size;  // 0 where the row says
+        bool isMeasured = false;  // filled once to learn its height
+        engine::Size size;        // 0 where the row's own counts
     };
 
     template <class Row, class... Data>

@@ -113,6 +113,7 @@ void ListView::arrange() {
     float shift = isAtStart && !m_pressed ? 0 : shiftOfSight();
     m_hasNewAbove |= isAtStart && shift > 0;
     shiftContent(offsetAt(before + shift) - getContentOffset());
+    // A finger may hold the list beyond its end, but not where nothing is left to see.
     bool isHeld = m_pressed || isMoving();
     if (!isHeld || before > farthest() + along(getViewSize())) setContentOffset(restingOffset(getContentOffset()));
     m_isFilling = false;

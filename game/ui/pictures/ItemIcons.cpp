@@ -75,7 +75,7 @@ void createGoodsIcon(int itemId, Node* container, Size size, Label* count, Label
     auto* icon = CCLoadSprite::createSprite(getIcon(tool->itemId), true, CCLoadSpriteType::Goods);
     icon->setOpacity(uint8_t(std::clamp(opacity, 0.f, 255.f)));
     setSpriteMaxSize(icon, size.width - 5, true);
-    icon->setTag(99);
+    icon->setTag(99);  // by which others may find it in the container
     icon->setAnchorPoint({0.5f, 0.5f});
     icon->setPosition(container->getContentSize().width / 2, container->getContentSize().height / 2);
     container->addChild(icon);

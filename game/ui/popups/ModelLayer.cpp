@@ -59,7 +59,7 @@ CCModelLayerColor* createTouchMask(Vec2 centre, Size size, int opacity) {
     mask->setContentSize(size);
     mask->setPosition(centre - Vec2{size.width / 2, size.height / 2});
     mask->setOpacity(opacity);
-    mask->setTouchPriority(-10);
+    mask->setTouchPriority(-10);  // any below 0
     return mask;
 }
 

@@ -26,7 +26,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int aboveAllViews = -1;
+constexpr int fromAllBelow = -1;  // what a view keeps touches from
 
 void showTitle(HudTitle title) {
     if (state().isHudCreated) hud().showPopupView(title);
@@ -71,7 +71,7 @@ int PopupViewController::addPopupView(PopupBaseView* view, bool animated, bool c
         view->setPosition(windowMiddle());
     }
     view->setUseAnimation(animated);
-    view->setModelLayerTouchPriority(aboveAllViews);
+    view->setModelLayerTouchPriority(fromAllBelow);
     view->setInFlag(false);
     int id = enter(view, SceneController::PopupLevel);
     if (animated) view->addToLayer(int(m_touchPoint.x), int(m_touchPoint.y));
@@ -103,11 +103,11 @@ int PopupViewController::addPopupInViewWithAnim(PopupBaseView* view, bool atTop)
 
 int PopupViewController::enterFullView(PopupBaseView* view, bool atTop) {
     if (isInWorld()) {
-        if (auto* map = WorldMapView::instance()) map->updateGUI(true);
+        if (auto* map = WorldMapView::instance()) map->updateGUI(true);  // the view needs the HUD, which the map may have hidden
     }
     if (atTop) placeAtTop(*view);
     else view->setAnchorPoint({0, 0});  // nothing in the game asks for that
-    view->setModelLayerTouchPriority(aboveAllViews);
+    view->setModelLayerTouchPriority(fromAllBelow);
     view->setInFlag(true);
     view->setUseAnimation(false);
     view->setOpenAnimation(false);
@@ -211,7 +211,7 @@ void PopupViewController::coverPopups(const std::function<void()>& openNext) {
     int lastId = m_lastId;
     openNext();
     if (m_lastId != lastId) return;
-    for (auto& [id, view] : covered) {  // by nothing
+    for (auto& [id, view] : covered) {  // nothing has opened: they come back
         m_history.erase(id);
         bringBack(view, id);
     }

@@ -30,8 +30,8 @@ WaitInterface* WaitInterface::show(Node* parent, Vec2 centre, Size size, int mas
 }
 
 WaitInterface* WaitInterface::showOver(Node* node, int maskOpacity) {
-    if (auto* view = dynamic_cast<PopupBaseView*>(
-            node)) {  // the player may leave it before the answer, and the wheel goes with it
+    if (auto* view = dynamic_cast<PopupBaseView*>(node)) {
+        // The player may leave it before the answer, and the wheel goes with it.
         auto size = view->getContentSize();
         return show(view, {size.width / 2, size.height / 2}, size, maskOpacity);
     }

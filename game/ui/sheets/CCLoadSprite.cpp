@@ -59,7 +59,7 @@ const char* packOf(CCLoadSpriteType type) {
     }
 }
 
-/// Has the pack fetched if it is missing or old.
+/// Whether a pack is here, of whatever age. One that is missing or old is fetched.
 bool isPackHere(CCLoadSpriteType type) {
     auto& packs = resourcePacks();
     bool isCurrent = type == CCLoadSpriteType::Goods ? packs.checkGoodsResource() : packs.checkMonsterLayerRes();
@@ -72,7 +72,7 @@ Sprite* createSprite(std::string_view name) {
     if (auto* frame = getSF(name)) return Sprite::create(frame);
     if (!name.empty()) {
         if (auto* picture = TextureCache::shared().get(name)) return Sprite::create(picture);
-        logWarning("{}不存在", name);
+        logWarning("{}不存在", name);  // "does not exist"
     }
     return Sprite::create();
 }
@@ -171,8 +171,8 @@ std::optional<std::vector<Sheet>> sheetsOf(int sceneId, const Dictionary* option
         case SceneController::City: return Sheets{{city, 2}, {city, 8}, {city, 9}, {city, 10}, {city, 11}};
         case OldBattle: {
             if (!options) return Sheets{{battle, 3}};
-            int place = (options->integer("pveSceneId") - 99999) * 10;
-            return place < 0 ? Sheets{} : Sheets{{battle, place + 1}, {battle, place + 2}};
+            int sheetsBefore = (options->integer("pveSceneId") - 99999) * 10;
+            return sheetsBefore < 0 ? Sheets{} : Sheets{{battle, sheetsBefore + 1}, {battle, sheetsBefore + 2}};
         }
         case OldScreens: return Sheets{{newUI, 10}, {newUI, 11}};
         case SceneController::World:

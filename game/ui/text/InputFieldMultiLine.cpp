@@ -149,7 +149,7 @@ bool InputFieldMultiLine::hasRoomFor(std::u32string_view sign) const {
 void InputFieldMultiLine::insertText(std::string_view text) {
     bool followsBreak = m_text.cursor() > 0 && m_text.characters()[m_text.cursor() - 1] == '\n';
     if (text == "\n" && followsBreak) return;
-    if (text.empty() || text == "\n") m_text.markComposed(0);
+    if (text.empty() || text == "\n") m_text.markComposed(0);  // what was composed is final
     if (!text.empty()) write(text, false);
 }
 

@@ -134,7 +134,7 @@ private:
 
     engine::EditedText m_text;
     std::vector<size_t> m_lineStarts{0};  // the first character of each line
-    size_t m_firstShown = 0;              // line
+    size_t m_firstShown = 0;              // the uppermost line in sight
     struct {
         size_t place, firstShown;
     } m_landing{};               // of the finger in the text

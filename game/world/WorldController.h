@@ -18,7 +18,7 @@
 struct TerritoryRules {
     int towerRange = 0;    // k11: tiles that an arrow tower reaches
     int bannerRange = 0;   // k13: tiles that a banner takes
-    int bannerLayout = 0;  // k3 of "alliance_territory1": where the buttons lie when a banner is put up
+    int bannerLayout = 0;  // k3 of "alliance_territory1": 0 leaves out the help button while a banner is placed
 };
 
 /// The model of the world map and its clock. It lives in every scene, and is made of one small class for each subject.

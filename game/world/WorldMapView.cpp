@@ -178,7 +178,7 @@ void WorldMapView::onExit() {
     unscheduleUpdate();
     m_panels->onCloseTilePopup();
     m_layers->detachFromScreen();
-    GuideController::share()->isReady = true;
+    GuideController::share()->isReady = true;  // a glide ends with the map
     m_marchSprites->onLeave();
     player().currentServerId = ownKingdom();
     world().purge();
@@ -225,8 +225,8 @@ void WorldMapView::jump(Vec2 tile, int kingdom, bool mustFetch) {
     m_viewport->unscheduleAll();
     m_map->stopAllActions();
     bool hasFetched = m_map->centreOn(tile);
-    mustFetch = mustFetch || world().openTileIndex != -1 || !world().troopInfoUuid.empty();
-    if (mustFetch && !hasFetched && !alliances().worldJumpBusy) m_map->refetch();
+    bool opensMenu = world().openTileIndex != -1 || !world().troopInfoUuid.empty();  // once the tiles have come
+    if ((mustFetch || opensMenu) && !hasFetched && !alliances().worldJumpBusy) m_map->refetch();
     m_map->onShowMapMask();
 }
 

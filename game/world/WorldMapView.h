@@ -60,7 +60,7 @@ public:
     MarchSprites& marchSprites() const { return *m_marchSprites; }
     AllianceAreas& allianceAreas() const { return *m_allianceAreas; }
 
-    // Where it looks. A kingdom that lies on another map than this one is shown there, which takes this view's place.
+    // Where it looks. For a kingdom that lies on another map, that map opens in this view's place.
     void gotoTilePoint(engine::Vec2 tile, int kingdom = ownKingdom());
     /// Looks at a tile, and fetches those around it even if they are near.
     void gotoTilePointAndFetch(engine::Vec2 tile, int kingdom = ownKingdom());

@@ -16,5 +16,5 @@ void goToWorldTile(int index, int kingdom = ownKingdom());
 void enterWorldAt(int index);
 /// Leads to a tile, whose menu opens once the map has fetched it.
 void openWorldTile(int index, int kingdom = ownKingdom());
-/// Opens the menu of a tile where the player is at home. While he fights in another kingdom he is told that instead.
+/// Opens the menu of a tile in the player's own kingdom. While he fights in another one he reads instead that it lies at home.
 void openWorldTileAtHome(int index);

@@ -12,7 +12,7 @@ public:
 
 private:
     void logInAtFacebook();
-    /// Answers a log-in as the platforms do that Java knows by number or name.
+    /// Answers a log-in to any platform but Facebook, which has a way of its own.
     void answerLogIn(const char* success, const char* failure, const std::string& platform) const;
 
     bool m_isAtFacebook = false, m_isAtGoogle = false;

@@ -25,8 +25,8 @@ public:
     void move(engine::Dictionary& character, const std::string& kingdom);
     /// Has the way into the game lead to this character from now on.
     void offer(engine::Dictionary& character);
-    /// Whether the way leads to a lord who has just been begun. To him it leads until the player is at the gate, though the one
-    /// whom he has played may have to log in once more before.
+    /// Whether the way leads to a lord who has been begun, and has not played yet. It does until the game has fetched the list,
+    /// even if the earlier lord logs in once more before.
     bool isNewLordAwaited() const;
     /// Puts the list on the web page as it is now.
     void publish() const;

@@ -69,7 +69,7 @@ bool WorldCommand::isAnswer(const Dictionary* params) const {
 }
 
 void WorldCommand::handleSuccess(Dictionary* params) {
-    params->set("t", getData()->text("type"));
+    params->set("t", getData()->text("type"));  // the view needs to know what was asked for
     if (auto* view = WorldMapView::instance()) view->callBackMapInfo(params);
 }
 

@@ -42,7 +42,7 @@ protected:
 };
 
 // Nothing in the game uses this class.
-/// Asks for the player's soldiers on a tile. The sender's data is the "army".
+/// Asks for the player's soldiers on a tile. The sender gets the "army".
 class WorldMarchDetailCommand : public TileCommand, public Query {
 public:
     explicit WorldMarchDetailCommand(int point) : TileCommand("world.user.army", point) {}

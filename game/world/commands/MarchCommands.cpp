@@ -60,6 +60,7 @@ void explainRefusal(const Dictionary* params) {
     }
 }
 
+/// Sounds at each answer, also at a refusal.
 void soundHorn() { playSoundEffect("march_1"); }
 
 }  // namespace

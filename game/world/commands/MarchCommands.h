@@ -5,7 +5,8 @@
 #include "game/net/SelectiveCommand.h"
 #include "game/world/marches/MarchOrder.h"
 
-/// Sends a march, with a signature over what it says. The march itself comes with a push. The player is told why it is refused.
+/// Sends a march, with a signature over what it says. The march itself comes with a push. The player is told why it is refused,
+/// unless he lacks stamina.
 class WorldMarchCommand : public BannerCommand {
 public:
     explicit WorldMarchCommand(const MarchOrder& order);

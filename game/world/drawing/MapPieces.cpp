@@ -70,6 +70,6 @@ void MapPieces::keepHopping(Node* node, float height) {
     node->runAction(actions::repeatForever(actions::jumpBy(1.8f, {}, height, 1)));
 }
 
-float MapPieces::valueAtLevel(const char* item, const char* attribute, int level) {
-    return float(numberForLevel<int>(rowFor(item)->text(attribute), "|", level));
+float MapPieces::valueAtLevel(const char* row, const char* attribute, int level) {
+    return float(numberForLevel<int>(rowFor(row)->text(attribute), "|", level));
 }

@@ -34,6 +34,6 @@ void loopFrames(engine::Sprite* sprite, std::string_view prefix, int first, floa
 void keepHopping(engine::Node* node, float height);
 
 /// A level's entry in a list such as "10|20|30" of the data table. Levels beyond it take the nearest.
-float valueAtLevel(const char* item, const char* attribute, int level);
+float valueAtLevel(const char* row, const char* attribute, int level);
 
 }  // namespace MapPieces

@@ -11,7 +11,8 @@ class TileItems : public MapPart {
 public:
     explicit TileItems(WorldMapView& view);
 
-    /// Null for particles, and for a piece that is there already. `place` is for the verified badge and the name backgrounds.
+    /// Draws a piece of a tile. Null for particles, and for a piece that is there already. `place` is for the verified badge and
+    /// the name backgrounds.
     engine::Node* addBatchItem(BatchTagType type, int index, engine::Vec2 place = {});
     void delBatchItem(BatchTagType type, int index);
 
@@ -25,10 +26,11 @@ public:
     /// What is drawn for a tile, in the order of drawing.
     std::span<const engine::Ref<engine::Node>> nodesOf(int index) const;
     bool hasNodes(int index) const { return !nodesOf(index).empty(); }
+    /// Removes all nodes of a tile.
     void delUnderNode(int index);
     /// Wipes a tile and restores its ground. Only the index and the point of the record count.
     void releaseCity(const WorldCityInfo& tile);
-    /// Removes the nodes and the general and flag particles of all tiles, with their batches. The layers are emptied after this.
+    /// Removes the nodes of all tiles, and the batches of their particles. The dust of marches stays.
     void clear();
 
     /// Shows an effect until its piece is removed or its tile is wiped. Null when there is none of that name.

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-/// The player's wish to move his city or a village with an item.
+/// The player's wish to move his city or a village with an item, or to place an item.
 struct CityMoveOrder {
     int point = 0;        // 0 for anywhere
     std::string goodsId;  // the item's uuid

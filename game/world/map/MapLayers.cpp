@@ -30,7 +30,7 @@ MapLayers::MapLayers(TileMap& map)
     if (!m_groundLayer) logWarning("tileLayer is nullptr");
 
     int z = 0;
-    m_towerRangeNode = addLayer(*m_underLayer, z);
+    m_towerRangeNode = addLayer(*m_underLayer, z);  // as deep as the next one
     for (Node** layer : {&m_allianceAreaNode, &m_underBaseNode, &m_marchUnderNode, &m_reservedNode, &m_underExtraNode,
                          &m_spinNode, &m_underItemNode, &m_tileItemNode, &m_unbatchLabelNode, &m_autographNode, &m_underDecorNode,
                          &m_underTopNode, &m_tileLabelNode, &m_allianceAreaLabelNode, &m_batchExtraNode, &m_throneTimeNode,

@@ -27,7 +27,7 @@ struct MapLayers {
     Node *m_spinNode, *m_underItemNode, *m_tileItemNode, *m_unbatchLabelNode, *m_autographNode, *m_underDecorNode;
     Node *m_underTopNode, *m_tileLabelNode, *m_allianceAreaLabelNode, *m_batchExtraNode, *m_throneTimeNode, *m_zodiacTimeNode;
     Node *m_teleportNode, *m_towerBattleNode;
-    static constexpr int palaceTimeTag = 5;  // with its tile added: of a palace's count-down in `m_zodiacTimeNode`
+    static constexpr int palaceTimeTag = 5;  // plus its tile: the tag of a palace's count-down in `m_zodiacTimeNode`
 
     // Above the ground
     Node* m_upperLayer;

@@ -51,7 +51,8 @@ public:
     /// Keeps the tile's menu from growing with the map's zoom.
     void keepMenuSize();
 
-    void removeTouchEffect();  // the light on the chosen tile
+    /// Takes the light off the chosen tile, and lets taps open tiles again.
+    void removeTouchEffect();
     /// Lets taps open tiles again.
     void resetClickState() { m_isClickLocked = false; }
 

@@ -35,7 +35,7 @@ namespace Relation {
 enum : int { Own = 0, Ally = 1, Other = 2 };
 }
 
-/// What the map has to do next with a march.
+/// What the map has to do next with a march. `Placed` is one whose fight is being shown.
 namespace MarchDisplay {
 enum : int { Moving = -1, Fighting = 0, Placed = 1, Removed = 2, Occupies = 3, Leaves = 4, Exhausts = 5 };
 }

@@ -16,6 +16,7 @@ public:
     explicit MonsterType(std::string id) : m_id(std::move(id)) {}
 
     const std::string& id() const { return m_id; }
+    /// Its row in the data table.
     const engine::Dictionary* item() const;
     Kind kind() const;
     /// Whether a rally against it takes one of today's attacks, as a single march does.

@@ -27,6 +27,7 @@ struct PlayerTileInfo {
     std::string allianceShortName, allianceId, allianceIcon;
     std::string officer, guardian;
     int userType = 0;
+    // Nothing in the game reads these
     int sid = 0;     // the player's kingdom
     double set = 0;  // game clock
 };
@@ -167,7 +168,7 @@ struct WorldCityInfo {
 
     // The holder
     std::string playerName, autograph, pic, allianceShortName, allianceFullName;
-    int mcState = 0;
+    int mcState = 0;  // nothing in the game reads it
     int crossState = -1;
     int srcServer = -1;  // the kingdom that the holder comes from
     int winNum = 0;
@@ -197,7 +198,8 @@ struct WorldCityInfo {
 
     // The territory that it belongs to
     std::string territoryAllianceId, territoryName, territoryAbbr, territoryIcon, territoryNickname, territoryDirection;
-    int territoryId = -1, territoryLevel = -1, territoryActive = 0;
+    int territoryId = -1;
+    int territoryLevel = -1, territoryActive = 0;  // nothing in the game reads these
 
     // What the map has worked out from the buildings around it
     bool inAreaRange = false, inOwnArea = false, areaActive = false;

@@ -24,7 +24,7 @@ private:
     void onSingleTouchEnd(engine::Vec2 place) override;
 
     void showSelfCity();
-    /// Brings a place, counted from the kingdom's middle, into the middle of the window, six times as large.
+    /// Where the map lies when a place, counted from the kingdom's middle, is seen close up in the middle of the window.
     engine::Vec2 positionZoomedOn(engine::Vec2 place) const;
 
     void fill();
@@ -49,7 +49,7 @@ private:
     void arriveIn(int kingdom);
 
     int m_kingdom = 0;
-    bool m_hasJumped = false;
+    bool m_hasJumped = false;  // the world map has gone where the player has tapped
     MinimapInfo m_info;
     CCSafeObject<MinimapMarkers> m_markers = engine::make<MinimapMarkers>();
     std::vector<std::pair<engine::Vec2, CCSafeObject<engine::Node>>> m_pictures;  // by their cell, from the viewed one

@@ -5,10 +5,10 @@
 
 #include <optional>
 
-/// What is placed. From `Item` to `ResourceFieldItem` they follow the "type2" of world items.
+/// What is placed. From 1 to 6 it is a world item: its "type2", counted from 1.
 enum class MoveCityType : int {
     City = 0,  // or one of the villages
-    Item = 1,  // this and the next two found a village
+    Item = 1,  // founds a village, as 2 and 3 do
     FieldItem = 4,
     LargeItem = 5,  // nothing comes of it
     ResourceFieldItem = 6,
@@ -19,7 +19,7 @@ enum class MoveCityType : int {
 /// Lets the player choose a place for his city, a village, an item or a boss, and pay for it.
 class MoveCityPopUpView : public PlacementView {
 public:
-    /// An item decides the type itself. In its place may stand the skill that moves the city for win points.
+    /// An item decides the type itself. `itemId` may also be that of the skill that moves the city for win points.
     /// The thing begins at a place of the window; without one, where the player last touched the window. `village` is the number
     /// of the village that moves; 0 for the city.
     static MoveCityPopUpView* create(MoveCityType type, int itemId = 0, std::optional<engine::Vec2> start = {}, int village = 0) {
@@ -67,7 +67,7 @@ private:
     bool canPayWithWinPoints() const;
     /// Whether the newcomer's teleport pays for this: it moves the city, and villages have a teleport of their own.
     bool canPayWithFreeMove() const;
-    /// What the player holds that pays for this.
+    /// How many items the player has that pay for this.
     int getItemNum() const;
     /// Whether no young castle may stand there, which the player is told then.
     bool tellIfClosedToNewcomer() const;

@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int yieldWithoutBonus = 5;  // a "starNum"
+constexpr int yieldWithoutBonus = 5;  // a "starNum"; the bonus is told as part of the plain yield
 
 int highestLevelOf(int type) {
     return type == BuildingType::Village ? state().villageProperDegreeK11 : state().villageProperDegreeK12;

@@ -37,8 +37,8 @@ struct LastPlayer {
     std::string uid;
 };
 
-/// The time at which the player learns of a change of his alliance: other lords of this device may have changed it while they
-/// played, and he learns that before all that was due.
+/// When the player learns what other lords of this device have changed in his alliance: before all that was due, unless he was
+/// the last to play himself.
 int64_t changeOfPlayer(PracticeServer& server) { return server.part<LastPlayer>().uid == server.uid() ? ServerTime::never : 0; }
 
 void welcomeBack(PracticeServer& server) {

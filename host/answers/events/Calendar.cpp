@@ -45,7 +45,7 @@ void listEvents(PracticeServer& server, Dictionary& data) {
 /// Counts how often the game has greeted the player with an event: it does so only so many times.
 void countGreeting(PracticeServer& server, const Dictionary&, Reply&) { addTo(choicesOf(server), "popupTimes", 1); }
 
-/// Where `world("scores")` has the "end" of a contest, and by their uid what the lords of this device have scored in it.
+/// The key of a contest in `world("scores")`, where its "end" stands, and by their uid the scores of this device's lords.
 std::string nameOf(const EventRun& contest) { return fmt::format("{}_{}_{}", contest.id, contest.start, contest.end); }
 
 const Answers answers([](PracticeServer& server) {

@@ -238,6 +238,7 @@ void March::turnBack(std::string_view push, Dictionary* news) {
         m_record->remove(key);
 
     route(MarchState::Returning, now());
+    // It has only as far to go back as it has come.
     auto spared = int64_t(double(m_record->integer64("et") - m_record->integer64("st")) * (1 - gone));
     for (auto* time : {"st", "et"}) addTo(*m_record, time, -spared);
     tell(ownPush, news);
@@ -298,6 +299,7 @@ void March::act() {
     turnBack(lost);
 }
 
+/// Lists a march that sets out. Its soldiers leave the city, and the player's shield may end.
 void March::enlist() {
     giveUuid();
     takeSide();  // by now its foe is known

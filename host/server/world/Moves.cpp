@@ -71,7 +71,7 @@ void settleApart(PracticeServer& server) {
         auto uid = lord->dictionary("user")->text("uid");
         return std::pair(server.players().keptOf(uid, "day").empty(), uid);  // who has never been here comes later than all
     });
-    lords.pop_back();  // whose city all the others have found there
+    lords.pop_back();  // who was here first stays where he is
     for (auto& lord : lords) {
         auto& world = recordAt(*lord, "world");
         auto home = Place::of(kingdomOf(*lord), world.integer("point"));

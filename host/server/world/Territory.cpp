@@ -23,7 +23,7 @@ struct TerritoryTraits {
     int durability;
 };
 
-TerritoryTraits kindOf(const Dictionary& building) {
+TerritoryTraits traitsOf(const Dictionary& building) {
     switch (WorldCityType(building.integer("type"))) {
         case AllianceSuperMine: return {"tr", "push.territory.resource.", 30'000};
         case AllianceTower: return {"tt", "push.territory.turret.", 20'000};
@@ -114,7 +114,7 @@ void Territory::found(Dictionary& building) {
     int number = 1;
     while (std::ranges::any_of(others, [&](auto& other) { return other->integer("count") == number; })) ++number;
     building.set("count", number);
-    update(building, *recordOf({{"stat", int(Unfinished)}, {"curDef", 0}, {"maxDef", kindOf(building).durability}}));
+    update(building, *recordOf({{"stat", int(Unfinished)}, {"curDef", 0}, {"maxDef", traitsOf(building).durability}}));
     if (isA(building, AllianceSuperMine)) building.set("tq", stockOfMine);
     auto* alliance = allianceOf(m_server, building.text("allianceId"));
     if (alliance && isA(building, AllianceWarehouse)) moveStores(*alliance, building);
@@ -131,7 +131,7 @@ void Territory::setState(Dictionary& building, State state, int64_t time, double
 
     auto* news = describe(building);
     news->set("uuid", building.object("ownMarch"));
-    m_server.push(std::string(kindOf(building).pushes) + "update", news);
+    m_server.push(std::string(traitsOf(building).pushes) + "update", news);
 }
 
 void Territory::demolish(Dictionary& building) {
@@ -176,7 +176,7 @@ void Territory::finishWork(PracticeServer& server) {
 
 Dictionary* Territory::tileOf(const Dictionary& building) {
     auto* tile = copyOf(building, {"oid"});
-    std::string keys = kindOf(building).keys;
+    std::string keys = traitsOf(building).keys;
     tile->set("t", building.integer("type"));
     tile->set("taid", building.text("allianceId"));
     tile->set(keys + "uid", building.text("uid"));
@@ -251,7 +251,7 @@ void Territory::announce(const Dictionary& building, const char* event) {
                            {"tflag", building.text("flag")}});
     auto* alliance = allianceOf(m_server, building.text("allianceId"));
     if (alliance && rangeOf(building) > 0) news->set("tnum", alliance->integer("territoryNum"));
-    m_server.push(std::string(kindOf(building).pushes) + event, news);
+    m_server.push(std::string(traitsOf(building).pushes) + event, news);
 }
 
 /// An even number of tiles has one more before the centre than behind it.

@@ -47,6 +47,7 @@ void scout(const MarchTarget& target);
 bool viewTroopInfo(int index);
 /// Calls the player's march home from a tile. False when he has none there.
 bool recall(int index);
+/// Calls one march home from a tile. The watchtower forgets who was about to attack it there.
 void recall(const std::string& uuid, int index);
 
 void openTileDialog(BaseTileInfo* dialog);

@@ -244,8 +244,8 @@ void MainLayer::showgotoItemTypeView() {
         case DefeatAdvice::Equip:
         case DefeatAdvice::Talents: openFullView(GeneralsPopupView::create()); break;
         case DefeatAdvice::Research:
-            if (int library = city().getItemIdByType(BuildingType::Research); library > 0)
-                openFullView(ScienceListView::create(library));
+            if (int academy = city().getItemIdByType(BuildingType::Research); academy > 0)
+                openFullView(ScienceListView::create(academy));
             else CCCommonUtils::flyWarning(textFor(Text::buildAcademyFirst));
             break;
     }

@@ -1,4 +1,4 @@
-// Lessons that no feature offers: on the alchemist and on the library.
+// Lessons that no feature offers: on the alchemist and on the academy.
 
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
@@ -47,9 +47,9 @@ void GuideController::goToMainScence(float) {
 
 void GuideController::openSciencePanel() {
     if (!std::exchange(m_scienceGuideFlag, false)) return;
-    int library = city().getMaxLvBuildByType(BuildingType::Research);
-    if (library == 0) CCCommonUtils::flyWarning(textFor(Text::noAcademyYet));
-    else if (city().getFunbuildById(library).state != BuildingState::Idle)
+    int academy = city().getMaxLvBuildByType(BuildingType::Research);
+    if (academy == 0) CCCommonUtils::flyWarning(textFor(Text::noAcademyYet));
+    else if (city().getFunbuildById(academy).state != BuildingState::Idle)
         CCCommonUtils::flyWarning(textFor(Text::academyBeingRebuilt));
-    else openFullView(ScienceListView::create(library));
+    else openFullView(ScienceListView::create(academy));
 }

@@ -50,15 +50,15 @@ void comparedTexts(benchmark::State& state) {
 }
 const bool labels = bench::compare("labels", unchangedLabels, comparedTexts);
 
-std::string countdown(int label, int frame) { return "Wood " + std::to_string(frame * changingCount + label); }
+std::string freshText(int label, int frame) { return "Wood " + std::to_string(frame * changingCount + label); }
 
-/// Texts that are new in every frame, up to the frame's picture.
+/// Labels that get a new text in every frame. What counts is the whole way to the frame's picture.
 void changingLabels(benchmark::State& state) {
     auto labels = showLabels(changingCount);
     int frame = 0;
     for (auto _ : state) {
         ++frame;
-        for (int i = 0; i < changingCount; ++i) labels[i]->setString(countdown(i, frame));
+        for (int i = 0; i < changingCount; ++i) labels[i]->setString(freshText(i, frame));
         Director::shared().step();
     }
     leaveScene();
@@ -72,7 +72,7 @@ void paintedTexts(benchmark::State& state) {
     for (auto _ : state) {
         ++frame;
         for (int i = 0; i < changingCount; ++i)
-            SDL_FreeSurface(TTF_RenderUTF8_Blended(font, countdown(i, frame).c_str(), {255, 255, 255, 255}));
+            SDL_FreeSurface(TTF_RenderUTF8_Blended(font, freshText(i, frame).c_str(), {255, 255, 255, 255}));
     }
     TTF_CloseFont(font);
     TTF_Quit();

@@ -4,7 +4,7 @@ using namespace engine;
 
 namespace {
 
-/// Gives copies of an entry identities of their own, so that the game keeps them apart.
+/// Gives a copy of an entry ids of its own, so that the game keeps them apart.
 void rename(Dictionary* entry, int copy) {
     for (auto* key : {"uid", "uuid", "fromUid"}) {
         if (entry->has(key)) entry->set(key, entry->text(key) + "_" + std::to_string(copy));

@@ -55,11 +55,11 @@ public:
         return [data] { CCCommonUtils::initMails(data); };
     }
 
-    Act collectItems(int times) {
+    Act collectEquipment(int times) {
         equipment().retInitData(listing("equip", 100 * times, [](int number) {
             return recordOf({{"uuid", fmt::format("sword_{}", number)}, {"itemId", 1000200}});
         }));
-        return [] {
+        return [] {  // each count posts that his belongings have changed
             for (auto& [id, item] : tools().m_toolInfos | std::views::take(100)) item.setCNT(item.getCNT() + 1);
         };
     }
@@ -106,7 +106,7 @@ public:
 };
 
 constexpr std::pair<const char*, Act (Owner::*)(int times)> possessions[] = {
-    {"log-in data", &Owner::receiveData}, {"mails", &Owner::receiveMails},  {"equipment", &Owner::collectItems},
+    {"log-in data", &Owner::receiveData}, {"mails", &Owner::receiveMails},  {"equipment", &Owner::collectEquipment},
     {"chat", &Owner::hearChat},           {"members", &Owner::listMembers},
 };
 

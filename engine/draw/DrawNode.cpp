@@ -43,8 +43,8 @@ void DrawNode::drawPolygon(std::span<const Vec2> corners, Color4 fill, float bor
     indices.clear();
     for (size_t i = 0; i < count; ++i) {
         Vec2 before = leftOf(corners[(i + count - 1) % count], corners[i]), after = leftOf(corners[i], corners[(i + 1) % count]);
-        float sharpness = 1 + before.x * after.x + before.y * after.y;
-        Vec2 side = (before + after) * (borderWidth / 2 / std::max(sharpness, 0.1f));
+        float openness = 1 + before.x * after.x + before.y * after.y;  // 2 on a straight edge, 0 where it turns back
+        Vec2 side = (before + after) * (borderWidth / 2 / std::max(openness, 0.1f));
         ring.insert(ring.end(), {corners[i] - side, corners[i] + side});
         auto at = [&](size_t corner) { return uint16_t(corner % (2 * count)); };
         indices.insert(indices.end(), {at(2 * i), at(2 * i + 1), at(2 * i + 2), at(2 * i + 2), at(2 * i + 1), at(2 * i + 3)});

@@ -14,7 +14,7 @@ struct NarrowRun {
     uint32_t indexCount = 0;
     uint32_t firstVertex = 0;
 };
-/// The canvas's indices for chips that know only 16 bits.
-std::vector<NarrowRun> narrowIndices(const Canvas& canvas, std::vector<uint16_t>& indices);
+/// Writes the canvas's indices to `narrow`, for chips that know only 16 bits, and returns the runs to draw them in.
+std::vector<NarrowRun> narrowIndices(const Canvas& canvas, std::vector<uint16_t>& narrow);
 
 }  // namespace engine

@@ -38,7 +38,7 @@ private:
     std::string m_name, m_vertex, m_fragment;
     bool m_usesTime;
     ChipName m_program;
-    uint32_t m_brokenIn = 0;
+    uint32_t m_brokenIn = 0;  // the context in which it failed
     std::unordered_map<std::string, int> m_locations;
 };
 

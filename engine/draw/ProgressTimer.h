@@ -26,7 +26,8 @@ protected:
 private:
     void drawRound(Canvas& canvas, const Transform& stretched);
     void drawStraight(Canvas& canvas, const Transform& stretched, Size stretch);
-    /// A corner by its place on the bar and in the picture, both as shares of what the picture shows.
+    /// A corner by its place on the bar and in the picture, both as shares of what the picture shows. `stretched` leads from the
+    /// picture's own size to the screen.
     Vertex cornerAt(const Transform& stretched, Vec2 inBar, Vec2 inPicture) const;
 
     Ref<SpriteFrame> m_frame;

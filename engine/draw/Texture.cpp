@@ -36,6 +36,7 @@ void Texture::handOver(const uint8_t* pixels) {
 void Texture::prepare() {
     if (m_name) return;
     if (m_image.empty() && !m_path.empty()) m_image = Image::load(m_path);
+    // Read again after a lost context, the file may be gone or another one.
     bool fits = float(m_image.width) == m_size.width && float(m_image.height) == m_size.height;
     if (!fits || m_image.empty())
         m_image = {int(m_size.width), int(m_size.height), std::vector<uint8_t>(size_t(m_size.width * m_size.height) * 4)};

@@ -66,8 +66,9 @@ std::vector<uint8_t> decodeBase64(std::string_view text) {
 /// Unpacks zlib or gzip data that must fill `size` bytes, neither more nor less.
 std::vector<uint8_t> unpack(const std::vector<uint8_t>& packed, size_t size) {
     std::vector<uint8_t> bytes(size);
+    constexpr int largestWindow = 15, eitherFormat = 32;
     z_stream stream{};
-    if (inflateInit2(&stream, 15 + 32) != Z_OK) return {};
+    if (inflateInit2(&stream, largestWindow + eitherFormat) != Z_OK) return {};
     stream.next_in = const_cast<uint8_t*>(packed.data());
     stream.avail_in = uInt(packed.size());
     stream.next_out = bytes.data();
@@ -118,7 +119,7 @@ Array* terrainNumbers(std::string_view text) {
     for (size_t start = 0; start <= text.size();) {
         size_t end = std::min(text.find(',', start), text.size());
         auto number = text.substr(start, end - start);
-        numbers->add(number.empty() ? -1 : int32_t(integerOf(number)));  // a corner without terrain
+        numbers->add(number.empty() ? -1 : int32_t(integerOf(number)));  // -1: a corner without terrain
         start = end + 1;
     }
     return numbers;

@@ -93,7 +93,8 @@ public:
 
     /// The whole map's size in units.
     Size size() const;
-    /// Where a point given in tiles (fractions too, y downwards) lies in the map's space. A tile's upper corner is its number.
+    /// Where a point given in tiles (fractions too, y downwards) lies in the map's space. Whole numbers are a tile's upper
+    /// corner.
     Vec2 place(Vec2 tile) const;
     TileSet* tileSetOf(TileId id) const;
 

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Keeps what it holds side by side and the whole in its middle, whatever its labels come to say: a picture and its price.
-/// Hidden ones take no room. A row with a width makes itself smaller when that is not enough.
+/// Keeps its children side by side in its middle, however long their texts become, such as a picture and its price. Hidden
+/// ones take no room. A row with a width makes itself smaller when that is not enough.
 class CenteredRow : public Node {
 public:
     static CenteredRow* create() { return make<CenteredRow>(); }

@@ -59,7 +59,8 @@ Dictionary* readFigure(std::string_view path, int depth = 0) {
     if (!json || json->empty()) return nullptr;
     if (!json->has("like")) return json;
 
-    Ref<Dictionary> model = depth < 8 ? readFigure(json->text("like"), depth + 1) : nullptr;
+    constexpr int deepest = 8;  // ends a chain of files that leads back to itself
+    Ref<Dictionary> model = depth < deepest ? readFigure(json->text("like"), depth + 1) : nullptr;
     if (!model) return nullptr;
     for (auto& [key, value] : *json) {
         auto* changed = key == "animations" ? model->as<Dictionary>(key) : nullptr;

@@ -20,7 +20,7 @@ bool isInDesign(Vec2 place) { return Rect({}, Director::shared().getWinSize()).c
 
 Surface::Surface(Size pixels, Size design) : m_pixels(pixels) {
     Director::shared().setWinSize(design);
-    Screen::shared().pixels = shownArea().size;
+    Screen::shared().pixels = shownArea().size;  // first, so that `resize` leaves the dots per inch as they are
     resize(pixels);
 }
 

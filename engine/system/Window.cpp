@@ -135,7 +135,7 @@ std::unique_ptr<Window> Window::open(const Settings& settings) {
 }
 
 Window::~Window() {
-    m_surface.reset();
+    m_surface.reset();  // first: its renderer deletes its buffers in the context
     if (m_handles->context) {
         GraphicsContext::lost();
         SDL_GL_DeleteContext(m_handles->context);

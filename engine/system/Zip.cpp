@@ -20,7 +20,7 @@ using Archive = std::unique_ptr<void, Close>;
 constexpr uint64_t mostBytes = 512 << 20;  // that an archive may unpack to
 constexpr uint64_t diskBlock = 4096;       // which also the smallest file takes
 
-/// Calls a function with each entry's name and size while it returns true. Whether all were seen.
+/// Calls a function with each entry's name and size while it returns true. Returns whether all were seen.
 template <class Visit>
 bool visitEntries(const Archive& archive, Visit visit) {
     if (!archive) return false;
@@ -47,7 +47,8 @@ bool leadsOut(const std::string& name) {
 bool unpackEntry(const Archive& archive, const filesystem::path& path) {
     std::error_code ignored;
     filesystem::create_directories(path.parent_path(), ignored);
-    if (!path.has_filename()) return filesystem::is_directory(path.parent_path());
+    bool isFolder = !path.has_filename();  // its name ends in a slash
+    if (isFolder) return filesystem::is_directory(path.parent_path());
 
     std::ofstream file(path, std::ios::binary);
     if (!file || unzOpenCurrentFile(archive.get()) != UNZ_OK) return false;

@@ -97,7 +97,7 @@ private:
     bool isHorizontal() const { return getDirection() == ScrollDirection::Horizontal; }
     float length() const { return m_starts.back(); }
     ssize_t count() const { return ssize_t(m_starts.size()) - 1; }
-    /// The way from the first row's beginning to a place in the container, and back.
+    /// The way from the first row's beginning to a place in the container.
     float distanceOf(Vec2 place) const;
 
     bool postponeWhileAsking();

@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int pictureTag = 444;
+constexpr int pictureTag = 444;  // nothing in the game asks for it
 
 struct Spark {
     const char* name;

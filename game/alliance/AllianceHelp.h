@@ -15,7 +15,7 @@ struct AllianceHelp {
     int picVer = 0;
     bool isValid = false;
     int stats = 0;
-    int allianceHelpType = 0;  // "qType"
+    int allianceHelpType = 0;  // "qType", a `QueueType`
     std::string buildingName;  // of the "itemId"
     int level = 0;
     int currentHelp = 0, amount = 0;  // "nowcount" of "maxcount"

@@ -158,7 +158,7 @@ void AlliacneMarkLinePush::handleResponse(Dictionary* message) {
 void AllianceEventPush::handleResponse(Dictionary* message) {
     auto& event = alliances().addEvent(message->dictionary("params"));
     alliances().hasNewEvent = true;
-    post(News::helpCallsCounted);
+    post(News::helpCallsCounted);  // the HUD's badge tells of unread history, too
     post(News::allianceEventCame, &event);
 }
 
@@ -190,6 +190,7 @@ void AlliacnePushHelpRemove::handleResponse(Dictionary* message) {
 }
 
 void PushAllianceActivityMsg::handleResponse(Dictionary* message) {
+    // By type. Two have no text in our table.
     constexpr std::array texts = {Text::monstersBesiege, "133045", "133046", Text::siegeWaveIsComing, Text::fightIsOver};
     auto* params = message->dictionary("params");
     auto type = size_t(params->integer("type"));

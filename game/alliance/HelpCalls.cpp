@@ -20,7 +20,8 @@ void HelpCalls::answerAll() { m_settled.merge(std::exchange(m_open, {})); }
 bool HelpCalls::end(const std::string& id) {
     if (id.empty()) return true;  // a server may not say which
     if (!m_settled.insert(id).second) return false;
-    return m_open.erase(id) > 0 || ownAlliance().helpcount > int(m_open.size());
+    bool mayBeEarlier = ownAlliance().helpcount > int(m_open.size());  // of calls before this session only the number is known
+    return m_open.erase(id) > 0 || mayBeEarlier;
 }
 
 /// Forgets the open calls when fresh data count another number of them: some have come or ended unheard.

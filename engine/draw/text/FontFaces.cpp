@@ -68,7 +68,7 @@ float FontFaces::ascentOf(uint16_t face) const { return float(m_faces[face]->asc
 float FontFaces::descentOf(uint16_t face) const { return -float(m_faces[face]->descender) / m_faces[face]->units_per_EM; }
 
 Letter FontFaces::find(uint16_t face, char32_t character) {
-    if (face == none) return {none, 0, 0.5f};
+    if (face == none) return {none, 0, 0.5f};  // a gap, half as wide as the font is high
     uint32_t shape = FT_Get_Char_Index(m_faces[face], character);
     if (shape == 0)
         if (auto other = findElsewhere(character)) return *other;
@@ -107,14 +107,15 @@ hb_font_t* FontFaces::shaper(uint16_t face) {
 }
 
 LetterShape FontFaces::draw(const Letter& letter, float size, float outline) const {
-    constexpr float fixed = 64;
+    constexpr float unitsPerPixel = 64;
+    constexpr unsigned dotsPerInch = 72;  // a size in points is one in pixels then
     FT_Face face = m_faces[letter.face];
-    FT_Set_Char_Size(face, 0, FT_F26Dot6(size * fixed), 72, 72);
+    FT_Set_Char_Size(face, 0, FT_F26Dot6(size * unitsPerPixel), dotsPerInch, dotsPerInch);
     FT_Glyph glyph = nullptr;
     if (FT_Load_Glyph(face, letter.shape, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return {};
     if (FT_Get_Glyph(face->glyph, &glyph) != 0) return {};
     if (outline > 0) {
-        FT_Stroker_Set(m_stroker, FT_Fixed(outline * fixed), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Stroker_Set(m_stroker, FT_Fixed(outline * unitsPerPixel), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
         FT_Glyph_StrokeBorder(&glyph, m_stroker, false, true);
     }
     LetterShape drawn;

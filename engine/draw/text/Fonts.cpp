@@ -64,13 +64,13 @@ void Fonts::setPixelsPerUnit(float pixels) {
 
 LetterPicture Fonts::picture(const Letter& letter, float size, float outline) {
     if (letter.face == FontFaces::none) return {};
-    constexpr float steps = 8;  // sizes closer than this share a picture
-    auto sizeStep = uint16_t(std::lround(size * steps)), outlineStep = uint16_t(std::lround(outline * steps));
+    constexpr float stepsPerPixel = 8;  // sizes within a step share a picture
+    auto sizeStep = uint16_t(std::lround(size * stepsPerPixel)), outlineStep = uint16_t(std::lround(outline * stepsPerPixel));
     uint64_t key = uint64_t(letter.face) << 48 | uint64_t(letter.shape) << 32 | uint64_t(sizeStep) << 16 | outlineStep;
     if (auto known = m_atlas->pictures.find(key); known != m_atlas->pictures.end()) return known->second;
 
     if (m_atlas->isFull()) compact();
-    return m_atlas->pictures[key] = m_atlas->add(m_faces->draw(letter, sizeStep / steps, outlineStep / steps));
+    return m_atlas->pictures[key] = m_atlas->add(m_faces->draw(letter, sizeStep / stepsPerPixel, outlineStep / stepsPerPixel));
 }
 
 hb_font_t* Fonts::shaper(uint16_t face) { return m_faces->shaper(face); }

@@ -15,20 +15,20 @@ public:
         for (int row = 0; row < shape.height; ++row)
             std::copy_n(&shape.coverage[size_t(row) * shape.width], shape.width, &m_coverage[size_t(y + row) * side + x]);
         m_firstChanged = std::min(m_firstChanged, y);
-        m_lastChanged = std::max(m_lastChanged, y + shape.height);
+        m_endOfChanged = std::max(m_endOfChanged, y + shape.height);
     }
 
     void prepare() override {
         if (!m_name) {
             handOver(whitePixels(0, side).data());
-        } else if (m_firstChanged < m_lastChanged) {
-            auto pixels = whitePixels(m_firstChanged, m_lastChanged);
+        } else if (m_firstChanged < m_endOfChanged) {
+            auto pixels = whitePixels(m_firstChanged, m_endOfChanged);
             glBindTexture(GL_TEXTURE_2D, m_name.name);
-            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, m_firstChanged, side, m_lastChanged - m_firstChanged, GL_RGBA, GL_UNSIGNED_BYTE,
+            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, m_firstChanged, side, m_endOfChanged - m_firstChanged, GL_RGBA, GL_UNSIGNED_BYTE,
                             pixels.data());
         }
         m_firstChanged = side;
-        m_lastChanged = 0;
+        m_endOfChanged = 0;
     }
 
 private:
@@ -41,7 +41,7 @@ private:
 
     std::vector<uint8_t> m_coverage;
     int m_firstChanged = side;
-    int m_lastChanged = 0;
+    int m_endOfChanged = 0;
 };
 
 LetterAtlas::LetterAtlas() = default;

@@ -23,9 +23,9 @@ void appendDecoded(std::u32string& decoded, std::string_view text) {
     }
     for (auto at = text.begin(); at != text.end();) {
         auto character = char32_t(utf8::unchecked::next(at));
-        constexpr char32_t plainLook = 0xFE0F;
+        constexpr char32_t emojiLook = 0xFE0F;  // shows nothing by itself
         bool isUnseen = isSkinTone(character) && !decoded.empty() && decoded.back() > ' ';
-        decoded.push_back(isUnseen ? plainLook : character);
+        decoded.push_back(isUnseen ? emojiLook : character);
     }
 }
 

@@ -17,9 +17,10 @@ using namespace engine;
 
 namespace {
 
+/// Reads what the player and the alliance own now and how often he may still donate, and tells open screens of it.
 void takeStanding(NewsName news, Dictionary* params) {
     readPresent(params, {{"honor", ownAlliance().accPoint}, {"alliancePoint", ownAlliance().alliancepoint}});
-    if (params->readIfPresent("remainNum", player().remainNum)) post(News::helpCallsCounted);
+    if (params->readIfPresent("remainNum", player().remainNum)) post(News::helpCallsCounted);  // one badge counts both
     post(news, params);
     post(News::resourcesChanged);
 }
@@ -32,7 +33,7 @@ void AllianceDonateFreshCommand::handleRefusal(Dictionary*) { post(News::resourc
 void DonationCommand::handleSuccess(Dictionary* params) {
     player().readGold(params, "remainGold");
     if (params->has("wood") || params->has("silver")) state().resourceInfo.setResourceData(params);
-    if (auto* item = params->as<Dictionary>("dec")) tools().pushAddTool(item);
+    if (auto* item = params->as<Dictionary>("dec")) tools().pushAddTool(item);  // what is left of those given
     takeStanding(News::donated, params);
     auto thanks = textFor(Text::donationGains, CC_CMDITOA(m_gains.contribution), CC_CMDITOA(m_gains.alliancePoints));
     CCCommonUtils::flyHint("Contribution_icon.png", "", thanks);

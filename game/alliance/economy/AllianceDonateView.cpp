@@ -119,6 +119,7 @@ private:
     DonationGains m_gains;
     bool m_isUnlocked = false;
     CCSafeObject<Node> m_icon1;
+    /// The price, the player's gain, the alliance's gain, and what a tap is for.
     CCSafeObject<Label> m_textFeiyong, m_text2, m_text1, m_textShuoming;
     CCSafeObject<NineSlice> m_plate, m_lockedPlate;
 };

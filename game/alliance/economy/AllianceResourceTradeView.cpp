@@ -54,10 +54,11 @@ private:
 void AllianceResourceTradeView::createResurceTradeByUid(const Partner& partner) {
     if (partner.uid.empty()) return;
     sendAndOpen(new GetUserInfoCommand(partner.uid), [=](Dictionary* params) {
-        int market = 1;
+        constexpr int noTradingPost = 0, canTrade = 1;
+        int market = canTrade;
         params->readIfPresent("market", market);
-        if (market == 0) CCCommonUtils::flyText(textFor(Text::allyLacksTradingPost));
-        if (market != 1) return;
+        if (market == noTradingPost) CCCommonUtils::flyText(textFor(Text::allyLacksTradingPost));
+        if (market != canTrade) return;
         auto* ally = make<PlayerInfo>();
         ally->updateInfo(params);
         ally->pointId = partner.pointId;

@@ -45,6 +45,6 @@ private:
     CCSafeObject<engine::Node> m_panelNode, m_mainNode, m_iconNode, m_starNode, m_longNode, m_optionsNode, m_coolNode;
     CCSafeObject<engine::Label> m_nameLabel, m_desLabel, m_curNumLabel, m_nextLabel, m_nextNumLabel, m_barLabel, m_readyLabel,
         m_coolTimeLabel;
-    CCSafeObject<engine::Sprite> m_jianTouSpr;
+    CCSafeObject<engine::Sprite> m_jianTouSpr;  // the arrow below the stars
     CCSafeObject<engine::ProgressBar> m_bar;
 };

@@ -59,7 +59,7 @@ private:
     AllianceSciences::Floor m_floor{};
     AllianceScienceView* m_view = nullptr;
     CCSafeObject<Label> m_floorLabel, m_titleLabel;
-    CCSafeObject<Sprite> m_jiantouSpr;
+    CCSafeObject<Sprite> m_jiantouSpr;  // an arrow, which points down when the floor is open
 };
 
 class AllScienceCell : public ListRow {

@@ -49,6 +49,7 @@ std::vector<Floor> floors() {
 }
 
 int64_t secondsToFirstDonation() {
+    // Nobody has to wait in the first alliance of his life.
     return player().isfirstJoin == 0 ? ownAlliance().joinTime + secondsBeforeFirstDonation() - gameTime() : 0;
 }
 

@@ -15,6 +15,7 @@ private:
 
     void fill();
     void updateInfo();
+    /// Shows the player's contribution, and which tab is open.
     void refreshPoint();
     void showTab(bool showsStock);
 

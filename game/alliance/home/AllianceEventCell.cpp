@@ -62,7 +62,7 @@ void AllianceEventCell::setData(const ActivityNewEventInfo* entry, bool showsTim
     auto* place = AllianceEventInfo::create();
     place->type = entry->type;
     place->params = entry->params;
-    place->getContent();
+    place->getContent();  // finds the place that the line names
     showText(entry->getContent(), *place);
     arrange(entry->time, showsTime);
 }

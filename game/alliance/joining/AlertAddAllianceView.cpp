@@ -14,21 +14,22 @@ using namespace engine;
 
 bool AlertAddAllianceView::init() {
     if (!setLayout("AlertAddAllianceView")) return false;
-    m_txt2->setString(textFor(Text::amountOfGold, "50"));
+    constexpr auto goldForJoining = "50";
+    m_txt2->setString(textFor(Text::amountOfGold, goldForJoining));
     closeOnTapOutside(m_clickNode);
-    refillAfter(this, StateKind::Alliance, &AlertAddAllianceView::leaveMember);
+    refillAfter(this, StateKind::Alliance, &AlertAddAllianceView::leaveAsMember);
     return true;
 }
 
 void AlertAddAllianceView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_clickNode, m_txt2));
-    layout.handler("Btnjiaruallance", this, &AlertAddAllianceView::onCloseClick);
+    layout.handler("Btnjiaruallance", this, &AlertAddAllianceView::onCloseClick);  // a cross, though it is called "join"
     layout.handler("onInstantClick", this, &AlertAddAllianceView::onInstantClick);
 }
 
 void AlertAddAllianceView::onExit() { post(News::allianceDialogClosed); }
 
-void AlertAddAllianceView::leaveMember() {
+void AlertAddAllianceView::leaveAsMember() {
     if (player().isInAlliance()) closeSelf();
 }
 

@@ -12,7 +12,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onExit() override;
-    void leaveMember();
+    void leaveAsMember();
     /// Leads to the list of alliances.
     void onInstantClick();
     void onCloseClick() { closeSelf(); }

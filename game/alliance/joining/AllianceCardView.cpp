@@ -82,8 +82,9 @@ void AllianceCardView::askWhetherApplied(int page) {
 }
 
 void AllianceCardView::showButtons() {
+    constexpr int untold = -1;
     int kingdom = m_alliance->serverId;
-    bool isOfOwnKingdom = kingdom == -1 || kingdom == nativeKingdom();
+    bool isOfOwnKingdom = kingdom == untold || kingdom == nativeKingdom();
     bool hasApplied = m_alliance->applied, isOpen = m_alliance->recruit == 1;
     m_bottomNode->setVisible(!player().isInAlliance() && isOfOwnKingdom);
     m_rovkeBtn->setVisible(hasApplied);

@@ -87,7 +87,7 @@ void CreateAllianceView::onCreated(NetResult* result) {
     m_isFounding = false;
     if (!result->isSuccess()) return;
     m_introBox->setText("");
-    if (!result->getData()) return popups().removeAllPopupView();
+    if (!result->getData()) return popups().removeAllPopupView();  // the reply leaves the alliance out
     closeSelf();
     YesNoDialog::showVariableTitle(textFor(Text::youFoundedAlliance, ownAlliance().name),
                                    Callback::create(nullptr, proclaimAlliance), textFor(Text::confirm), true);

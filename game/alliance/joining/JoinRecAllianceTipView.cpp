@@ -18,12 +18,13 @@ using namespace engine;
 
 namespace {
 
+// The first comes twice as often as the others.
 constexpr std::array encouragements = {Text::joinForFasterBuilding, Text::joinForFasterBuilding, Text::joinForRallies,
                                        Text::joinForResources, Text::joinForFriends};
 constexpr float portraitSize = 95;
 constexpr size_t longestPictureName = 19;  // anything longer is an address
 
-/// Stands in for the leader until his own picture is known.
+/// A portrait of the player's own sex, which stands in for the leader's until that is known.
 std::string standInFor(size_t index) {
     constexpr std::array<std::string_view, 2> ladies = {"g007", "g015"};
     constexpr std::array<std::string_view, 3> lords = {"g008", "g024", "g032"};
@@ -36,7 +37,7 @@ std::string standInFor(size_t index) {
 bool JoinRecAllianceTipView::init() {
     if (alliances().recAllianceList.empty() || !setLayout("JoinRecAllianceTipView")) return false;
     auto index = size_t(alliances().recAllianceIndex++);
-    if (index >= alliances().recAllianceList.size()) index = 0;
+    if (index >= alliances().recAllianceList.size()) index = 0;  // after the last always the first
     m_alliance = alliances().recAllianceList[index];
 
     showFitted(m_allianceLabel, allianceNameLine(*m_alliance));

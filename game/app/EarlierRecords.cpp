@@ -81,8 +81,8 @@ void nameReaders(Dictionary& line) {
 // The states of kept words, by their numbers in form 1
 constexpr int back = 1, unanswered = 3;
 
-/// Gives kept words their state, and the kingdom that they were for. Kept were only words that had been sent, which told whether
-/// they had come back, but not the kingdom.
+/// Gives kept words their state, and the kingdom that they were for. Before, only sent words were kept, and they told no more
+/// than whether they had come back.
 void addState(Dictionary& words) {
     if (!words.has("state")) words.set("state", words.flag("isBack") ? back : unanswered);
     if (words.integer("readers") == WordsBox::Kingdom && words.text("id").empty()) words.set("id", ownKingdomId());

@@ -56,12 +56,12 @@ void GameController::onTime(float) {
 
 /// Fetches fresh data when the device's clock was set: it says little of how the time has gone on, and the server tells it anew.
 void GameController::followDeviceClock() {
-    constexpr int64_t unnoticed = 5'000;
+    constexpr int64_t unnoticed = 5'000;  // milliseconds
     if (std::abs(takeClockJump()) > unnoticed && state().isInitFinish) transport().doubtState();
 }
 
-/// The game's clocks go by the device's. They go on as before when the player sets that: until the server tells the time, all
-/// that is written down would get a wrong one.
+/// Also keeps the game's clocks right, which go by the device's. Until the server tells the time anew, all that is written down
+/// would otherwise get a wrong one.
 int64_t GameController::takeClockJump() {
     auto& clock = Clock::shared();
     int64_t lead = clock.wallTime() - clock.steadyTime();
@@ -81,7 +81,8 @@ void GameController::announceNewDay() {
     DailyAttempts::forget();
     Taxes::announce();
 
-    // The server's day may have begun before: what it has granted since is the new day's. Later replies may bring yesterday's.
+    // The server's clock may differ a little: what it has just granted may be the new day's already, and answers that are under
+    // way may still count as yesterday's.
     constexpr int64_t differenceOfClocks = 30;
     int64_t lastAnswer = now - transport().secondsSinceAnswer();
     bool mayBeNewDays = std::abs(lastAnswer - end) < differenceOfClocks;
@@ -116,5 +117,6 @@ void GameController::addMidnightObserver(float) {
 void GameController::midnightUpdate() {
     state().lordInfo.singleRndGenFreeNum = state().generalConfig.flushHeroK3;
     state().lordInfo.feedCount = 0;
-    Scheduler::shared().scheduleOnce(this, &GameController::addMidnightObserver, 3);
+    constexpr float tillNextDayHasBegun = 3;  // seconds
+    Scheduler::shared().scheduleOnce(this, &GameController::addMidnightObserver, tillNextDayHasBegun);
 }

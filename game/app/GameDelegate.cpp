@@ -98,7 +98,7 @@ void GameDelegate::applicationDidEnterBackground() {
     ChatServiceVantor::isOverGame = ChatServiceVantor::isChatShowing;
     if (ChatServiceVantor::isOverGame) transport().liveOn();
     else leaveForAnotherApp();
-    Analytics::getInstance()->startSession();
+    Analytics::getInstance()->startSession();  // it lasts while the player is away
     Attribution::onPause();
     deviceStore().flush();  // a phone may end the process from here on
 }

@@ -41,6 +41,7 @@ bool CCRapidXMLParser::initWithFile(std::string_view path) {
 
     for (auto* group = document.RootElement()->FirstChildElement("Group"); group; group = group->NextSiblingElement()) {
         auto* items = Dictionary::create();
+        // Behind the first group, other elements may stand between groups. Their items are known only by their ids.
         if (std::string_view(group->Name()) == "Group" && group->FirstAttribute())
             m_groups->set(group->FirstAttribute()->Value(), items);
         for (auto* element = group->FirstChildElement(); element; element = element->NextSiblingElement()) {

@@ -46,5 +46,5 @@ public:
     /// Counts a step of the battle, and lets go of the shots that have landed.
     void updata();
 
-    std::vector<CCSafeObject<ArrowInBattle>> shots;
+    std::vector<CCSafeObject<ArrowInBattle>> shots;  // nothing adds any: the field holds them
 };

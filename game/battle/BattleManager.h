@@ -17,7 +17,7 @@ public:
 
     bool isBattleRunning = false;
     int requestKind = 0, requestValue = 0;
-    int returnScene = 1;
+    int returnScene = 1;  // the city, at first
     std::string roomId;
     CCSafeObject<engine::Array> battleRoles, arrAttackers, arrDefenders;
 };

@@ -15,6 +15,8 @@ namespace {
 
 constexpr float shootingRange = 200;  // who reaches less far fights hand to hand
 constexpr int graceSteps = 10;
+constexpr int endurance = 1000;  // makes a fight last for a while: each step is a blow
+constexpr int stepsInSecond = 60;
 
 const PhalanxPosConfig& formation() { return roleConfig().getPhalanxPosConfig(); }
 float squared(Vec2 way) { return way.x * way.x + way.y * way.y; }
@@ -48,7 +50,7 @@ bool BattleRole::init(int armyId, bool isAttacker, float soldiersPerFigure, int 
     m_range = m_record->range;
     if (m_range > shootingRange) m_range += float(columnIndex) * formation().col_cap;  // rear columns reach as far as the first
     m_speed = m_record->speed * (1 + GameConfig::getInstance()->random1_1() / 10);
-    m_hp = std::max(std::floor(m_record->hp * soldiersPerFigure * 1000), 1.0);
+    m_hp = std::max(std::floor(m_record->hp * soldiersPerFigure * endurance), 1.0);
     m_attack = std::floor(double(m_record->attack) * soldiersPerFigure);
     dress();
     return true;
@@ -188,7 +190,7 @@ void BattleRole::showHitWord() {
     if (!getParent()) return;
     auto lot = size_t(lotBelow(pictures.size() + 1));
     Node* word = lot < pictures.size() ? static_cast<Node*>(CCLoadSprite::createSprite(pictures[lot]))
-                                       : Label::create(fmt::format("{:.0f}", m_attack * 60), "battleFont.fnt", 36);
+                                       : Label::create(fmt::format("{:.0f}", m_attack * stepsInSecond), "battleFont.fnt", 36);
     word->setPosition(getPosition() + Vec2{0, m_sprite->getContentSize().height + 30});
     getParent()->addChild(word, depthAt(0));
     word->runAction(sequence({scaleTo(0.2f, 1.2f), delay(1), fadeOut(0.2f), removeSelf()}));

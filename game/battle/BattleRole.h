@@ -60,6 +60,7 @@ private:
     BattleRole* nearestFreeEnemy(Figures enemies, Cell from) const;
     void takeTarget(BattleRole* enemy);
     void turnFace(const BattleRole& enemy);
+    /// Whether the enemy counts as within reach, which uses up a step of `m_rangeGrace`.
     bool bInATKDistance(const BattleRole& enemy);
     void move(const BattleRole& enemy);
     float headingToFlank(engine::Vec2 enemy) const;

@@ -160,7 +160,7 @@ void BattleScene::loadBattleJson(float) {
 void BattleScene::initBattlePhalanx(float) {
     ++m_stepCounter;
     if (m_stepCounter <= RoleConfig::lastPosition) addPhalanxes(m_stepCounter);
-    if (m_stepCounter < roleConfig().getPhalanxNum() + 10) return;
+    if (m_stepCounter < roleConfig().getPhalanxNum() + 10) return;  // by then each slot has its phalanxes
     unschedule(&BattleScene::initBattlePhalanx);
     for (bool isAttacker : {true, false}) sortPhalanxPos(isAttacker);
     keepOneWinnerAlive();

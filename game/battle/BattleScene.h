@@ -65,9 +65,9 @@ private:
 
     ReplayedBattle m_battle;
     int m_stepCounter = 0;
-    BATTLEDATA m_attackerData, m_defenderData;
+    BATTLEDATA m_attackerData, m_defenderData;  // at the beginning
     std::vector<CCSafeObject<PhalanxInBattle>> m_phalanxes;
-    CCSafeObject<engine::Label> m_attackerCountLabel, m_defenderCountLabel;
+    CCSafeObject<engine::Label> m_attackerCountLabel, m_defenderCountLabel;  // nothing shows them
 
     // The layers last until the scene is cleared, which takes them out of it.
     BattleFiledLayer* m_fieldLayer = nullptr;

@@ -9,7 +9,7 @@
 
 class PopupBaseView;
 
-/// What a side has when the battle begins.
+/// What a side has on the field.
 struct BATTLEDATA {
     int figureCount = 0;
     double totalHp = 0;

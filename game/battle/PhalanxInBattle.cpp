@@ -58,7 +58,7 @@ bool PhalanxInBattle::init(const std::vector<CollectPhanlx>& shares, bool isAtta
         auto& record = *roleConfig().getDesigner(armyId);
         takePreferences(record);
         figure->setScale(record.scale);
-        figure->setPosition(-9999, -9999);
+        figure->setPosition(-9999, -9999);  // out of sight until the phalanx has its place
         field->addChild(figure);
         m_soldiers.emplace_back(figure);
     }
@@ -70,6 +70,7 @@ bool PhalanxInBattle::init(const std::vector<CollectPhanlx>& shares, bool isAtta
     return true;
 }
 
+/// Notes in which slots its favourite enemies stand. Only types that `pushBackSoldierDesigner` adds have any.
 void PhalanxInBattle::takePreferences(const SOLDIERSTATUS& record) {
     m_position = record.position;
     if (!m_preferredPositions.empty()) return;

@@ -33,12 +33,12 @@ bool BuildingStep::has(Requirement::Kind kind) const {
     return std::ranges::all_of(requirements, [=](auto& needed) { return needed.kind != kind || needed.isMet(); });
 }
 
-void BuildingStep::addResource(int resource, int64_t needed, int& missing) {
+void BuildingStep::addResource(int resource, int64_t needed, int& shortage) {
     if (needed <= 0) return;
     auto& requirement = requirements.emplace_back(resource == Resource::Silver ? Requirement::Silver : Requirement::Resource,
                                                   resource, needed);
-    missing = int(std::max<int64_t>(needed - requirement.owned(), 0));
-    if (missing > 0) missingGold += CCCommonUtils::getResGlodByType(resource, missing);
+    shortage = int(std::max<int64_t>(needed - requirement.owned(), 0));
+    if (shortage > 0) missingGold += CCCommonUtils::getResGlodByType(resource, shortage);
 }
 
 void BuildingStep::addItems(const FunBuildInfo& building) {

@@ -27,7 +27,7 @@ public:
     std::optional<int> queueId;  // the queue for the work, or the one that is free next
 
 private:
-    void addResource(int resource, int64_t needed, int& missing);
+    void addResource(int resource, int64_t needed, int& shortage);
     void addItems(const FunBuildInfo& building);
     void findQueue(const FunBuildInfo& building);
     void addBuildings(const FunBuildInfo& building);

@@ -148,8 +148,8 @@ void takeNews(FunBuildInfo& building, const Dictionary* news) {
 
 void planBoostNotice(const FunBuildInfo& village) {
     auto now = gameTime();
-    bool isPlanned = village.itemId == 0;  // what a village is to become: it works already as it is
-    if (isPlanned || village.artifactStart == 0 || village.effectTime <= village.artifactStart || village.effectTime <= now)
+    bool isNextLevel = village.itemId == 0;  // no village yet, but what one is to become
+    if (isNextLevel || village.artifactStart == 0 || village.effectTime <= village.artifactStart || village.effectTime <= now)
         return;
     CCCommonUtils::planNotice(NoticeKind::Work, village.itemId, int64_t(village.effectTime - now),
                               textFor(Text::villageBoostEnded));

@@ -20,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-/// How much more a reply counts of what a building yields than the player has.
+/// How much a reply adds to what the player has of a building's resource.
 int64_t collectedFrom(const FunBuildInfo& building, const Dictionary* params) {
     auto& has = state().resourceInfo;
     auto rise = [=](const char* key, int64_t owned) { return params->has(key) ? params->integer64(key) - owned : 0; };

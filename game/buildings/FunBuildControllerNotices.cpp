@@ -18,6 +18,7 @@ enum TipType { SmallTalk = 0, Research = 1, Army = 2, Workplace = 3, Upgrade = 4
 
 bool hasFreeQueue(int type) { return queues().findFree(type, 1); }
 
+/// Whether a tip on armies fits the player: he has all of his out, and the power that it is for.
 bool fitsArmy(const Dictionary& tip) {
     if (world().getCurrentMarchCount() < world().getMaxMarchCount()) return false;
     double power = player().armyPower, least = tip.number("accept1"), below = tip.number("accept2");

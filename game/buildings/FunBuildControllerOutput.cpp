@@ -115,6 +115,7 @@ float FunBuildController::getOutPutPerSecond(int key) const {
     if (!village || village->type != BuildingType::Village) return 0;
     int hourly = int(float(figureOf(*village, BuildingType::VillageFields)) * castleFactor());
     int store = villageStore(figureOf(*village, BuildingType::VillageBarn));
+    // The bonus on wood counts in every village, whatever it yields.
     return std::min(float(hourly / secondsPerHour * factorOf(Effect::WoodOutput)), float(store));
 }
 
@@ -149,7 +150,7 @@ void FunBuildController::checkFreeTime(bool force) {
     if (double(player().vipEndTime) <= gameTime()) {
         free = base;
     } else if (free == base || force) {
-        int64_t more = int64_t(60) * VipUtil::getCurVipValueByKey("speedup");
+        int64_t more = Seconds::minute * VipUtil::getCurVipValueByKey("speedup");
         if (more > 0) free = base + more;
     }
 }

@@ -107,9 +107,10 @@ private:
     }
     void addRow(const Row& row) { addRow(BuildResCell::create(row)); }
     void addRow(Node* row) {
+        constexpr float indent = 30, height = 46;
         if (!row) return;
-        row->setPosition(30, 0);
-        rows.addNode(row, 46);
+        row->setPosition(indent, 0);
+        rows.addNode(row, height);
     }
     int64_t parameter(int number) const { return m_building.paras.contains(number) ? integerOf(m_building.paras.at(number)) : 0; }
 

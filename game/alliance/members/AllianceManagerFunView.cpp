@@ -127,7 +127,7 @@ void AllianceManagerFunView::showRankChange(int from, int to) {
     m_parNode2->runAction(sequence({delay(0.5f), call(crown)}));
 }
 
-/// Spotlights, which go out by themselves.
+/// Adds spotlights, which go out by themselves.
 void AllianceManagerFunView::addParticle() {
     constexpr std::pair<const char*, Vec2> lights[] = {{"Spotlight_2", {0, 200}},        {"Spotlight_Glow_2", {0, -15}},
                                                        {"Spotlight_L_1_2", {-320, 200}}, {"Spotlight_L_2_2", {-160, 200}},

@@ -66,6 +66,7 @@ private:
     bool m_isClosing = false;
     std::map<int, CCSafeObject<engine::Node>> m_slots;
     CCSafeObject<engine::Node> m_head = engine::Node::create();
+    /// When the rank changes, `m_parNode` holds the lights and `m_parNode2` the crown.
     CCSafeObject<engine::Node> m_icon, m_clickNode, m_badges, m_parNode, m_parNode2;
     CCSafeObject<engine::Sprite> m_rankUp, m_rankDown;
     CCSafeObject<engine::Label> m_nameTxt;

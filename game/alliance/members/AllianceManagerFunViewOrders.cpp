@@ -168,10 +168,10 @@ void AllianceManagerFunView::replaceSuccess(Dictionary* reply) {
     CCCommonUtils::flyWarning(textFor(Text::youLeadAlliance));
     AllianceManager::takeNews(reply->dictionary("alliance"));
     player().readGold(reply, "gold");
-    auto* change = Dictionary::create();
-    change->set("rank", CC_ITOA(+AllianceRank::Lowest));
-    change->set("playerId", m_member->uid);
-    post(News::leaderChanged, change);
+    auto* formerLeader = Dictionary::create();
+    formerLeader->set("rank", CC_ITOA(+AllianceRank::Lowest));
+    formerLeader->set("playerId", m_member->uid);
+    post(News::leaderChanged, formerLeader);
     closeSelf();
 }
 
@@ -188,7 +188,7 @@ void AllianceManagerFunView::askToAppoint() {
 /// Makes the member guardian of a palace or, for palace 0, king.
 void AllianceManagerFunView::appoint(int palace) {
     auto shanRangSuccess = [this, palace](Dictionary*) {
-        (palace ? player().palaceTimes[palace] : player().relinquishEndTime) = 0;
+        (palace ? player().palaceTimes[palace] : player().relinquishEndTime) = 0;  // the choice is made
         refresh();
     };
     if (palace) send(new ZodiacGuardianChooseCommand(m_member->uid, palace), shanRangSuccess);

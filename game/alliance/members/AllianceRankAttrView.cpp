@@ -63,6 +63,7 @@ private:
         layout.member("gou1", m_gou1);
     }
 
+    /// The lines above and below the table, and a place for the tick of each rank.
     CCSafeObject<Node> m_bgcolor, m_lineTop, m_lineDi, m_gou5, m_gou4, m_gou3, m_gou2, m_gou1;
     CCSafeObject<Label> m_titlename;
 };

@@ -18,6 +18,7 @@ public:
     /// The row's height, with its editor while that is open.
     float height() const { return m_bg->getContentSize().height; }
     void open();
+    /// Closes the row.
     void reset();
     /// Shows what the alliance's record has by now.
     void followRecord();

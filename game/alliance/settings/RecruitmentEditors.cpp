@@ -21,7 +21,7 @@ namespace {
 
 constexpr float knobClosed = 189, knobOpen = 316, knobTurningPoint = 268;
 constexpr float shortestDrag = 30;
-constexpr int64_t pauseBetweenTouches = 500;
+constexpr int64_t pauseBetweenTouches = 500;  // milliseconds
 
 bool isNumStr(const std::string& text) {
     return !text.empty() && std::ranges::all_of(text, [](char letter) { return letter >= '0' && letter <= '9'; });

@@ -183,6 +183,7 @@ void AllianceTerritoryCell::bindLayout(LayoutBinder& layout) {
 
 void AllianceTerritoryCell::OnPlaceBtnClick1() {
     playSoundEffect("currency");
+    // No list has a banner in such a row: banners share a card.
     if (m_slots[0].building->type != TerritoryType::Banner) place(m_slots[0]);
     else if (!tellIfAbroad()) openFullView(TerritoryBannerChoseView::create(m_tileIndex));
 }

@@ -82,7 +82,7 @@ void TerritoryTowerTipsView::askForAlliance(int page) {
                     [page, kept = Ref(this)](Dictionary* answer) { kept->showAllianceInfo(*answer, page); });
 }
 
-/// Opens the alliance that was sought by its name. Others with such a name may fill the first pages. Who is on none of them has a
+/// Opens the alliance that was sought by its name. Others with such a name may fill the first pages. If it is on none, it has a
 /// new name, which the map doesn't know yet.
 void TerritoryTowerTipsView::showAllianceInfo(const Dictionary& answer, int page) {
     auto* tile = findTile();

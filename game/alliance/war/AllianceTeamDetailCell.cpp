@@ -106,7 +106,7 @@ void AllianceTeamDetailCell::showMember() {
 }
 
 void AllianceTeamDetailCell::unfold() {
-    constexpr float closedHeight = 126, buttonLine = 80, margin = 16;
+    constexpr float closedHeight = 126, buttonLine = 80, margin = 16, gap = 6;
     auto& team = m_view->getTeam();
     bool maySendHome = team.battleType == AllianceTeamInfo::OwnRally && War::isLedByPlayer(team) && War::isGathering(team);
     m_qianfanbtn->setVisible(m_entry->open && maySendHome && !m_entry->isLeader);
@@ -115,7 +115,7 @@ void AllianceTeamDetailCell::unfold() {
     float height = above + grid + (m_entry->open ? margin : 0);
     setHeight(height);
     m_soldierNode->setPositionY(closedHeight - above);
-    m_renderBg->setContentSize({getContentSize().width, height - 6});
+    m_renderBg->setContentSize({getContentSize().width, height - gap});
 }
 
 void AllianceTeamDetailCell::updateTime() {

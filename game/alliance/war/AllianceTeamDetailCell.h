@@ -7,8 +7,8 @@
 
 class AllianceWarDetailView;
 
-/// A lord's troops in a rally or in the city that is attacked, or a place that is still free. A tap opens the one and joins by
-/// the other.
+/// A lord's troops in a rally or in the city that is attacked, or a place that is still free. A tap unfolds the
+/// troops, or takes the place.
 class AllianceTeamDetailCell : public ListRow {
 public:
     static constexpr bool variesInHeight = true;

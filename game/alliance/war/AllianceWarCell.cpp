@@ -117,7 +117,8 @@ AllianceWarCell::AllianceWarCell() {
     setLayout("NewAllianceWarCell");
     onTap(m_signClick2, [this] { onPlaceClick(m_signClick2, War::isOwn(*m_war) ? m_war->attackId : m_war->targetId); });
     onTap(m_signClick4, [this] {
-        onPlaceClick(m_signClick4, War::isOwn(*m_war) ? m_war->targetId : m_war->attackId, m_war->marchType == MethodType8);
+        bool isOfBlackKnights = m_war->marchType == MethodType8;
+        onPlaceClick(m_signClick4, War::isOwn(*m_war) ? m_war->targetId : m_war->attackId, isOfBlackKnights);
     });
     onTap(m_tPosNode, [this] { onPlaceClick(m_tPosNode, m_war->targetId); });
     everySecond(&AllianceWarCell::updateTime);
@@ -231,7 +232,7 @@ void AllianceWarCell::showTimeLeft() {
         label->setString(textFor(gathers ? Text::rallyWaiting : Text::rallyMarching, ""));
 }
 
-/// Opens our rally. What nobody joins, or others have sent, leads to the place that it is about.
+/// Opens the details of a rally of ours. All else leads to its target on the map.
 void AllianceWarCell::onTapped() {
     using namespace actions;
     if (!m_teamNode2->isVisible() || !War::isOwn(*m_war)) return onPlaceClick(plateOfTarget(), m_war->targetId);

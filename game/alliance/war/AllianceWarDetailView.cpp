@@ -106,7 +106,7 @@ void AllianceWarDetailView::showTroops() {
     m_isGathering = War::isGathering(team);
     bool isOwn = getIsAttackPer();
     auto listed = isOwn ? War::countedMembers(team) : team.reinforce;
-    m_txtNum1->setString(CC_ITOA(listed.size() + (isOwn ? 0 : 1)));
+    m_txtNum1->setString(CC_ITOA(listed.size() + (isOwn ? 0 : 1)));  // the lord who is attacked is not listed
     m_armyNum->setString(
         textFor(Text::troopsHeading) + ": " +
         (isOwn ? shareText(countSoldiers(), team.maxSoldiers) : shareText(team.reinfoceCount, team.reinforceMax)));
@@ -115,7 +115,7 @@ void AllianceWarDetailView::showTroops() {
     m_numZongzhanli->setString(CC_CMDITOA(power));
 
     if (team.battleType == AllianceTeamInfo::OwnRally && std::ssize(listed) <= War::rallyLimit())
-        listed.resize(size_t(War::rallyLimit()) + 1, makeFreePlace());
+        listed.resize(size_t(War::rallyLimit()) + 1, makeFreePlace());  // the leader has a place, too
     m_list->show<AllianceTeamDetailCell>(listed, this);
     showButtons();
 }
@@ -159,7 +159,7 @@ void AllianceWarDetailView::takeTeam(NetResult* result) {
     auto wars = War::listedIn(result->getParams());
     auto same = std::ranges::find_if(wars, [&](auto& war) { return isSame(*war, *m_team); });
     if (same == wars.end()) {
-        m_team->waitTime = m_team->marchTime = 0;
+        m_team->waitTime = m_team->marchTime = 0;  // it is over: the next tick closes the view
     } else {
         auto known = std::exchange(m_team, *same);
         War::keepUnfolded(known->member, m_team->member);

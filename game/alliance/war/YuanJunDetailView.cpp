@@ -33,7 +33,7 @@ public:
     YuanJunDetailCell() { setLayout("YuanJunDetailCell"); }
 
     void setData(const YuanJunInfo* troops) {
-        constexpr float closedHeight = 140, buttonLine = 104;
+        constexpr float closedHeight = 140, buttonLine = 104, gap = 6;
         m_uuid = troops->uuid;
         m_name = troops->name;
         showFitted(m_playerName, troops->name);
@@ -44,7 +44,7 @@ public:
 
         float grid = YuanJunSoldierCell::showGrid(m_soldierNode, *troops);
         setHeight(closedHeight + (grid > 0 ? grid + buttonLine : 0));
-        m_bg->setContentSize({getContentSize().width, getContentSize().height - 6});
+        m_bg->setContentSize({getContentSize().width, getContentSize().height - gap});
         m_sendHomeBtn->setVisible(grid > 0);
         m_sendHomeBtn->setPositionY(4 - grid - buttonLine / 2);
     }

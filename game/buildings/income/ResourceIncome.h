@@ -18,7 +18,7 @@ struct ResourceIncome {
     static constexpr size_t guardedKinds = 4;
     /// What storehouses guard of the resources that the castle has come to know.
     static std::vector<Guarded> guarded();
-    /// What raiders leave of a resource, where a storehouse's own number is this.
+    /// What raiders leave of a resource: as much as the storehouse itself keeps safe, and the bonus on stores.
     static int64_t safeFromPlunder(double ofStorehouse);
 
     /// What a bonus in percent adds to the base.

@@ -44,7 +44,7 @@ bool takesTaps(int queueId) { return queueId == BuildQueueCell::firstQueue || qu
 /// The key of the building that a queue works on.
 int buildingOf(const QueueInfo& queue) { return intOf(queue.key); }
 
-std::string hammerOf(int queueId) {
+std::string iconOf(int queueId) {
     switch (queueId) {
         case BuildQueueCell::firstQueue: return "hammer1.png";
         case BuildQueueCell::villageQueue: return "icon_myvillage.png";
@@ -98,7 +98,7 @@ bool BuildQueueCell::init(int queueId) {
     auto* root = CCBLoadFile("BuildQueueCell", this, this);
     if (!root) return false;
     m_animation = LayoutAnimation::of(root);
-    showSprite(m_hammerNode, hammerOf(queueId));
+    showSprite(m_hammerNode, iconOf(queueId));
     if (takesTaps(queueId)) listenToTaps();
     update(0);
     return true;
@@ -142,8 +142,8 @@ void BuildQueueCell::show(const Work& work) {
     showIntroTip(work.state == State::Working && work.remaining < nearEnd && QueueController::findQueue(m_queueId) &&
                  canRecommendVip());
 
-    bool endsSoon = work.state == State::Idle && isAmong(work.rent, {10 * Seconds::minute, Seconds::hour, Seconds::day});
-    if (endsSoon || (wasLocked && work.rent > 0)) showRentLeft();
+    bool isReminderDue = work.state == State::Idle && isAmong(work.rent, {10 * Seconds::minute, Seconds::hour, Seconds::day});
+    if (isReminderDue || (wasLocked && work.rent > 0)) showRentLeft();
 }
 
 void BuildQueueCell::showState(const Work& work) {
@@ -172,11 +172,11 @@ void BuildQueueCell::showPicture() {
     if (!queue) {
         int wave = events().monsterAreaEvent.nextRound;
         m_freeLabel->setString(wave > 0 ? textFor(Text::waveNumber, CC_ITOA(wave)) : "");
-        return showSprite(m_iconNode, hammerOf(m_queueId));
+        return showSprite(m_iconNode, iconOf(m_queueId));
     }
     int type = FunBuildController::typeOfKey(buildingOf(*queue));
     auto picture = pictureOf(type);
-    showSprite(m_iconNode, picture.empty() ? hammerOf(m_queueId) : picture);
+    showSprite(m_iconNode, picture.empty() ? iconOf(m_queueId) : picture);
     m_freeLabel->setString(CCCommonUtils::getNameById(std::to_string(type)));
 }
 

@@ -22,6 +22,7 @@ public:
     bool init(int queueId);
 
 private:
+    /// `Free`: what is left of the work costs nothing. `Locked`: the queue's rent is over.
     enum class State { Unknown, Idle, Working, Free, Locked };
 
     /// What the cell shows of its queue, in seconds from now.

@@ -57,7 +57,7 @@ protected:
     void addPlaces();
     void addFreePlace() { m_entries.push_back(newPlace(TerritoryCrewCell::FreePlace)); }
 
-    /// The player's troops among the rows; null for none.
+    /// The last of the player's troops among the rows; null for none.
     const YuanJunInfo* ownTroops() const;
     bool isOwnOfficer() const;
     Figure troopsFigure(const char* caption) const;

@@ -50,9 +50,10 @@ void TerritoryDetailRow::showSoldiers(const YuanJunInfo& troops, bool maySendHom
 }
 
 void TerritoryDetailRow::showGoods(const WarehouseGoods& goods) {
+    constexpr float goodsHeight = 104;
     for (size_t resource = 0; resource < goods.size(); ++resource) m_goods[resource]->setString(CC_CMDITOA(goods[resource]));
     m_resNode->setVisible(true);
-    unfold(104);
+    unfold(goodsHeight);
 }
 
 void TerritoryDetailRow::unfold(float height) {

@@ -45,7 +45,7 @@ protected:
     /// A figure that only the server's answer tells. Before, and in another kingdom, nobody knows it.
     std::string told(const std::string& figure) const;
     Figure durabilityFigure() const;
-    /// The time that the work takes, under the name of that work.
+    /// The time until the work ends, under the name of that work.
     Figure countdownFigure(const std::string& work) const;
 
     void bindLayout(engine::LayoutBinder& layout) override;

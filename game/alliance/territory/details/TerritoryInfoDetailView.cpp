@@ -89,7 +89,8 @@ public:
 }  // namespace
 
 bool TerritoryInfoDetailView::init() {
-    if (!TerritoryCrewView::init(garrisonNews, 1)) return false;
+    constexpr size_t rowsBehindFreedPlace = 1;  // the note on research
+    if (!TerritoryCrewView::init(garrisonNews, rowsBehindFreedPlace)) return false;
     m_beilunxian->setString("(" + textFor(Text::bannerOnResource) + ")");
     if (m_building.kind() == AllianceBanner)
         onTap(m_beilunxian, [] { YesNoDialog::showYesDialog(textFor(Text::bannerOnResourceHint)); });

@@ -53,7 +53,8 @@ public:
 
 bool TerritoryResourceDetailView::init() {
     m_bonusPercent = CCCommonUtils::getEffectValueByNum(Effect::GatheringOnTerritory);
-    return TerritoryCrewView::init(mineNews, 2);
+    constexpr size_t rowsBehindFreedPlace = 2;  // another place, and the note on research
+    return TerritoryCrewView::init(mineNews, rowsBehindFreedPlace);
 }
 
 void TerritoryResourceDetailView::readDetail(const Dictionary& detail) {

@@ -16,5 +16,5 @@ private:
 
     Summary summaryOfGathering() const;
 
-    float m_bonusPercent = 0;  // kept, because the ground's share in it is told only once after the mine's menu
+    float m_bonusPercent = 0;  // as the screen opened: later, another tile may have been chosen
 };

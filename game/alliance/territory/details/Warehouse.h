@@ -58,6 +58,7 @@ public:
 private:
     static int64_t inCity(int resource);
     static int64_t& inWarehouse(int resource);
+    /// Reads both limits from the tables.
     void getPlayerStorageLimit();
     /// The load that the player may still store today.
     int64_t room() const;

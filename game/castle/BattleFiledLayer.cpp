@@ -18,6 +18,7 @@ constexpr float overshoot = 0.2f;    // of the scale beyond its limits, while fi
 constexpr float springBack = 0.01f;  // a frame
 constexpr float tapTolerance = 10;
 constexpr float noticeable = 1.5f;     // units a frame; a finger that lands on a faster field only stops it
+constexpr float friction = 1;          // what a gliding field loses of its speed in each frame
 constexpr float centringSpeed = 1000;  // units a second
 constexpr float longestCentring = 0.3f;
 
@@ -153,7 +154,7 @@ void BattleFiledLayer::updateSpeed() {
     }
     setPosition(getPosition() + m_speed);
     float speed = m_speed.length();
-    m_speed = speed > 1 ? m_speed * ((speed - 1) / speed) : Vec2{};
+    m_speed = speed > friction ? m_speed * ((speed - friction) / speed) : Vec2{};
     checkBattleLayerStatus();
 }
 

@@ -42,6 +42,7 @@ using namespace engine::actions;
 namespace {
 
 constexpr int selectedZ = 10000;
+constexpr auto tavernGroup = "Node_7";  // of the layout
 
 /// Lower rooms, and those further left, stand in front.
 int drawingOrder(Vec2 place) { return int(5000 - place.y - place.x); }
@@ -77,8 +78,8 @@ void collectTrained(int queueType) {
     if (auto* queue = queues().findDone(queueType)) queues().collectSolider(queue->qid);
 }
 
-/// Whether the player has yet to hear that the castle has grown with this level. He hears it once.
-bool isNews(int castleLevel) {
+/// Notes that the player hears of what a level of the castle has brought; false when he has heard it before.
+bool noteHeard(int castleLevel) {
     auto key = fmt::format("name_{}showUpCastle{}", player().uid, castleLevel);
     if (deviceStore().integer(key) == 1) return false;
     remember(key, 1);
@@ -108,7 +109,7 @@ void CastleLayer::initRoom() {
     if (!m_root) return;
     m_root->setAnchorPoint({0, 0});
     addChild(m_root, -1);
-    for (auto* group : {"Node_4", "Node_5", "Node_7"}) addRooms(group);
+    for (auto* group : {"Node_4", "Node_5", tavernGroup}) addRooms(group);
     update(0);
     cancelChoseStatus();
 }
@@ -126,7 +127,7 @@ void CastleLayer::addRooms(std::string_view group) {
         room.place = node->getPosition();
         room.home = toCastle.apply(room.place);
         room.workerSpeed = 100 + 20 * RoomFigures::chance();
-        if (group == "Node_7") {
+        if (group == tavernGroup) {
             room.buildingType = BuildingType::Tavern;
             room.buildingKey = FunBuildController::getBuildKey(BuildingType::Tavern, 0);
             room.level = 1;
@@ -235,7 +236,7 @@ void CastleLayer::tellOfFloors() {
     if (!throneRoom || !isQuiet || GuideController::share()->isInTutorial()) return;
     int level = throneRoom->level;  // a castle of a higher level has long had its floors, if on another phone
     bool hasGrown = level == levelOfFloor(0) || level == levelOfFloor(1);
-    if (hasGrown && isNews(level)) YesNoDialog::showYesDialog(textFor(Text::upperFloorsAreOpen));
+    if (hasGrown && noteHeard(level)) YesNoDialog::showYesDialog(textFor(Text::upperFloorsAreOpen));
 }
 
 // Finding rooms
@@ -419,10 +420,11 @@ bool CastleLayer::openCargo() {
 
 /// Lets the selected room come forward and shine.
 void CastleLayer::highlight(_CASTLE_ROOM& room) {
+    constexpr int lightTag = 33;
     room.light = CCLoadSprite::createSprite(lightOf(room));
     room.light->setPosition(room.panel->getPosition());
     room.light->runAction(repeatForever(sequence({fadeTo(1, 125), fadeTo(0.5f, 255)})));
-    room.node->addChild(room.light, 0, 33);
+    room.node->addChild(room.light, 0, lightTag);
     room.node->stopAllActions();
     room.node->runAction(sequence({scaleTo(0.1f, 1.5f * m_roomScale), scaleTo(0.2f, 1.1f * m_roomScale),
                                    scaleTo(0.2f, 1.4f * m_roomScale), easeIn(scaleTo(0.1f, 1.3f * m_roomScale), 0.05f)}));

@@ -12,9 +12,9 @@ using namespace engine;
 namespace {
 
 constexpr int nightStartHour = 1, nightEndHour = 4;
-constexpr int oneIn = 10;          // how seldom it rains or snows
-constexpr float fallSeconds = 60;  // then the last drops come down
-constexpr float clearSeconds = 65;
+constexpr int oneIn = 10;           // how seldom it rains or snows
+constexpr float fallSeconds = 60;   // then the last drops come down
+constexpr float clearSeconds = 65;  // until the sun comes out
 
 float degreesOf(float across, float up) { return std::atan2(across, up) * 180 / std::numbers::pi_v<float>; }
 
@@ -81,11 +81,11 @@ void CityWeather::showSunshine() {
 void CityWeather::hideSunshine() { m_sun->removeAllChildren(); }
 
 void CityWeather::setSunAngle(Vec2 view, float scale) {
-    constexpr float highestCorner = 2190;
+    constexpr float highestCorner = 2190, firstAngle = 30, lastAngle = 70;
     auto [fieldWidth, fieldHeight] = GameConfig::getInstance()->town.rect;
     auto [width, height] = windowSize();
     Vec2 corner = view + Vec2{fieldWidth / 2, fieldHeight / 2} * (1 + scale);
     float now = degreesOf(corner.x - width / 2, corner.y);
     float furthest = degreesOf(fieldWidth - width / 2, height), nearest = degreesOf(width / 2, highestCorner);
-    m_sun->setRotation((now - nearest) / (furthest - nearest) * 40 + 30);
+    m_sun->setRotation((now - nearest) / (furthest - nearest) * (lastAngle - firstAngle) + firstAngle);
 }

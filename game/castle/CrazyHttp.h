@@ -12,7 +12,7 @@ namespace engine {
 struct HttpAnswer;
 }
 
-/// For developers: asks a server that runs on the device itself. Replies are heard on the main thread.
+/// For developers: stands in for a server that runs on the device itself. Replies are heard on the main thread.
 class CrazyHttp : public engine::Object {
 public:
     enum Status { Waiting = 0, Answered = 2, Unknown = 4 };

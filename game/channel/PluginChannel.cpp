@@ -41,7 +41,7 @@ void PluginChannel::loadPlugins() {
         plugin.setProductsListener([this](auto& products) { onRequestResult(products); });
     }
 
-    constexpr int longestPause = 15000;
+    constexpr int longestPause = 15000;  // milliseconds; after it a new session begins
     auto* analytics = Analytics::getInstance();
     analytics->setCaptureUncaughtException(true);
     analytics->setSessionContinueMillis(longestPause);

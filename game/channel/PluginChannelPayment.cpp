@@ -19,6 +19,7 @@ namespace {
 
 constexpr auto stillPaying = Text::paymentStillRunning, cannotPay = Text::paymentNotPossible;
 constexpr auto goldForChannels = "钻石", noneForChannels = "无";  // whatever the player's language
+constexpr auto channelThatNeverWaits = "jinli";                   // for the end of one payment before the next
 
 void say(std::string_view key) { CCCommonUtils::flyText(textFor(key)); }
 
@@ -53,7 +54,7 @@ const char* failureOf(int result) {
 
 void PluginChannel::pay(const std::string& productId, const std::string& packId, const std::string& price,
                         const std::string& productName) {
-    if (!m_canPay && getCustomParam() != "jinli") return say(stillPaying);
+    if (!m_canPay && getCustomParam() != channelThatNeverWaits) return say(stillPaying);
     if (m_payPlugins.empty()) return say(cannotPay);
     if (player().uid.empty() || player().name.empty()) return;
     auto* pack = GoldPacks::find(packId);
@@ -113,6 +114,7 @@ void PluginChannel::onPayResult(const PluginResult& result) {
     auto toldOrAsked = [&](const std::string& key) { return valueOr(result.info, key, valueOr(m_payInfo, key, "")); };
     auto packId = toldOrAsked("EXT");
     if (result.code == ChannelPayResult::Success) {
+        // Advertisers hear of the pack in place of an order.
         AdTracking::getInstance()->onPay(advertisersReport(packId, toldOrAsked("Product_Price")));
         m_canPay = true;
     } else if (auto* failure = failureOf(result.code)) {

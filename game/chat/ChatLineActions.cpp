@@ -38,7 +38,8 @@ void joinAllianceCallback(const Dictionary* player) {
 int ChatLineActions::getBanTime(int index) { return YesNoDialog::getBannedTime(index); }
 
 void ChatLineActions::banPlayer(const std::string& uid, int timeIndex) {
-    if (!uid.empty()) sendAndWait(new ChatBanCommand(uid, std::max(getBanTime(timeIndex), getBanTime(0))));
+    int shortest = getBanTime(0);  // also for an unknown index
+    if (!uid.empty()) sendAndWait(new ChatBanCommand(uid, std::max(getBanTime(timeIndex), shortest)));
 }
 
 bool ChatLineActions::unBanPlayer(const std::string& uid) {

@@ -14,8 +14,7 @@ public:
     static std::string untranslatedLanguages();
     static void callZtApiForGoogleTranslate();
 
-    /// Ends the translation that is under way. For this line, which has none, it asks for nothing: the server sends those that it
-    /// has.
+    /// Drops the translation that is under way, when the player wants one that a line lacks. The web service is not asked for it.
     void addLocalTranslate(const ChatInfo&) { m_translateQueue.drop(); }
 
     // Nothing in the game calls these.

@@ -20,7 +20,7 @@ namespace {
 constexpr int pageSize = MailList::pageSize;
 constexpr int mostPages = 50;
 
-// The commands of chats, mailbox and rooms would take these pages for what their screens have asked for.
+// The questions are plain commands: those of chats, mailbox and rooms would add what is answered to their screens.
 
 CommandBase* questionAboutChat(int type, int first) {
     auto* question = new CommandBase("chat.get");

@@ -41,9 +41,9 @@ private:
     bool isRoomWhole() const;
 
     WordsBox m_place;
-    int m_newest = 0;  // the last line of a chat room
+    int m_newest = 0;  // the number of a chat room's last line
     std::vector<Line> m_own;
     int64_t m_oldest = std::numeric_limits<int64_t>::max();  // when the oldest line was said
-    int m_lines = 0, m_pages = 0;
+    int m_lines = 0, m_pages = 0;                            // read so far
     bool m_isAtEnd = false, m_isUnanswered = false;
 };

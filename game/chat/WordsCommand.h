@@ -37,6 +37,6 @@ private:
 
     WordsBox m_readers;
     int64_t m_writtenAt;
-    int m_words = 0, m_unsent = 0;
+    int m_words = 0, m_unsent = 0;  // the numbers by which `KeptWords` and `UnsentLines` know the words; 0 for none
     bool m_isWithdrawn = false;
 };

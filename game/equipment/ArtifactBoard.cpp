@@ -48,7 +48,8 @@ void ArtifactBoard::refresh() {
     m_craftBtn->setVisible(canCraft);
     m_lackNote->setVisible(!canCraft);
     m_lackNote->setString(textFor(m_chosenId == 0 ? Text::chooseWhatToCombine : Text::notEnoughMaterials));
-    showStars(m_stars, canCraft ? std::min(toolOf(m_chosenId).color + 2, mostStars) : 0);
+    int colourOfResult = toolOf(m_chosenId).color + 1;
+    showStars(m_stars, canCraft ? std::min(colourOfResult + 1, mostStars) : 0);
     for (auto& input : m_inputs) {
         input->removeAllChildren();
         if (canCraft) showInFrame(input, m_chosenId, 100);

@@ -175,10 +175,12 @@ void EquipmentController::getScrollInfoEnd(const Dictionary* params) {
 }
 
 void EquipmentController::insertScrollInfo(const std::string& line) {
+    constexpr auto forgedPiece = "0", craftedMaterial = "1", celebration = "2";
     auto fields = CCCommonUtils::splitString(line, "|");
-    if (fields.size() != 3 && (fields.size() != 4 || fields[1] != "0")) return;
-    auto &player = fields[0], &news = fields[1], &subject = fields[2];
-    if (news == "0") addLine(equipScrollLines, textFor(Text::newsOfForgedEquipment, player, nameWithColour(subject)));
-    if (news == "1") addLine(materialScrollLines, textFor(Text::newsOfCraftedMaterial, player, nameWithColour(subject)));
-    if (news == "2") addLine(partyScrollLines, textFor(Text::newsOfCelebration, player, subject));
+    if (fields.size() != 3 && (fields.size() != 4 || fields[1] != forgedPiece)) return;
+    auto &player = fields[0], &kind = fields[1], &subject = fields[2];
+    if (kind == forgedPiece) addLine(equipScrollLines, textFor(Text::newsOfForgedEquipment, player, nameWithColour(subject)));
+    if (kind == craftedMaterial)
+        addLine(materialScrollLines, textFor(Text::newsOfCraftedMaterial, player, nameWithColour(subject)));
+    if (kind == celebration) addLine(partyScrollLines, textFor(Text::newsOfCelebration, player, subject));
 }

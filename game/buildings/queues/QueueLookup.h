@@ -19,7 +19,7 @@ public:
     static std::optional<int> idOf(const QueueInfo* queue) { return queue ? std::optional(queue->qid) : std::nullopt; }
     /// The id of the queue that a reply is about; nothing when its "type" or "qid" makes no sense.
     static std::optional<int> qidOf(const engine::Dictionary* data);
-    /// What the server's numbers of a kind's queues are counted from to be unique.
+    /// What a queue of this kind adds to the server's number for it, so that its id is unique.
     static int getQID(int type) { return QueueInfo::getQID(type); }
 
     // By their work
@@ -33,8 +33,8 @@ public:
     static int getItemId(const std::string& key);
     /// The building that a queue works on; null when it does other work.
     static FunBuildInfo* findBuilding(const QueueInfo& queue);
-    /// A building on which work has been ordered, and the server has not yet said which queue does it; one that shares its
-    /// builders with a place.
+    /// A building with the same builders as a place, on which work has been ordered: the server has not yet said which queue does
+    /// it.
     static FunBuildInfo* findPromised(int pos);
     /// The key of the building in which a kind of work is done; 0 for none.
     static int workplaceOf(int type);
@@ -50,8 +50,8 @@ public:
     static QueueInfo* findBusyBuilder(int pos);
     /// A queue whose work is done and waits to be collected.
     static QueueInfo* findDone(int type);
-    /// The queue of a type to be rented for longer where none is free: a wanted one that is let, or else the second of the castle
-    /// when its rent is over.
+    /// The queue to be rented when none of a type is free: the wanted one, if that is rented at all, or else the castle's second
+    /// builders, once their rent is over.
     static QueueInfo* getRentableQueue(int type, std::optional<int> wantedQid);
     /// How many queues of a kind are at work.
     static int getQueueNumByType(int type);

@@ -87,7 +87,7 @@ void QueueNotices::announceAllWork() {
 }
 
 void QueueNotices::ResetNoticeParam(int on, int audio) {
-    constexpr int shortestWait = 60;
+    constexpr int shortestWait = 60;  // seconds
     for (auto& [qid, queue] : state().allQueuesInfo) {
         CCCommonUtils::cancelNotice(qid);
         int seconds = QueueProgress(&queue).secondsLeft;
@@ -98,11 +98,11 @@ void QueueNotices::ResetNoticeParam(int on, int audio) {
 }
 
 void QueueNotices::cancelLateNotices() {
-    constexpr int lateNotice = 2;
+    constexpr int soon = 2;  // seconds
     for (auto& [qid, queue] : state().allQueuesInfo)
-        if (isRunning(queue) && queue.updateTime - gameTime() <= lateNotice) CCCommonUtils::cancelNotice(qid);
+        if (isRunning(queue) && queue.updateTime - gameTime() <= soon) CCCommonUtils::cancelNotice(qid);
     auto untilCargo = port().cargoTime - unixTime();
-    if (untilCargo > 0 && untilCargo <= lateNotice) CCCommonUtils::cancelNotice(PortActController::noticeId);
+    if (untilCargo > 0 && untilCargo <= soon) CCCommonUtils::cancelNotice(PortActController::noticeId);
 }
 
 void QueueNotices::pushQueueNotify(int qid, int seconds, const std::string& body) {

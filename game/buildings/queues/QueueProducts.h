@@ -13,7 +13,7 @@ public:
     /// Collects what a workshop's queue has made. `workshop` is the key of the building whose sign goes with it.
     void autoHavestMateTool(int qid, int workshop);
 
-    /// Asks how far a workshop is.
+    /// Takes the sign off a workshop, and asks how far its work is.
     void refreshMateQueue(int workshop);
     void endRefreshMateQueue(const engine::Dictionary* params);
 };

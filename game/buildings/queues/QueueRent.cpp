@@ -39,19 +39,19 @@ bool offerRent(const BuildingStep& work, const FunBuildInfo& building) {
         return false;
     }
     auto& price = city().settings;
-    int rents = rentsFor(work.seconds - secondsLeft, price.rentSeconds), seconds = rents * price.rentSeconds;
+    int rents = rentsFor(work.seconds - secondsLeft, price.rentSeconds), rentedSeconds = rents * price.rentSeconds;
     if (!expect(rents > 0, "the server has named the price of a queue")) return false;
     int gold = rents * price.rentGold;
-    bool canPayRentAlone = player().gold >= gold && player().gold < gold + work.missingGold;
-    if (canPayRentAlone) {
+    bool rentTakesGoldForGoods = player().gold >= gold && player().gold < gold + work.missingGold;
+    if (rentTakesGoldForGoods) {
         CCCommonUtils::flyWarning(textFor(Text::notEnoughResources));
         return true;
     }
 
-    auto rent = [qid = queue->qid, seconds](Object*) { queues().rentQueue(qid, seconds, true); };
+    auto rent = [qid = queue->qid, rentedSeconds](Object*) { queues().rentQueue(qid, rentedSeconds, true); };
     auto purpose = textFor(isNew ? Text::constructionNeedsTime : Text::upgradeNeedsTime, textFor(building.name));
-    auto question = textFor(secondsLeft > 0 ? Text::askToKeepBuilders : Text::askToHireAgain,
-                            CC_ITOA(rentsFor(seconds, Seconds::day)));
+    int days = rentsFor(rentedSeconds, Seconds::day);
+    auto question = textFor(secondsLeft > 0 ? Text::askToKeepBuilders : Text::askToHireAgain, CC_ITOA(days));
     if (work.missingGold > 0) question = textFor(Text::goodsCostMoreGold, CC_CMDITOA(work.missingGold)) + "\n" + question;
     YesNoDialog::showQueueConfirm(question, Callback::create(nullptr, rent), textFor(Text::buildersStayFor), purpose, secondsLeft,
                                   work.seconds, textFor(Text::hireBuilders), gold);

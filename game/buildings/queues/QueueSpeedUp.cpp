@@ -71,7 +71,8 @@ void handOnEnd(int type, const std::string& job, const Dictionary* params) {
 void endWork(const QueueInfo& queue, const std::string& job, const Dictionary* params) {
     int qid = queue.qid, type = queue.type;
     auto uuid = queue.uuid, ended = queue.key.empty() ? job : queue.key;
-    bool isCollected = type == QueueType::Forging || type == QueueType::Material;  // only that answer tells what it has made
+    // What these have made is asked for below: that ends the work on the server, too.
+    bool isCollected = type == QueueType::Forging || type == QueueType::Material;
     CCCommonUtils::cancelNotice(qid);
     queues().startFinishQueue(qid, !isCollected);
     if (type == QueueType::Forging) equipment().startFinishCrtEquip(uuid);

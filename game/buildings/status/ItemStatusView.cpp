@@ -69,13 +69,14 @@ bool isInEffect(int status) {
     return end != state().statusEndTime.end() && end->second > gameTime();
 }
 
-/// Whether a kind of status is shown as under way. Most cities are never occupied: their players read nothing of a conqueror.
+/// Whether something that no item gives is under way; false for all other kinds.
 bool isUnderWay(const StatusRowKind& kind) {
     return kind.number == StatusRowKind::Occupation ? CityFall::secondsLeft() > 0 : isInEffect(kind.status);
 }
 
 int64_t countUnderWay() { return std::ranges::count_if(kinds, isUnderWay); }
 
+/// Most cities are never occupied: their players read nothing of a conqueror.
 bool isListed(const StatusRowKind& kind) {
     if (kind.number == StatusRowKind::Defence || kind.number == StatusRowKind::Territory) return true;
     if (kind.number == StatusRowKind::Occupation || kind.status != 0) return isUnderWay(kind);

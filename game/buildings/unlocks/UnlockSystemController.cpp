@@ -26,7 +26,7 @@ bool wasSeen(const UnlockSystemInfo& feature) {
     return feature.playerLv <= deviceStore().integer(keyOf("playerLv"), 1);
 }
 
-Novelty newsOf(const UnlockSystemInfo* feature) {
+Novelty noveltyOf(const UnlockSystemInfo* feature) {
     return !feature->isUnlocked() ? Novelty::Locked : wasSeen(*feature) ? Novelty::Seen : Novelty::New;
 }
 
@@ -74,7 +74,7 @@ UnlockSystemController::UnlockSystemController() {
 }
 
 void UnlockSystemController::watchVec() {
-    std::ranges::stable_sort(features, {}, newsOf);
+    std::ranges::stable_sort(features, {}, noveltyOf);
     for (auto& feature : features)
         if (feature->build > 0 && feature->isUnlocked()) deviceStore().set(keyOf(feature->build), true);
     deviceStore().set(keyOf("playerLv"), lordLevel());
@@ -86,7 +86,7 @@ void UnlockSystemController::updateResPreSed() {
     if (!state().isHudCreated) return;
     for (auto wanted : {Novelty::New, Novelty::Locked}) {
         for (auto& feature : features)
-            if (feature->hasCondition() && newsOf(feature) == wanted) return showNotice(hud(), *feature);
+            if (feature->hasCondition() && noveltyOf(feature) == wanted) return showNotice(hud(), *feature);
     }
     hud().gongneng_txt->setString("");
     hud().gongneng_jiesuo->setVisible(false);

@@ -69,11 +69,11 @@ public:
 
 private:
     void addDescription() {
-        constexpr float margin = 20;
+        constexpr float spaceBelow = 10;
         auto* row = Node::create();
         addText(row, textFor(m_building.description), 20, 2 * padding, m_width - 4 * padding);
         rows.addNode(row, fitToTexts(row));
-        rows.addSpace(margin / 2);
+        rows.addSpace(spaceBelow);
     }
     void addCaption() {
         auto* row = Node::create();

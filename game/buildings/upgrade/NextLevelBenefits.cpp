@@ -106,7 +106,10 @@ double withBonuses(int buildingType, int number, double parameter) {
 }
 
 /// What a watchtower learns to tell about enemies with the level after this one; empty for nothing.
-std::string newsOfWatchtower(int level) { return level >= 1 && level <= 9 ? textFor(fmt::format("X{:06}", 144 + level)) : ""; }
+std::string newsOfWatchtower(int level) {
+    constexpr int lastLevelWithNews = 9, keyBeforeFirst = 144;  // the first key is "X000145"
+    return level >= 1 && level <= lastLevelWithNews ? textFor(fmt::format("X{:06}", keyBeforeFirst + level)) : "";
+}
 
 }  // namespace
 
@@ -117,7 +120,7 @@ NextLevelBenefits::NextLevelBenefits(const FunBuildInfo& building) : m_nextLevel
     }
     switch (building.type) {
         case BuildingType::Main: addOpenedBuildings(); break;
-        case BuildingType::Storehouse: addResources(building); break;
+        case BuildingType::Storehouse: addGuardedResources(building); break;
         case BuildingType::Watchtower: notice = newsOfWatchtower(building.level); break;
         case BuildingType::Barracks: addOpenedSoldiers(building.level); break;
         case BuildingType::Alchemist:
@@ -176,7 +179,7 @@ std::vector<Row> NextLevelBenefits::listedFigures(const FunBuildInfo& building) 
     return figures;
 }
 
-void NextLevelBenefits::addResources(const FunBuildInfo& building) {
+void NextLevelBenefits::addGuardedResources(const FunBuildInfo& building) {
     auto nextParameters = parametersOfNextLevel(building);
     if (std::min(nextParameters.size(), building.paras.size()) < ResourceIncome::guardedKinds) return;
     space = 60;

@@ -34,7 +34,7 @@ struct NextLevelBenefits {
 
 private:
     void addRaised(const FunBuildInfo& building);
-    void addResources(const FunBuildInfo& building);
+    void addGuardedResources(const FunBuildInfo& building);
     void addOpened(int level, const std::string& name);
     void addOpenedBuildings();
     void addOpenedSoldiers(int level);

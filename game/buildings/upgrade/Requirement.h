@@ -25,7 +25,7 @@ struct Requirement {
     /// How much of it, the level of research, or the id of a queue.
     int64_t amount = 0;
 
-    /// A type of building at a level; for a village, that of a place.
+    /// A type of building at a level. Of villages, `villagePos` says which one has to grow.
     static Requirement ofBuilding(int type, int level, int villagePos = 0);
 
     bool isResource() const { return kind == Resource || kind == Silver; }

@@ -9,7 +9,7 @@
 class QueueInfo;
 
 /// A row that tells whether a requirement is met, and offers what helps to meet it. While it can be seen it follows the player's
-/// stock and the countdown of a queue.
+/// resources and the countdown of a queue.
 class RequirementRow : public engine::Node {
 public:
     enum Owner : int { Building = 0, Research = 1 };

@@ -25,6 +25,7 @@ namespace {
 
 using enum WorldCityType;
 
+/// How the time until a march arrives is told, by its kind and its target. The first that fits counts.
 struct Countdown {
     int kind;
     WorldCityType target;

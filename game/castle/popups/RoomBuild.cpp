@@ -227,8 +227,8 @@ void RoomBuild::updateInfo() {
     m_needs->show(UpgradeCellNew::rowsOf(m_step.requirements, buildingKey(), false));
 }
 
-/// Shows what the next level brings. For the academy that follows from what has been researched: it is shown once the server has
-/// told of that.
+/// Shows what the next level brings, and in the HUD the resources that it takes. What it brings in the academy depends on what
+/// has been researched: it is shown once the server has told of that.
 void RoomBuild::updateNextInfo() {
     hud().onChangeShowRes(m_type == BuildingType::Village ? UIComponent::WoodAndFoodBars : UIComponent::CityBars);
     if (m_type == BuildingType::Research && !state().scienceInfo.serverLoaded) {
@@ -272,6 +272,7 @@ void RoomBuild::letNeedsFollow(float benefitsHeight) {
 }
 
 Node* RoomBuild::getGuideNode(std::string_view name) {
+    // A step that leads to this page is over: it is open.
     if (m_isNew) tellGuide(fmt::format("LI_{}", m_type));
     if (name == "build") return m_buildButton;
     return name == "imdBuild" ? m_instantButton.get() : nullptr;

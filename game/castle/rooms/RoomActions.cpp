@@ -34,7 +34,7 @@ struct RoomKind {
     Builders builders = Builders::Never;
     const char* light = "light1.png";         // while the room is selected
     const char* workName = Text::roomAtWork;  // key of the text
-    int speedUp = 0;                          // that hastens the work, see `SpeedUp`; 0 for none
+    int speedUp = 0;                          // the items that hasten the work, see `SpeedUp`; 0 for none
     Actions whileIdle{}, whileUpgrading{}, whileWorking{};
     RoomActionLook work{}, secondWork{};
 };

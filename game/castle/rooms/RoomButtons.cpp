@@ -46,7 +46,7 @@ using namespace engine;
 namespace {
 
 constexpr float slideSeconds = 0.3f;
-constexpr float spacing = 120;  // of the row; it parts while it leaves
+constexpr float spacing = 120;  // of the row, which parts while it leaves
 constexpr float leavingSpacing = 150;
 constexpr Vec2 rightmost{550, 200};
 constexpr size_t mostInRow = 5;  // the others stand above them

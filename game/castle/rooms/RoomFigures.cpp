@@ -46,8 +46,10 @@ SkeletonAnimation* workerOf(_CASTLE_ROOM& room, Vec2 entrance) {
     return room.worker;
 }
 
-void mix(SkeletonAnimation* worker, std::initializer_list<std::pair<const char*, const char*>> changes) {
-    for (auto& [from, to] : changes) worker->setMix(from, to, 0.2f);
+/// Lets the worker pass smoothly from one animation to another.
+void blendChanges(SkeletonAnimation* worker, std::initializer_list<std::pair<const char*, const char*>> changes) {
+    constexpr float seconds = 0.2f;
+    for (auto& [from, to] : changes) worker->setMix(from, to, seconds);
 }
 
 }  // namespace
@@ -65,7 +67,7 @@ void goToWork(SkeletonAnimation* worker, float roomWidth, float seconds) {
     if (worker->getName() == "busy") return;
     worker->setName("busy");
     worker->stopAllActions();
-    mix(worker, {{"idle", "walk"}, {"walk", "work"}, {"work", "idle"}, {"work", "walk"}});
+    blendChanges(worker, {{"idle", "walk"}, {"walk", "work"}, {"work", "idle"}, {"work", "walk"}});
 
     float middle = roomWidth / 2;
     if (worker->getPositionX() != middle) worker->setMirrored(worker->getPositionX() > middle);
@@ -82,7 +84,7 @@ void hideBusyArmature(_CASTLE_ROOM& room) {
     if (!worker || worker->getName() == "idle") return;
     worker->setName("idle");
     worker->stopAllActions();
-    mix(worker, {{"idle", "walk"}, {"walk", "rest"}, {"rest", "walk"}});
+    blendChanges(worker, {{"idle", "walk"}, {"walk", "rest"}, {"rest", "walk"}});
 
     float way = size.width / room.workerSpeed;
     auto* stroll = repeatForever(sequence({

@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr float longText = 0.75f;
+constexpr float scaleOfLongText = 0.75f;
 
 /// An amount in whole units, the last one begun.
 std::string inUnits(double amount, double unit) { return std::to_string(int(std::ceil(amount / unit))); }
@@ -27,7 +27,7 @@ RoomNotice noticeOfBuildingSite(const RoomOccupant& room) {
     constexpr int soon = 15 * 60;
     double left = room.remainingTime - double(state().freeSpdT);
     if (left <= 0) return {.text = textFor(Text::freeNow), .offer = RoomAction::GoldSpeedUp};
-    if (left <= soon) return {textFor(Text::freeInMinutes, inUnits(left, 60)), longText};
+    if (left <= soon) return {textFor(Text::freeInMinutes, inUnits(left, 60)), scaleOfLongText};
     return {};
 }
 
@@ -51,8 +51,9 @@ RoomNotice noticeOfCargo() {
 
 RoomNotice noticeOfMilitia() {
     if (state().isCanGetMilitiaMan()) return {};
-    double start = state().nextGetMilitiaMan();
-    return {start == 0 ? textFor(Text::militiaTomorrow) : textFor(Text::militiaAtHour, inUnits(start, 60)), longText};
+    double minuteOfDay = state().nextGetMilitiaMan();
+    return {minuteOfDay == 0 ? textFor(Text::militiaTomorrow) : textFor(Text::militiaAtHour, inUnits(minuteOfDay, 60)),
+            scaleOfLongText};
 }
 
 }  // namespace

@@ -80,7 +80,7 @@ public:
     }
 };
 
-/// The Java part, which names a time, tells the player by itself when a message is refused.
+/// Says something in a room. A message with a `sendLocalTime` comes from the Java part, which tells of its refusal by itself.
 class SendChatRoomMsgCommand : public WordsCommand {
 public:
     SendChatRoomMsgCommand(const std::string& roomId, const std::string& message, const std::string& sendLocalTime);

@@ -34,7 +34,7 @@ bool DeferredAction::run() {
     else if (action == "joinAllianceBtnClick") chat().joinAllianceBtnClick();
     else if (action == "viewBattleReport") chat().viewBattleReport(uid, attachmentId);
     else if (action == "viewDetectReport") chat().viewDetectReport(uid, attachmentId);
-    else if (action == "banPlayer") chat().shieldPlayer(uid);
+    else if (action == "banPlayer") chat().shieldPlayer(uid);  // the service calls it so to block somebody
     else if (action == "gotoCoordinate")
         openWorldTile(world().getIndexIn(ownKingdom(), {float(integerOf(uid)), float(integerOf(name))}));
     else if (action == "showMailPopup") openMail(uid);

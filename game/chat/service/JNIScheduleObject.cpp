@@ -89,7 +89,7 @@ void JNIScheduleObject::showLatestMessage(float) {
 void JNIScheduleObject::updateMailCell(float) {
     mailService().updateMailList();
     hud().refreshUIComponent();
-    mailService().mailMsgBatches->clear();
+    mailService().mailMsgBatches->clear();  // nobody fetches them now that the service's screens are closed
     ChatServiceVantor::m_curSendMailIndex = 0;
     if (!ChatServiceVantor::isChatDialogNeedBack) ChatServiceVantor::m_channelType = ChatServiceVantor::noChannel;
 }

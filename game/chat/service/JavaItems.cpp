@@ -5,7 +5,7 @@
 
 namespace {
 
-/// What a step has given. When that is null, what Java has thrown is ended.
+/// Hands on what Java has given. Null is logged, and the exception behind it cleared.
 template <class Result>
 Result checked(JNIEnv* java, Result result, const char* name) {
     if (result) return result;

@@ -35,7 +35,7 @@ private:
     ChatAudience m_audience;
 };
 
-/// Asks for all in the chat, its rooms and the mailbox that is newer than what the Java part holds, when that lists the mails.
+/// Asks for new mails, too, for a Java part that lists them.
 class GetNewMailMsgCommand : public GetNewMsgCommand {
 public:
     GetNewMailMsgCommand(std::string_view channels, const std::string& lastUpdateTime);

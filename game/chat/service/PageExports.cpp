@@ -72,9 +72,10 @@ JavaItems itemsOf(const Array& page, JavaItem (*itemOf)(const Record&)) {
 }
 
 JavaItems takeMessages(int index, const std::string& kind) {
-    Dictionary* pages = kind == "0" ? chat().m_chatBatches : mailService().mailMsgBatches;
+    bool isChat = kind == "0", isConversation = kind == "1";
+    Dictionary* pages = isChat ? chat().m_chatBatches : mailService().mailMsgBatches;
     auto items = itemsOf(*pages->array(index), messageItem);
-    if (!items.empty() && (kind == "0" || kind == "1")) pages->remove(index);
+    if (!items.empty() && (isChat || isConversation)) pages->remove(index);
     return items;
 }
 

@@ -10,7 +10,7 @@ class CommandBase;
 struct WordsBox;
 
 /// What the player has written in the chat service's screens while there was no line to the server. It goes out by itself once
-/// there is one. For the time that the phone ends the game before, the device keeps it: it goes out after the next log-in. When
+/// there is one. The device keeps it, too, for the phone may end the game before: then it goes out after the next log-in. When
 /// that takes too long, or he plays elsewhere by then, he reads that it was not sent; the service still shows it.
 class UnsentLines : public engine::Object {
 public:

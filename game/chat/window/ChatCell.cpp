@@ -58,10 +58,16 @@ void noteAnswered(const std::string& allianceId) {
     post(News::chatChanged);
 }
 
-float textWidthOf(const ChatInfo& line, int list) { return isSharedReport(line, list) || isOpenCall(line, list) ? 370 : 450; }
+float textWidthOf(const ChatInfo& line, int list) {
+    constexpr float besideButton = 370, wholeBubble = 450;
+    return isSharedReport(line, list) || isOpenCall(line, list) ? besideButton : wholeBubble;
+}
 
 /// By how much a bubble is higher than that of a short line.
-float growthFor(float textHeight) { return textHeight > 50 ? std::floor(textHeight) - 45 : 0; }
+float growthFor(float textHeight) {
+    constexpr float shortText = 50, roomForText = 45;
+    return textHeight > shortText ? std::floor(textHeight) - roomForText : 0;
+}
 
 /// The alliance's lines stand a little closer when they are long.
 float riseFor(float textHeight, int list) {
@@ -218,8 +224,9 @@ void ChatCell::showName() {
 
 void ChatCell::showBubble(float growth) {
     bool isRight = isBoard() ? isOwnAlliance(m_line.senderAllianceId) : isOwn(m_line);
-    m_userNode->setPositionX(isRight ? 510 : 0);
-    m_msgNode->setPositionX(isRight ? -102 : 0);
+    constexpr float portraitAtRight = 510, bubbleBesideIt = -102;
+    m_userNode->setPositionX(isRight ? portraitAtRight : 0);
+    m_msgNode->setPositionX(isRight ? bubbleBesideIt : 0);
 
     bool isPlain = m_line.post == ChatPost::Plain, isHorn = m_line.post == ChatPost::Horn && m_list == ChatChannel::Country;
     m_chatBG->setVisible(isPlain);
@@ -293,6 +300,7 @@ void ChatCell::onTranslateClick() {
 }
 
 void ChatCell::askForTranslation() {
+    // A line of a chat stays as it was written, whenever its translation comes, until the player taps again.
     if (auto* line = heldLine()) line->showTranslation = !isBoard();
     if (!isBoard()) return chat().addLocalTranslate(m_line);
     sendAndThen(new TranslateCommand(m_line.msg), [asked = m_line](Dictionary* params) {

@@ -86,10 +86,11 @@ bool ChatFunView::init(const ChatInfo& line, int list) {
     showFitted(m_nameLabel, line.name);
 
     auto entries = entriesFor(line, list);
-    float y = float(entries.size()) * 75, height = float(entries.size()) * 72 + 100;
-    for (auto type : entries) addButton(type, y -= 75);
-    m_bg->setContentSize({604, height});
-    m_titleNode->setPositionY(height - 55);
+    constexpr float width = 604, distance = 75, heightOfEntry = 72, aroundEntries = 100, aboveTitle = 55;
+    float y = float(entries.size()) * distance, height = float(entries.size()) * heightOfEntry + aroundEntries;
+    for (auto type : entries) addButton(type, y -= distance);
+    m_bg->setContentSize({width, height});
+    m_titleNode->setPositionY(height - aboveTitle);
     m_totalNode->setPositionY(m_totalNode->getPositionY() - height / 2);
 
     setBanBtnStatus();
@@ -178,13 +179,13 @@ void ChatFunView::onBlockAllianceClick() {
     blockOnBoard({Text::askToBarAlliance, Text::allianceIsBarred}, {}, m_line.senderAllianceId);
 }
 
-void ChatFunView::blockOnBoard(const Ban& ban, const std::string& uid, const std::string& allianceId) {
+void ChatFunView::blockOnBoard(const BlockTexts& texts, const std::string& uid, const std::string& allianceId) {
     if (uid.empty() && allianceId.empty()) return;
     closeSelf();
-    ask(ban.question, [=, name = readable(m_line.name, longestShownName)] {
+    ask(texts.question, [=, name = readable(m_line.name, longestShownName)] {
         Waiting waiting;
         sendAndThen(new AllianceCommentShieldAdd(uid, allianceId),
-                    [=](Dictionary*) { CCCommonUtils::flyWarning(textFor(ban.outcome, name)); });
+                    [=](Dictionary*) { CCCommonUtils::flyWarning(textFor(texts.outcome, name)); });
     });
 }
 

@@ -30,10 +30,10 @@ private:
     void onInviteClick();
     void onBlockBtnClick();
     void onBlockAllianceClick();
-    struct Ban {
-        const char *question, *outcome;  // text keys
+    struct BlockTexts {
+        const char *question, *outcome;  // keys
     };
-    void blockOnBoard(const Ban& ban, const std::string& uid, const std::string& allianceId);
+    void blockOnBoard(const BlockTexts& texts, const std::string& uid, const std::string& allianceId);
     void onCopyBtnClick();
     void onMailBtnClick();
     void onViewBtnClick();

@@ -26,6 +26,7 @@ void getServerData(Object* result) {
     post(News::chatChanged);
 }
 
+/// Adds the comment that the player has just written.
 void callBackSuccess(const Dictionary* params) {
     bool isAllied = player().isInAlliance();
     auto& comment = comments().emplace_back();

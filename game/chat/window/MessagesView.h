@@ -49,6 +49,6 @@ private:
     CCSafeObject<engine::Node> m_editNode;
     CCSafeObject<engine::NineSlice> m_editBg;
     WordsBox m_box;
-    std::string m_oldest;
-    std::shared_ptr<const void> m_keptLines;
+    std::string m_oldest;                     // see `showMessages`
+    std::shared_ptr<const void> m_keptLines;  // while the player reads older ones, see `OldLines`
 };

@@ -13,7 +13,7 @@ struct Need {
     bool isShort() const { return needed > held; }
 };
 
-/// What the player lacks for something; a part of it is enough.
+/// How much of each kind of goods the player lacks for something.
 struct MissingGoods {
     int wood = 0, stone = 0, iron = 0, food = 0, silver = 0, steel = 0;
     int reserves = 0;  // soldiers

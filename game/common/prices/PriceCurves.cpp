@@ -48,10 +48,11 @@ int goldForHealingSeconds(int seconds) {
 int goldForResource(const ResourcePrices& prices, int type, int amount) {
     if (type == Resource::Silver) return priced(float(amount) * at(prices.weights, 5));
 
+    constexpr int bands = 4;
     int band = 0;  // the dearer, the more is bought at once
-    while (band < 4 && float(amount) > at(prices.bands, band + 1)) ++band;
-    auto& curve = band < 4 ? prices.inBands : prices.beyond;
-    int first = band < 4 ? band * 3 + 1 : 1;
+    while (band != bands && float(amount) > at(prices.bands, band + 1)) ++band;
+    auto& curve = band < bands ? prices.inBands : prices.beyond;
+    int first = band < bands ? band * 3 + 1 : 1;
     return priced(at(curve, first) * std::pow(float(amount) * weightOf(type, prices.weights), at(curve, first + 1)) +
                   at(curve, first + 2));
 }

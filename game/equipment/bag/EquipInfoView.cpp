@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-/// What a crystal grows by itself stands between its other properties, and a mere kind has grown nothing.
+/// Closes the gaps between a crystal's properties, where those stand that it grows by itself: a mere kind has grown none.
 EquipmentInfo withoutGaps(EquipmentInfo piece) {
     auto properties = propertiesOf(piece);
     piece.showByLevel.clear();

@@ -91,7 +91,7 @@ void MateCreateView::findFamily() {
     for (auto& [id, row] : *groupFor(m_mode == MaterialCreateCommand::Materials ? "goods" : "equipment"))
         if (CCCommonUtils::castDict(row)->text("description") == description) m_family.push_back(intOf(id));
     std::ranges::sort(m_family);
-    if (m_family.size() > m_members.size()) m_family.clear();
+    if (m_family.size() > m_members.size()) m_family.clear();  // these are no family: a colour has one member
 }
 
 /// Chooses an item, and calls off what was about to be combined.

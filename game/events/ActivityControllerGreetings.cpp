@@ -57,15 +57,15 @@ void ActivityController::showEnterView() { showEnterViewByType(drawEnterView());
 std::string ActivityController::drawEnterView() {
     if (entryPopupWeights.empty()) initViewConfig(nullptr);
     int turn = std::clamp(turnOfToday(), 0, int(entryPopupWeights.size()) - 1), sum = 0;
-    std::map<int, std::string> namesBelow;  // a lot draws the first that lies above it
+    std::map<int, std::string> names;  // by where the share of each in the lots ends
     for (auto& [name, told] : rowsIn<std::string, int>(entryPopupWeights[size_t(turn)], "|;", rows::OrMore)) {
         int weight = std::clamp(told, 0, 1'000'000);
-        if (weight > 0 && canGreetWith(name)) namesBelow[sum += weight] = name;
+        if (weight > 0 && canGreetWith(name)) names[sum += weight] = name;
     }
     if (sum == 0) return {};
 
     remember(turnKey, turn + 1);
-    auto name = namesBelow.upper_bound(state().getRand(0, sum))->second;
+    auto name = names.upper_bound(state().getRand(0, sum))->second;
     return name == "sign_pop" && port().canPopNewRDView() ? "sign_pop_guide" : name;
 }
 

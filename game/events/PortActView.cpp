@@ -17,7 +17,7 @@ bool PortActView::init(Mode mode) {
     m_tabs.select(SignIn);
     onTap(m_tabPlace, [] {});  // a tap on the lit tab, which takes none itself, is not one beside the board
     closeOnTapOutside(m_board, [this] {
-        if (m_tabs.selected() == Time) closeSelf();
+        if (m_tabs.selected() == Time) closeSelf();  // the calendar sees to such taps itself
     });
     return true;
 }

@@ -6,6 +6,7 @@ using namespace engine;
 
 void TimeRwdCommand::handleSuccess(Dictionary* params) { port().endTimeRwd(params); }
 
+/// A refusal, too, may tell when the next cargo comes.
 void TimeRwdCommand::handleRefusal(Dictionary* params) { port().endTimeRwd(params); }
 
 void TimeExchangeInitCommand::handleSuccess(Dictionary* params) { port().endGetExchangeData(params, m_asker); }

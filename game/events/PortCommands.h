@@ -26,7 +26,7 @@ private:
     PortActController::ExchangeAsker m_asker;
 };
 
-/// Exchanges so many minutes of the seconds spent in the game.
+/// Claims the reward for so many minutes in the game, and says how many seconds the game has counted.
 class TimeExchangeCommand : public BannerCommand {
 public:
     TimeExchangeCommand(int minutes, int secondsOnline);
@@ -45,7 +45,8 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Signs in for the day, or for its VIP reward.
+/// Signs in for the day, or for its VIP reward. The numbers count friends: those invited with it, and of those the player saw
+/// the ones who don't play yet and the ones who do.
 class DailyRewardCheckInCommand : public BannerCommand {
 public:
     DailyRewardCheckInCommand(bool vip, int num, int newNum, int oldNum);

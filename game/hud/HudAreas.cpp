@@ -95,7 +95,7 @@ void HudAreas::showTitle(HudTitle title) {
     m_nodes.setVisible("m_otherPartNode", !showsResources);
     m_nodes.setVisible("m_popupTitleBg2", !showsResources);
 
-    offerWayHome(isInCity());
+    offerWayHome(isInCity());  // the wrong way round, but the bottom bar is hidden
     if (!isInCity()) m_nodes.hide({"m_worldUINode"});
 }
 

@@ -130,7 +130,7 @@ void HudEntries::showHideNewUserHelpDialog() {
 }
 
 void HudEntries::sureToHideNewUserHelp() {
-    remember("isNewUserHelpOn_" + deviceStore().text("game_uid"), true);
+    remember("isNewUserHelpOn_" + deviceStore().text("game_uid"), true);  // true means off
     m_nodes.hide({"m_newuserHelpNode"});
 }
 

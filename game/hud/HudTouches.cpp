@@ -49,10 +49,10 @@ constexpr HudTouches::Target HudTouches::targets[] = {
     {"m_chatBG", Silent, nullptr},
     {"m_questBG2", Usual, &HudEntries::onQuestIconClick},
     {"m_woodBarNode", NoTutorial | Glows, &HudEntries::onWoodClick},
-    {"m_stoneBarNode", NoTutorial | Glows, &HudEntries::onMilitiaClick},
+    {"m_stoneBarNode", NoTutorial | Glows, &HudEntries::onMilitiaClick},  // it counts militia
     {"silverBar", NoTutorial | Glows, &HudEntries::onSilverClick},
     {"m_foodBarNode", Glows, &HudEntries::onFoodClick},
-    {"m_ironBarNode", NoTutorial | Glows, &HudEntries::onFoodClick},
+    {"m_ironBarNode", NoTutorial | Glows, &HudEntries::onFoodClick},  // it counts food, too
     {"m_homeBG", Silent | Shrinks, &HudEntries::onHomeOrWorldClick},
     {"m_store", Shrinks, &HudEntries::onStoreBtnClick},
     {"m_storeBtnLabel", Shrinks, &HudEntries::onStoreBtnClick},

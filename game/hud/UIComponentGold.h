@@ -27,7 +27,7 @@ private:
     bool m_isCounting = false;
 };
 
-/// The player's crystals, which count up or down as his gold does.
+/// The player's shards, which the code calls crystals. They count up or down as his gold does.
 class UIComponentLongJing {
 public:
     static UIComponentGold* create(int64_t crystals) { return engine::make<UIComponentGold>("gameUILongJing", crystals); }

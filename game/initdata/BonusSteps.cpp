@@ -27,7 +27,7 @@ namespace CCCommonUtils {
 
 void initTime(const Dictionary* data) {
     state().setWorldTime(data->integer64(serverTimeKey), data->integer(timeZoneKey));
-    state().timeStamps[int(TimeStampType::Idle)] = {TimeStampType::Idle, INT_MAX - 1};
+    state().timeStamps[int(TimeStampType::Idle)] = {TimeStampType::Idle, INT_MAX - 1};  // never comes
 }
 
 void initEffect(const Dictionary* data) {

@@ -6,7 +6,7 @@
 /// Applies the log-in data to the game state, one step a frame, so that the loading scene keeps moving.
 class DataParse : public engine::Object {
 public:
-    /// Begins with the data. They are newer than those that are still being applied.
+    /// Begins with the data, and drops older ones that are still being applied.
     static void parseObject(engine::Dictionary* data);
     /// Applies nothing more.
     static void stop();

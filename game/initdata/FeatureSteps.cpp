@@ -165,7 +165,7 @@ void initServerStopTime(const Dictionary* data) {
 void initMixInfo(const Dictionary* data) {
     auto* mixed = data->dictionary("mixedInfo");
     state().isEvaluationOn = mixed->flag("scoreSwitch");
-    state().mixedInfoValue = 7;
+    state().mixedInfoValue = 7;  // so often events have greeted the player, where the server does not say
     readPresent(mixed, {{"popupTimes", state().mixedInfoValue}});
 }
 

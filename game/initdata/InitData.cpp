@@ -1,6 +1,5 @@
 #include "game/initdata/InitData.h"
 
-#include "engine/base/Events.h"
 #include "engine/base/Log.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/app/DeviceCommands.h"
@@ -23,6 +22,7 @@
 #include "game/initdata/DataParse.h"
 #include "game/initdata/InitSteps.h"
 #include "game/initdata/News.h"
+#include "game/items/ItemNews.h"
 #include "game/items/StatusCommands.h"
 #include "game/login/ServerChangeCommand.h"
 #include "game/lord/LevelNews.h"
@@ -92,8 +92,8 @@ void resetChats() {
     chat().expectMissedLines();
 }
 
-/// Ends what is older than the data: others that are still being applied, and what was heard since those. Forgets what they leave
-/// away when it is over.
+/// Ends what is older than the data: earlier ones that are still being applied, and the pushes that wait for their end. Forgets
+/// what the data name only as long as it lasts.
 void beginReading() {
     DataParse::stop();
     PushBase::forgetEarlyPushes();
@@ -205,6 +205,7 @@ void CCCommonUtils::resetData(Dictionary*) {
     ChatServiceVantor::resetPlayerIsInAlliance();
     ChatServiceVantor::onPlayerChanged();
     ChatServiceVantor::notifyChangeLanguage();
+    // The kingdom's chat, the alliance's by its `ChatChannel`, and the earlier messages of conversations
     for (int channel : {0, 2, 3}) ChatServiceVantor::postChannelNoMoreData(channel, false);
 
     port().dailyRewards.clear();
@@ -248,7 +249,7 @@ void CCCommonUtils::refreshData(Dictionary* data) {
                       News::soldiersChanged, News::militiaChanged, News::vipChanged, News::belongingsChanged, News::questsChanged,
                       News::emperorRoadChanged, News::trialChanged, News::packsCame})
         post(news);
-    Events::shared().dispatch("msg.tool.change");
+    postItemChange();
     post(News::freshState);
     if (wasInAlliance && !player().isInAlliance()) leaveLostAlliance();
     if (!wasInAlliance && player().isInAlliance()) AllianceManager::tellOfJoining();

@@ -78,6 +78,7 @@ void applyPrices(ServerSettings& prices, const Dictionary* settings) {
 
 void applyLimits(GlobalData& state, const Dictionary* settings) {
     state.playerMaxK1 = state.playerMaxK2 = state.playerMaxK3 = state.playerMaxK4 = 99999;
+    // "k5" is right for the last, whatever its name says.
     readGroup(settings, "player_max",
               {{"k1", state.playerMaxK1}, {"k2", state.playerMaxK2}, {"k3", state.playerMaxK3}, {"k5", state.playerMaxK4}});
     readPresent(settings, {{"shield_base_2", state.shieldBase2}});

@@ -71,7 +71,7 @@ void initMails(const Dictionary* data) {
                      {"total", count.total}});
     MailRenewal::getInstance()->keepFetched(earlier);
     for (auto& [key, mail] : earlier)  // the mails that came may still count messages and reports that are deleted here
-        if (auto* ofToday = MailStore::findToday(*mail)) MailRemoval::keepDeleted(*mail, *ofToday);
+        if (auto* present = MailStore::findToday(*mail)) MailRemoval::keepDeleted(*mail, *present);
     for (auto& [key, mail] : state().mailList)
         if (isRoom(*mail)) MailCounters::count(*mail);
     if (mailService().getIsNewMailListEnable())

@@ -36,13 +36,13 @@ void applyMonsterRules(GlobalData& state, const Dictionary* settings) {
         state.monsterMaxLevel = 30;
         state.monsterMaxLevel2 = 8;
     }
-    auto& world = state.worldConfig;
-    readPresent(settings, {{"monster_count", world.monsterCount},
-                           {"monster_decr", world.monsterDecr},
-                           {"boss_decr", world.bossDecr},
-                           {"boss_max_member", world.bossMaxMember}});
+    auto& rules = state.worldConfig;
+    readPresent(settings, {{"monster_count", rules.monsterCount},
+                           {"monster_decr", rules.monsterDecr},
+                           {"boss_decr", rules.bossDecr},
+                           {"boss_max_member", rules.bossMaxMember}});
     if (auto interval = fieldsIn<int, int>(settings->text("monster_interval"), ";", rows::OrMore))
-        std::tie(world.monsterIntervalAmount, world.monsterInterval) = *interval;
+        std::tie(rules.monsterIntervalAmount, rules.monsterInterval) = *interval;
 }
 
 void applyMapRules(GlobalData& state, const Dictionary* data, const Dictionary* settings) {
@@ -52,29 +52,30 @@ void applyMapRules(GlobalData& state, const Dictionary* data, const Dictionary* 
             {{"k11", world().territory.towerRange}, {"k13", world().territory.bannerRange}});
     state.allianceTerritory1K13 = 1;
     world().territory.bannerLayout = 0;
+    // "k9" is right for the last, whatever its name says.
     readGroup(settings, "alliance_territory1", {{"k3", world().territory.bannerLayout}, {"k9", state.allianceTerritory1K13}});
     readAll(data, {{"territory_positive_effect", state.territoryPositiveEffect},
                    {"territory_negative_effect", state.territoryNegativeEffect},
                    {"storage", state.territoryStorage},
                    {"storageTotal", state.territoryStorageTotal}});
 
-    auto& world = state.worldConfig;
-    readPresent(settings, {{"ckf_world_row", state.ckfWorldRow}, {"resKey", world.resKey}});
-    for (auto [name, list] : {std::pair("worldmap_time", &world.worldmapTime), std::pair("worldmap_map", &world.worldmapMap)}) {
+    auto& rules = state.worldConfig;
+    readPresent(settings, {{"ckf_world_row", state.ckfWorldRow}, {"resKey", rules.resKey}});
+    for (auto [name, list] : {std::pair("worldmap_time", &rules.worldmapTime), std::pair("worldmap_map", &rules.worldmapMap)}) {
         auto* group = settings->as<Dictionary>(name);
         if (group) *list = {group->integer("k1"), group->integer("k2"), group->integer("k3"), group->integer("k4")};
     }
-    readGroup(settings, "worldmap_pve", {{"k1", world.pve[0]}, {"k2", world.pve[1]}});
+    readGroup(settings, "worldmap_pve", {{"k1", rules.pve[0]}, {"k2", rules.pve[1]}});
     auto* counts = settings->dictionary("worldmap_pvenum");
     for (auto& [key, count] : *counts)
-        world.pveNum[intOf(std::string_view(key).substr(std::min<size_t>(key.size(), 1)))] = counts->integer(key);
+        rules.pveNum[intOf(std::string_view(key).substr(std::min<size_t>(key.size(), 1)))] = counts->integer(key);
 }
 
 void applyMarchRules(GlobalData& state, const Dictionary* settings) {
-    auto& world = state.worldConfig;
-    if (auto* speeds = settings->as<Dictionary>("world_marchtime")) readNumbered(speeds, "k", world.marchTime);
-    if (auto* fire = settings->as<Dictionary>("world_fire2")) readNumbered(fire, "k", world.fire2);
-    if (auto* fire = settings->as<Dictionary>("world_fire1")) readNumbered(fire, "k", world.fire1);
+    auto& rules = state.worldConfig;
+    if (auto* speeds = settings->as<Dictionary>("world_marchtime")) readNumbered(speeds, "k", rules.marchTime);
+    if (auto* fire = settings->as<Dictionary>("world_fire2")) readNumbered(fire, "k", rules.fire2);
+    if (auto* fire = settings->as<Dictionary>("world_fire1")) readNumbered(fire, "k", rules.fire1);
     state.cityDefInterval = settings->integer("cityDefInterval");
 
     troops().m_maxGenerals = 1;

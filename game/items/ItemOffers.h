@@ -18,7 +18,7 @@ protected:
     static std::vector<int> itemsAtHand(int type, int kind);
     static std::vector<int> speedUpsAtHand(int kind);
 
-    /// Hides what stands above the list, before that is made.
+    /// Hides what stands above the list, and gives the list its room. To be called before the list is made.
     void giveListRoomOf(engine::Node* head);
     void showItems(const std::vector<int>& ids);
     /// Uses an item of which the player has one. If he has several, he is asked how many.

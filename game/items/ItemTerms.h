@@ -20,5 +20,5 @@ struct NeededPiece {
     int itemId = 0, count = 0;
 };
 
-/// Pieces listed with "|" are all needed. Those listed with ";" are alternatives, of which this item is the one.
+/// Pieces listed with "|" are all needed. Those listed with ";" are alternatives: only the given one is needed then.
 std::vector<NeededPiece> piecesNeededWith(const ToolInfo& piece);

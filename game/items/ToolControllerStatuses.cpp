@@ -49,7 +49,7 @@ void ToolController::checkMaincityCustom() {
             else observe(this, News::packageCame, &ToolController::setMaincityCustom);
             return;
         }
-        if (!skin.addedArt.empty() && !skin.addedChecksum.empty()) {
+        if (!skin.addedArt.empty() && !skin.addedChecksum.empty()) {  // nothing is drawn of it, but the player can end it
             m_maincitySkin = skin.addedArt;
             m_skinEnd = end;
         }

@@ -97,7 +97,7 @@ bool endsOtherStatus(const ToolInfo& item) {
     auto* status = rowFor(item.paras.contains(1) ? item.paras.at(1) : std::string());
     if (status->integer("overlap") != replacesOtherKinds) return false;
     int running = tools().runningStatusLike(*status);
-    auto kindOf = [](int group) { return group / 10 % 10; };
+    auto kindOf = [](int group) { return group / 10 % 10; };  // the tens; the hundreds are the family
     return running > 0 && kindOf(rowFor(running)->integer("group")) != kindOf(status->integer("group"));
 }
 

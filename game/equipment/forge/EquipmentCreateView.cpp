@@ -48,6 +48,7 @@ bool EquipmentCreateView::init(int equipmentId) {
     m_equipmentId = equipmentId;
     showRecipe();
 
+    // The first slot tells where materials come from. The others lead into the workshop for what they lack.
     onTap(m_mateNodes.front(), [] { openPopup(PromoteInfoView::create(PromoteInfoView::Materials)); });
     for (size_t slot = 1; slot < m_mateNodes.size(); ++slot) onTap(m_mateNodes[slot], [this, slot] { fetchMaterial(slot); });
     onTap(m_resIconNode, [] { openPopup(PromoteInfoView::create(PromoteInfoView::Steel)); });
@@ -74,7 +75,7 @@ void EquipmentCreateView::bindLayout(LayoutBinder& layout) {
 Node* EquipmentCreateView::getGuideNode(std::string_view name) const {
     if (name == "FR3_3") return m_equipCrtBtn;
     Node* anchor = name == "FR3_1" ? m_guide1Node.get() : name == "FR3_2" ? m_guide2Node.get() : nullptr;
-    if (anchor) anchor->setVisible(true);
+    if (anchor) anchor->setVisible(true);  // the tutorial points at nothing that is hidden
     return anchor;
 }
 

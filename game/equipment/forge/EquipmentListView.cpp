@@ -121,7 +121,7 @@ Node* EquipmentListView::getGuideNode(std::string_view name) const {
 }
 
 void EquipmentListView::showRecipes() {
-    equipment().CheckSelEquipMate(m_site, EquipmentController::any);
+    equipment().CheckSelEquipMate(m_site, EquipmentController::any);  // notes which can be forged
     m_recipes = Forging::recipesFor(m_site);
     if (isTutorialHere()) std::ranges::stable_partition(m_recipes, [](int id) { return id == tutorialRecipe; });
     m_list->show<EquipmentListCell>(m_recipes);

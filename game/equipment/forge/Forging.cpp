@@ -21,6 +21,7 @@ namespace {
 
 constexpr int bestColour = ForgingOdds::colours - 1;
 
+/// Its "para1" is by how many percent it is faster, "para2" by how many percent cheaper.
 const FunBuildInfo& building() { return city().getFunbuildById(Forging::buildingKey()); }
 
 }  // namespace

@@ -6,8 +6,8 @@
 #include <numeric>
 
 void ForgingOdds::read(std::string_view setting, Shares& shares) {
-    auto read = numbersIn<float>(setting, "|");
-    if (read.size() == shares.size()) std::ranges::copy(read, shares.begin());
+    auto numbers = numbersIn<float>(setting, "|");
+    if (numbers.size() == shares.size()) std::ranges::copy(numbers, shares.begin());
 }
 
 ForgingOdds::Shares ForgingOdds::of(const Counts& materials, const Shares& fixed, const Shares& rankWeights) {

@@ -4,7 +4,7 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// The store that sells for crystals what is worn at the crystal's place.
+/// The store that sells crystals, which are worn like equipment. Players pay with shards, which the code calls crystals, too.
 class LongJingStoreView : public PopupBaseView {
 public:
     static LongJingStoreView* create() { return engine::makeInitialised<LongJingStoreView>(); }

@@ -14,7 +14,7 @@ namespace {
 /// Takes what the player has of a lottery's own money and of gold.
 void takeMoney(const Dictionary* totals, Field money) {
     readPresent(totals, {money});
-    if (!player().readGold(totals, "gold")) post(News::resourcesChanged);
+    if (!player().readGold(totals, "gold")) post(News::resourcesChanged);  // gold posts them itself
 }
 
 void takeChips(const Dictionary* totals) { takeMoney(totals, {"chip", state().resourceInfo.chip}); }

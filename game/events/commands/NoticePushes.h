@@ -20,7 +20,7 @@ public:
     static void handleResponse(engine::Dictionary* message);
 };
 
-/// A friend asks for help in his own.
+/// A friend asks for help in his mine.
 class MineCallHelpPush : public PushBase {
 public:
     static void handleResponse(engine::Dictionary* message);

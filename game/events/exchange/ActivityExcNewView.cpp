@@ -174,7 +174,7 @@ void ActivityExcNewView::beginRequest() {
 
 void ActivityExcNewView::startRefresh() {
     beginRequest();
-    Waiting waiting;  // opened again, the view would know of no request
+    Waiting waiting;  // over all: a view that is closed and opened again would know of no request
     events().startAct6Refresh(m_activityId);
 }
 
@@ -216,8 +216,8 @@ void ActivityExcNewView::onClickRefreshBtn() {
     else confirmFun();
 }
 
-/// Asks whether to pay for other offers. The question ends with the day: a new one brings other offers, and changes that cost
-/// nothing.
+/// Asks whether to pay for other offers, once a day. The question ends with the day: a new one brings other offers, and changes
+/// that cost nothing.
 void ActivityExcNewView::askToPayForOffers() {
     auto isSameDay = [midnight = state().getTomorrowTime()] { return state().getTomorrowTime() == midnight; };
     if (auto* dialog = YesNoDialog::show(textFor(Text::askGoldForOffers, CC_CMDITOA(refreshInfo()->price())),

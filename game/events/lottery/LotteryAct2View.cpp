@@ -136,7 +136,7 @@ void LotteryAct2View::onCancelClick() {
 void LotteryAct2View::giveUp() { sendAndWait(new LotteryCanCelCmd, this, &LotteryAct2View::openWheel); }
 
 void LotteryAct2View::openWheel() {
-    if (!isRunning()) return;
+    if (!isRunning()) return;  // the player has gone on to something else
     closeSelf();
     openFullView(LotteryActView::create());
 }

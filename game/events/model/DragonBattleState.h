@@ -16,8 +16,8 @@ class DragonBattleState {
 public:
     void parssDragonData(const engine::Dictionary* data);
 
-    int dragonState = 0;  // a DragonStage
-    int dragonTeamApplyState = 0;
+    int dragonState = 0;                                      // a DragonStage
+    int dragonTeamApplyState = 0;                             // 1 once the alliance has signed up
     double dragonFightBeginTime = 0, dragonApplyEndTime = 0;  // game clock
     CCSafeObject<engine::Dictionary> dragonEnemy;
     std::map<std::string, CCSafeObject<DragonRankInfo>> dragonRankTable;  // by rank and level: "2_1"

@@ -59,6 +59,7 @@ private:
     CCSafeObject<Node> m_targetIcon;
 };
 
+/// A deed that earns points.
 class ActivityEarnPointCell : public ListRow {
 public:
     ActivityEarnPointCell() { setLayout("ActivityEarnPointCell"); }
@@ -80,7 +81,7 @@ bool ActivityBeginView::init() {
     if (!setLayout("ActivityBeginView")) return false;
     setModelLayerOpacity(160);
     closeOnTapOutside(m_clickNode);
-    m_lines->detachAllChildren();
+    m_lines->detachAllChildren();  // they become rows of the list
     m_list = ListView::create(m_funList);
     onTap(m_tab1, [this] { goToTab(Score); });
     onTap(m_tab2, [this] { goToTab(StageRank); });
@@ -137,8 +138,8 @@ void ActivityBeginView::updateEventData() {
     ask(new GetActivityDetailCommand, Callback::create(this, &ActivityBeginView::getServerData));
 }
 
-/// Shows what is left of the stage that the title names, and closes the view after the event. While an answer is awaited it
-/// stays: the times may not be known yet.
+/// Shows what is left of the stage that the title names, and closes the view when nothing is left of the event. While an answer
+/// is awaited it stays: the times may not be known yet.
 void ActivityBeginView::updateTime() {
     int64_t now = gameTime();
     if (now < event().endTime - 1)

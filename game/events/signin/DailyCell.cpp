@@ -45,7 +45,7 @@ void DailyCell::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_touchNode, m_bgNode, m_picNode, m_numLabel, m_dayLabel, m_flashSpr, m_particleNode));
 }
 
-/// Whichever of the two rewards is taken first turns the calendar.
+/// A day has two rewards, the second for VIPs. Whichever is taken first counts the day as signed.
 DailyCell::State DailyCell::stateOf(int day) {
     int taken = port().signInDay - (!port().signedToday && port().vipSignedToday);
     return day <= taken ? State::Taken : day == taken + 1 && !port().signedToday ? State::ToClaim : State::ToCome;

@@ -18,7 +18,7 @@ private:
     void setData(int day);
 
     Sheets m_sheets{Sheet::common(11), Sheet::common(105)};
-    CCSafeObject<engine::Sprite> m_weiqiandao, m_flashSpr;
+    CCSafeObject<engine::Sprite> m_weiqiandao /* can be claimed */, m_flashSpr /* is claimed */;
     CCSafeObject<engine::Node> m_touchNode, m_bgNode, m_picNode, m_particleNode;
     CCSafeObject<engine::Label> m_numLabel, m_dayLabel;
 };

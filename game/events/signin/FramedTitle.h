@@ -5,5 +5,5 @@ class Label;
 class Node;
 }  // namespace engine
 
-/// Puts two ornaments, which count from the middle of a title, at its ends.
+/// Puts two ornaments at the ends of a title. Their places count from its middle.
 void frameTitle(const engine::Label* title, engine::Node* left, engine::Node* right);

@@ -24,6 +24,7 @@ using enum ActivityEventObj::Type;
 
 namespace {
 
+/// An event, and when it begins or ends.
 class ActivityListCell : public ListRow {
 public:
     ActivityListCell() {

@@ -15,6 +15,7 @@ namespace {
 
 constexpr float lineHeight = 105, headingHeight = 80, roomBelow = 10;
 
+/// One thing that the ranks win.
 class RewardLine : public CCAniNode {
 public:
     explicit RewardLine(const Reward& reward) {

@@ -15,7 +15,7 @@ public:
     }
     bool init(const engine::Array* rewards, const std::string& title, int from, int to, bool standsApart);
 
-    /// Puts a band, with its "from", "to" and "reward", into the middle of a list.
+    /// Adds a band of ranks, with its "from", "to" and "reward", to a list, in the middle of its width.
     static void addTo(ListRows& rows, const engine::Dictionary* band, bool standsApart, float listWidth = 560);
 
     float getTotalH() const { return getContentSize().height; }

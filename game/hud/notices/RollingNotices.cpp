@@ -24,6 +24,7 @@ using namespace engine;
 namespace {
 
 constexpr float touchHeight = 80;
+constexpr int64_t atOnce = INT64_MAX, nevermore = -1;  // in place of a reminder's seconds
 
 bool isLoggingIn() { return isInScene(SceneController::Loading); }
 
@@ -72,7 +73,7 @@ bool RollingNotices::replaceWaitingMarks(const ChatNotice& notice) {
 void RollingNotices::addSystemUpdate(const SystemNotice& notice) {
     if (notice.type == FlyHintType::ServerStop) {
         bool isKnown = m_serverStop && m_serverStop->countDown == notice.countDown;  // fresh data tell of it again
-        if (!isKnown) m_tellOfStopAt = INT64_MAX;
+        if (!isKnown) m_tellOfStopAt = atOnce;
         m_serverStop = notice;
         return tellOfServerStop();
     }
@@ -87,14 +88,14 @@ void RollingNotices::addSystemUpdate(const SystemNotice& notice) {
 
 /// Tells that the servers will stop, as soon as the player is in the game and through his tutorial, and later reminds him.
 void RollingNotices::tellOfServerStop() {
-    constexpr int64_t reminders[] = {900, 600, 300, 60}, none = -1;
+    constexpr int64_t reminders[] = {900, 600, 300, 60};
     if (!m_serverStop || isLoggingIn() || GuideController::share()->isInTutorial()) return;
     int64_t left = secondsUntilEnd(*m_serverStop);
-    if (left > m_tellOfStopAt || m_tellOfStopAt == none) return;
+    if (left > m_tellOfStopAt || m_tellOfStopAt == nevermore) return;
 
-    bool isNews = m_tellOfStopAt == INT64_MAX;
+    bool isNews = m_tellOfStopAt == atOnce;
     auto* next = std::ranges::find_if(reminders, [left](int64_t reminder) { return reminder < left; });
-    m_tellOfStopAt = next == std::end(reminders) ? none : *next;
+    m_tellOfStopAt = next == std::end(reminders) ? nevermore : *next;
     m_top.waiting.push_front(*m_serverStop);
     if (isNews || !m_top.isShowing()) showNext(m_top);
 }

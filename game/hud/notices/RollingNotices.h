@@ -93,5 +93,5 @@ private:
     Channel m_top, m_player;
     float m_lift = 0;  // above their usual place, while no view is open
     std::optional<SystemNotice> m_serverStop;
-    int64_t m_tellOfStopAt = 0;  // the next reminder's seconds before the servers stop
+    int64_t m_tellOfStopAt = 0;  // how many seconds before the servers stop the player next hears of it
 };

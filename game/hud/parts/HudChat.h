@@ -10,8 +10,8 @@ class HudChat : public engine::Object {
 public:
     explicit HudChat(const HudNodes& nodes);
 
-    /// A finger has moved sideways over the line: far enough it changes the chat, else it was a tap. False when that opened the
-    /// chat in place of an alliance's that the player does not have.
+    /// A finger has moved sideways over the line: far enough it changes the chat, else it was a tap. False when the player has no
+    /// alliance whose chat could follow: then the chat's window opens.
     bool onSwipe(float way);
     void onChatBtnClick();
     /// Opens a chat in the game's own window or in Java's.

@@ -37,13 +37,14 @@ bool isPlayerBusy() {
 }
 
 void keepQuietFor(int64_t seconds) { remember(quietUntil, std::to_string(gameTime() + seconds)); }
+/// Asks nothing for a day, by the usual settings.
 void snooze() { keepQuietFor(fight().wbInfoK6 / fight().hoursOfRound() * Seconds::hour + fight().wbTimingK2); }
 
 }  // namespace
 
 HudKingdomFight::Prompt HudKingdomFight::promptAt(int64_t remaining, const KingdomFight& rules) {
     int window = rules.wbTimingK1, step = rules.wbTimingK2;
-    if (step > 0 && remaining % step > 1) return Prompt::None;
+    if (step > 0 && remaining % step > 1) return Prompt::None;  // the very second may pass between two checks
     int64_t ofRound = rules.restOfRound(remaining);
     if (ofRound == remaining && remaining <= window) return Prompt::LastRound;
     return ofRound < window && ofRound >= timeToAnswer ? Prompt::NextRound : Prompt::None;

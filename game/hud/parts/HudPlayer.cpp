@@ -98,7 +98,8 @@ void HudPlayer::refreshVIPStatus() {
     m_nodes.setVisible("m_sprVip", remaining > 0);
     m_nodes.setVisible("m_sprVipHui", remaining <= 0);
     stopWaiting();
-    if (remaining > 0) Scheduler::shared().scheduleOnce(this, &HudPlayer::onVipEnd, float(remaining + 2));
+    constexpr int64_t surelyOver = 2;  // seconds after the end
+    if (remaining > 0) Scheduler::shared().scheduleOnce(this, &HudPlayer::onVipEnd, float(remaining + surelyOver));
 }
 
 void HudPlayer::stopWaiting() { Scheduler::shared().unschedule(this, &HudPlayer::onVipEnd); }

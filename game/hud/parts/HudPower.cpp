@@ -45,8 +45,9 @@ void HudPower::controllerPowerAni() {
     if (m_shown < 1 && m_expectedGain > 0) m_shown = std::max(m_target - m_expectedGain, 1.0);
 
     constexpr double widestGap = 1e9;
+    constexpr int mostPulses = 9;
     int gap = int(std::clamp(m_target - m_shown, 0.0, widestGap));
-    int count = gap > 17 ? 9 : std::max((gap + 1) / 2, 1);
+    int count = std::clamp((gap + 1) / 2, 1, mostPulses);
     m_step = std::max(gap / (2 * count), 1);
 
     for (auto* node : {"m_pFlagL", "m_pFlagR", "m_powerBgNode"}) m_nodes[node]->stopAllActions();

@@ -17,6 +17,7 @@ public:
 private:
     void controllerPowerAni();
     void playPowerAni(float);
+    /// Shows the sum in large figures for a moment, and then in the usual ones.
     void playPowerAniEnd();
     void playPowerAniEnd2();
     void show(double power);

@@ -20,6 +20,7 @@ public:
     /// Blinks for some seconds, if the quest is one that calls for attention.
     void playQuestRect();
     void hideQuestRect();
+    /// Puts off the moment at which the bar calls for attention.
     void checkShowQuestPrc();
 
     void onClickTarget();

@@ -31,7 +31,7 @@ constexpr float rowHeight = 59;
 
 bool isUnderWay(const QueueInfo& queue) {
     auto march = world().findMarch(queue.uuid);
-    bool needsNoRow = march && march->marchType == MethodType8;
+    bool needsNoRow = march && march->marchType == MethodType8;  // black knights
     return QueueType::isMarch(queue.type) && !needsNoRow && QueueProgress(&queue).secondsLeft > 0;
 }
 

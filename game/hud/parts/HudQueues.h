@@ -10,6 +10,7 @@ class HudQueues : public engine::Object {
 public:
     explicit HudQueues(const HudNodes& nodes) : m_nodes(nodes) {}
 
+    /// Shows anew what is built in the city, or takes it away.
     void updateBuildState(bool refill);
     /// Lists the marches. The menu of a tile or a march shortens the list: its title stands right below the first rows, and in a
     /// low window in their place.

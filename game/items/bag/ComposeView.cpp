@@ -45,7 +45,7 @@ bool ComposeView::init(int itemId) {
 
 void ComposeView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_bg, m_target, m_targetdes, m_toCompose, m_numTxt, m_materialposNode, m_effects));
-    layout.handler("onCancelClick", this, &ComposeView::onFuseClick);
+    layout.handler("onCancelClick", this, &ComposeView::onFuseClick);  // it cancels nothing
 }
 
 float ComposeView::placeOf(size_t slot) const {
@@ -81,10 +81,10 @@ void ComposeView::onFuseClick() {
 
 void ComposeView::successCall() {
     using namespace actions;
-    if (!isRunning()) return;
+    if (!isRunning()) return;  // the player has gone on to something else
     m_effects->removeAllChildren();
     AnimationPart();
-    auto untilWhole = std::make_shared<RefillPause>();
+    auto untilWhole = std::make_shared<RefillPause>();  // the last step keeps it: no count changes before the item is whole
     runAction(sequence({delay(0.8f), call([this] { AnimationCom(); }), delay(0.1f), call([this, untilWhole] {
                             ParticalShow();
                             UpdateNumShow();

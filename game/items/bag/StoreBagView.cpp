@@ -49,6 +49,7 @@ void StoreBagView::toggle(int itemId) {
 }
 
 Node* StoreBagView::getGuideNode(std::string_view key) {
+    // At its own steps the tutorial wants the first box, and else the item that renames the lord.
     auto wantedAt = [](std::string_view step) {
         return GuideController::share()->getCurGuideID() == step ? ItemId::FirstBox : ItemId::Rename;
     };
@@ -68,7 +69,7 @@ void StoreBagView::onExit() { tools().m_newGoods.clear(); }
 
 void StoreBagView::generateData() {
     std::vector<std::pair<int, int>> held;  // the order, then the id
-    for (int id : tools().m_allPageTools)
+    for (int id : tools().m_allPageTools)   // an `isShow` of 1 hides an item
         if (auto& item = toolOf(id); item.getCNT() > 0 && item.isShow != 1) held.emplace_back(item.orderNum, id);
     std::ranges::sort(held);
     m_shownIds.clear();

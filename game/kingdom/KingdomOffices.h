@@ -5,8 +5,8 @@
 
 #include <span>
 
-/// The offices of a kingdom as one screen knows them. Cells and details retain the records that they show, and all of them see
-/// what is changed in one.
+/// The offices of a kingdom as one screen knows them. Its cells and details share the records, so each shows what another has
+/// changed.
 class KingdomOffices {
 public:
     using Offices = std::span<const CCSafeObject<OfficeInfo>>;

@@ -17,10 +17,10 @@ void CrossWorldActivityGetCommand::handleSuccess(Dictionary* params) {
 void ZodiacActivityGetCommand::handleSuccess(Dictionary* params) { post(News::throneRoundCame, params); }
 void ZodiacActivityAllGetCommand::handleSuccess(Dictionary* params) { post(News::throneRoundsCame, params); }
 
-FightBulletinCommand::FightBulletinCommand(std::string_view name, int pointId, int start, int end) : BannerCommand(name) {
+FightBulletinCommand::FightBulletinCommand(std::string_view name, int pointId, int first, int last) : BannerCommand(name) {
     putParam("pointId", pointId);
-    putParam("start", start);
-    putParam("end", end);
+    putParam("start", first);
+    putParam("end", last);
 }
 
 RulersCommand::RulersCommand(std::string_view name, int page, int serverId, int pointId) : DialogCommand(name) {

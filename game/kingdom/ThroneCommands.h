@@ -5,8 +5,8 @@
 #include "game/net/Query.h"
 #include "game/world/Kingdoms.h"
 
-// How the wars stand in a kingdom. The replies are posted as `News::throneRoundCame` for one building, as
-// `News::throneRoundsCame` for all, and a throne's as both.
+// How the wars stand in a kingdom: for its throne, and for its palaces, which the names call zodiacs. The replies are posted as
+// `News::throneRoundCame` for one building, as `News::throneRoundsCame` for all, and a throne's as both.
 
 class ThroneStateCommand : public BannerCommand, public Query {
 protected:
@@ -42,22 +42,23 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-// The battles that were fought there
+// The battles that were fought there: those from `first` to `last` in their list
 
 class FightBulletinCommand : public BannerCommand, public Query {
 protected:
-    FightBulletinCommand(std::string_view name, int pointId, int start, int end);
+    FightBulletinCommand(std::string_view name, int pointId, int first, int last);
 };
 
 class GetFightInfoCommand : public FightBulletinCommand {
 public:
-    GetFightInfoCommand(int pointId, int start, int end) : FightBulletinCommand("kingdom.fight.bulletin", pointId, start, end) {}
+    GetFightInfoCommand(int pointId, int first, int last)
+        : FightBulletinCommand("kingdom.fight.bulletin", pointId, first, last) {}
 };
 
 class GetZodiacFightInfoCommand : public FightBulletinCommand {
 public:
-    GetZodiacFightInfoCommand(int pointId, int start, int end)
-        : FightBulletinCommand("zodiac.fight.bulletin", pointId, start, end) {}
+    GetZodiacFightInfoCommand(int pointId, int first, int last)
+        : FightBulletinCommand("zodiac.fight.bulletin", pointId, first, last) {}
 };
 
 // Those who ruled there

@@ -56,7 +56,7 @@ private:
 
 bool KoreaPermitPopUPView::init(std::string_view title, const Lines& terms, const Lines& privacy) {
     if (!setLayout("permit")) return false;
-    state().isLeavingForExternal = true;
+    state().isLeavingForExternal = true;  // an absence is no pause while the player reads
     m_viewContainer1->addChild(make<KoreaTextTab>(terms, m_viewContainer1->getContentSize()));
     m_viewContainer2->addChild(make<KoreaTextTab>(privacy, m_viewContainer2->getContentSize()));
     m_title->setString(title);

@@ -111,7 +111,7 @@ void LoadingScene::showPartner() {
     auto size = picture->getContentSize();
     picture->setPosition(width / 2, height / 2);
     picture->setScale(width / size.width, height / size.height);
-    addChild(picture, 9999);
+    addChild(picture, aboveAll);
     picture->runAction(actions::sequence({actions::delay(1), actions::fadeOut(0.5f),
                                           actions::call(this, &LoadingScene::getServerListInfo), actions::removeSelf()}));
 }
@@ -377,7 +377,7 @@ void LoadingScene::loadingAni(float) {
     if (isIdentifying && PluginChannel::getInstance()->userActionCode() == UserAction::LoginSuccess) return selectLogin(0);
     bool isBarWanted = m_loadingPanel ? m_loadingPanel->isVisible() : isChangingKingdom();
     if (!isBarWanted) return;
-    roleConfig().initSoldierConfig();
+    roleConfig().initSoldierConfig();  // of the soldiers that the log-in data have brought so far
     if (m_remainPercent < 1 && state().isInitFinish && player().level > 0 && state().updateType == AppUpdate::None) {
         enter(Stage::Greeting);
         return addNotic();
@@ -443,7 +443,7 @@ void LoadingScene::gotoMainScene(float) {
     if (isNewcomer()) AdTracking::getInstance()->onRegister(state().platformUID);
     Crash::getInstance()->setUserIdentifier(player().name);
     Analytics::getInstance()->setAccount();
-    localHints();
+    localHints();  // from now on they come by themselves
     theGame().trackVisit();
 
     GameConfig::getInstance()->loadConfig();

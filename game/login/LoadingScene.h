@@ -53,7 +53,7 @@ private:
     /// Opens the gate, once nothing is in the way.
     void selectLogin(float);
     static bool waitingForLogin();
-    static bool showServiceTerms();
+    static bool showServiceTerms();  // whether the player must still agree
     /// Shows the gate, with the choice of servers.
     void showSelGate();
     void makeGate();

@@ -70,9 +70,10 @@ void LoginNotice::placeButtons(const NoticeText& notice) {
     group->setVisible(!notice.group.empty());
     link->setVisible(!notice.link.empty());
     if (group->isVisible() && link->isVisible()) return;  // as the layout has them
-    next->setPositionX(group->isVisible() || link->isVisible() ? 405 : 320);
-    group->setPositionX(235);
-    link->setPositionX(235);
+    constexpr float left = 235, middle = 320, right = 405;
+    next->setPositionX(group->isVisible() || link->isVisible() ? right : middle);
+    group->setPositionX(left);
+    link->setPositionX(left);
 }
 
 void LoginNotice::onTap(std::string_view button, std::function<void()> function) {

@@ -8,7 +8,8 @@ class ServerChangeCommand : public CommandBase {
 public:
     /// Lets the player play on another server after news that no command has asked for. He is told when they do not say where.
     static void follow(const engine::Dictionary* news);
-    /// Makes up the news of a change for a player whose city has moved unheard: the server that has told so lets him in anew.
+    /// Makes up such news for a player who has missed those of his city's move. They lead to the server that he is on, which lets
+    /// him in anew.
     static engine::Dictionary* wayBackIn();
 
 protected:

@@ -40,7 +40,7 @@ struct logoPlayerListInfo {
 /// What the first server tells before anybody logs in: which game servers there are, and where the account has characters.
 class ServerList {
 public:
-    /// Where the list is, before all that is asked for.
+    /// Where the list is. `address` adds what is asked for.
     static std::string page();
     /// Where to ask for the list. Without `socialId` the social network's account, which the device may remember, is left out.
     static std::string address(std::string_view socialId);

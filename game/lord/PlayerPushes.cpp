@@ -35,7 +35,8 @@ Dictionary* takeLevelGifts(const Dictionary* params) {
     auto* gifts = Dictionary::create();
     if (int energy = 0; params->readIfPresent("gift_AP", energy)) {
         auto& lord = state().lordInfo;
-        lord.energy = int(std::min<int64_t>(int64_t(lord.energy) + energy, lord.physical[0]));
+        int mostEnergy = lord.physical[0];
+        lord.energy = int(std::min<int64_t>(int64_t(lord.energy) + energy, mostEnergy));
         gifts->set("gift2", energy);
     }
     if (params->has("has_gift")) gifts->set("has_gift", true);

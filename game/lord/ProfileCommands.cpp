@@ -17,7 +17,7 @@
 
 namespace {
 
-/// Has the map ask anew what stands at the cities.
+/// Has the map fetch its tiles anew, which show the names and signatures of cities.
 void updateMap() {
     if (auto* map = WorldMapView::instance()) map->updateSelfName();
 }

@@ -47,7 +47,7 @@ void UploadImageController::confirmUpload(TextValue* address) {
     if (Settings::shared().gatewayAddress.empty()) return onLoadHeadImgFail();
 
     auto request = confirmation();
-    if (!address->string().empty()) request.headers.push_back("Expect:");
+    if (!address->string().empty()) request.headers.push_back("Expect:");  // sends the body without asking first
     HttpClient::shared().send(std::move(request), this, [this, uid = player().uid](const HttpAnswer& answer) {
         if (uid == player().uid) onLoadHeadCmd(answer);
     });
@@ -56,7 +56,7 @@ void UploadImageController::confirmUpload(TextValue* address) {
 void UploadImageController::onLoadHeadCmd(const HttpAnswer& answer) {
     if (!answer.succeeded()) return onLoadHeadImgFail();
     logDebug("m_sResponseData:{}", answer.body);
-    if (answer.body.empty()) logInfo("通信成功，但未返回任何数据。");
+    if (answer.body.empty()) logInfo("通信成功，但未返回任何数据。");  // answered, but without data
     if (parseJsonDictionary(answer.body)->dictionary("response")->integer("status") != 1) return onLoadHeadImgFail();
     sendAndThen(new UpdatePicCommand, [](auto*) {
         if (state().headUploadSwitch == 0) CCCommonUtils::flyWarning(textFor(Text::photoShownAfterReview));

@@ -93,7 +93,7 @@ void ChestView::onExit() { CCLoadSprite::releaseDynamicResourceByType(CCLoadSpri
 bool ChestUseView::init(const Dictionary* reply) {
     using Cell = ChestUseViewCell;
     auto* entries = reply->dictionary("itemEffectObj")->array("reward");
-    auto finds = findsIn(entries);
+    auto finds = findsIn(entries);  // first: how many are new, the bag only tells before it holds them
     rewardKeeper().retReward(static_cast<Array*>(entries->clone()));
 
     ListRows rows;
@@ -104,7 +104,7 @@ bool ChestUseView::init(const Dictionary* reply) {
 
 void ChestUseView::onExit() {
     postItemUse();
-    post(News::trialChanged);
+    post(News::trialChanged);  // the chest may be a trial's
     ChestView::onExit();
 }
 

@@ -18,7 +18,7 @@ enum class RewardFlight { ToResources, ToBag };
 
 /// Shows rewards in rows of five in the middle of the screen, from where they fly away. Nothing can be touched meanwhile.
 void flyRewards(const std::vector<FlyingReward>& rewards, RewardFlight flight);
-/// Lets one picture fly into the bag. On its way it stops so far above the middle of the screen.
+/// Lets one picture fly into the bag. On its way it rests, `rise` above the middle of the screen.
 void flyIntoBag(engine::Node* picture, float rise);
-/// Shows one of an item that was made, in a glow, and lets it fly away.
+/// Shows that the player has made an item: it appears in a glow, and flies into the bag.
 void flyGain(int itemId);

@@ -30,7 +30,7 @@ namespace {
 class RecallView : public UseToolView {
 public:
     bool init(Dictionary* params, std::string_view titleKey) {
-        schedule(&RecallView::onSecond, 1);
+        schedule(&RecallView::onSecond, 1);  // `everySecond` begins while the view opens, when it can't leave
         return UseToolView::init(params, titleKey);
     }
 
@@ -41,7 +41,7 @@ protected:
 
 private:
     void onSecond(float) { leaveIfTooLate(); }
-    /// No troops may be on their way out any more.
+    /// It is too late once the troops are no longer on their way out.
     bool leaveIfTooLate() override {
         if (MarchRequests::needsRecall(m_params->text("marchId"))) return false;
         CCCommonUtils::flyText(textFor(Text::nobodyToRecall));
@@ -74,7 +74,7 @@ class VipTimeView : public UseToolView {
     static int64_t secondsLeft() { return player().vipEndTime - gameTime(); }
 
     void onExit() override {
-        if (secondsLeft() > 0) VipUtil::showVIPActiveView();
+        if (secondsLeft() > 0) VipUtil::showVIPActiveView();  // notes when it ends, and opens nothing
     }
     std::vector<int> items() const override { return speedUpsAtHand(SpeedUp::VipTime); }
     std::optional<std::string> note() const override {

@@ -11,7 +11,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Buys a place to wait in.
+/// Buys a place to wait in, by its number: the item in the making has the first place.
 class ToolQueueAddCommand : public DialogCommand {
 public:
     explicit ToolQueueAddCommand(int num) : DialogCommand("tool.queue.buy") { putParam("num", num); }

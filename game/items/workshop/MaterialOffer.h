@@ -4,7 +4,7 @@
 #include "game/base/CCSafeObject.h"
 #include "game/ui/layout/CCAniNode.h"
 
-/// The workshop's panel that sells a material which the player lacks elsewhere.
+/// The workshop's panel that sells the material for which another screen has led the player here.
 class MaterialOffer : public CCAniNode {
 public:
     explicit MaterialOffer(int itemId);

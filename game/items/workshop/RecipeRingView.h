@@ -29,6 +29,7 @@ protected:
     void offerFinish();
 
     const int m_workshopKey;  // 0 without one
+    /// `m_makeNode` frames the item in the making; `m_make2Node` is the wider place around it, to drop a recipe on.
     CCSafeObject<engine::Node> m_touchNode, m_makeNode, m_make2Node;
 
 private:
@@ -56,5 +57,5 @@ private:
     Sheets m_sheets{Sheet::common(11)};
     std::array<CCSafeObject<engine::Node>, 12> m_toolNodes;
     CCSafeObject<engine::Node> m_curIconNode, m_spdIcon, m_tipNode, m_flyNode;
-    CCSafeObject<engine::Label> m_lastTime, m_tipName, m_tipTime;
+    CCSafeObject<engine::Label> m_lastTime, m_tipName, m_tipTime;  // the first tells what is left
 };

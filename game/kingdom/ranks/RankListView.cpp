@@ -55,7 +55,7 @@ Contents contents() {
 }
 
 constexpr auto ofPlayers = Text::leaderboardLords, ofAlliances = Text::leaderboardAlliances;
-constexpr bool allies = false, anybody = true;  // who is named with his alliance
+constexpr bool allies = false, anybody = true;  // whom a board lists; allies are named without their alliance
 
 /// By `Board`.
 const BoardKind kinds[] = {

@@ -10,7 +10,7 @@ using CCCommonUtils::SmallCommonList;
 namespace {
 
 constexpr auto commonStatusKey = "dr_common_oldv", appKey = "dr_common_app_version";
-constexpr char isCurrent = '0', isOld = '1';
+constexpr char isCurrent = '0', isOld = '1';  // the text at `commonStatusKey` has one for each common sheet
 
 std::string downloadKey(const DynamicResource& pack) { return "DRVersion_download_" + pack.name; }
 std::string withdrawnKey(std::string_view pack) { return fmt::format("DRVersion_withdrawn_{}", pack); }

@@ -162,15 +162,15 @@ bool FetchPauses::isResting(const std::string& archive) const {
 }
 
 void FetchPauses::rest(const std::string& archive, FetchEnd end) {
-    auto& [pauseBegin, pauseEnd, lastFailure] = m_pauses[archive];
-    double doubled = lastFailure * 2;
+    auto& [pauseBegin, pauseEnd, failurePause] = m_pauses[archive];
+    double doubled = failurePause * 2;
     switch (end) {
-        case FetchEnd::Installed: lastFailure = 0; break;
-        case FetchEnd::Damaged: lastFailure = std::max(doubled, longPause); break;
-        case FetchEnd::NotArrived: lastFailure = std::clamp(doubled, shortPause, longPause); break;
+        case FetchEnd::Installed: failurePause = 0; break;
+        case FetchEnd::Damaged: failurePause = std::max(doubled, longPause); break;
+        case FetchEnd::NotArrived: failurePause = std::clamp(doubled, shortPause, longPause); break;
     }
     pauseBegin = Scheduler::shared().now();
-    pauseEnd = pauseBegin + (lastFailure > 0 ? lastFailure : longPause);
+    pauseEnd = pauseBegin + (failurePause > 0 ? failurePause : longPause);
 }
 
 void FetchPauses::shorten(const std::string& archive) {

@@ -70,7 +70,7 @@ public:
 private:
     struct Pause {
         double begin = 0, end = 0;
-        double lastFailure = 0;  // the length of the pause after it; 0 after a success
+        double failurePause = 0;  // how long the last failure has made it; 0 after a success
     };
 
     std::map<std::string, Pause> m_pauses;

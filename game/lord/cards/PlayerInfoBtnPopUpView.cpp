@@ -25,6 +25,8 @@ using namespace engine;
 
 namespace {
 
+constexpr float firstButton = -80, spacing = 76;
+
 ChatShieldInfo& blockList() { return state().chatShieldInfo; }
 
 }  // namespace
@@ -59,7 +61,7 @@ void PlayerInfoBtnPopUpView::InitBtns() {
 void PlayerInfoBtnPopUpView::InitCommonBtns() {
     bool isBlocked = blockList().isShield(m_uid);
     CCCommonUtils::setButtonTitle(m_blockBtn, textFor(isBlocked ? Text::unblockPlayer : Text::blockPlayer));
-    m_cursor = -80;
+    m_cursor = firstButton;
     append(m_mailBtn, m_hasMail);
     append(m_viewBtn);
     append(m_blockBtn);
@@ -69,7 +71,7 @@ void PlayerInfoBtnPopUpView::append(Node* button, bool isOffered) {
     button->setVisible(isOffered);
     if (!isOffered) return;
     button->setPositionY(m_cursor);
-    m_cursor -= 76;
+    m_cursor -= spacing;
     m_bg->setContentSize({m_bg->getContentSize().width, -m_cursor});
 }
 

@@ -17,10 +17,11 @@ const auto ownBox = WordsBox::ofForm("celebrity");
 }
 
 bool QoSupermanTip::init(bool isOwn, const std::string& description) {
+    constexpr float emptyBox = 96, boxWithWords = 250;
     if (!setLayout("superManTip")) return false;
     m_isOwn = isOwn;
     m_description = description;
-    if (!isOwn) m_bgNode->setContentSize({m_bgNode->getContentSize().width, description.empty() ? 96.f : 250.f});
+    if (!isOwn) m_bgNode->setContentSize({m_bgNode->getContentSize().width, description.empty() ? emptyBox : boxWithWords});
     m_btnNode->setVisible(isOwn);
     m_editBox->setDelegate(this);
     m_translateSp->setVisible(!isOwn && !description.empty());

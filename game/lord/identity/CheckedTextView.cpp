@@ -26,8 +26,8 @@ bool CheckedTextView::initEditor(const Look& look) {
     showCost();
     closeOnTapOutside(m_bg);
     refillAfter(this, StateKind::Goods, &CheckedTextView::showCost);
-    observe(News::textBoxLowered, &CheckedTextView::validate);
-    observe(News::renamingAnswered, &CheckedTextView::validate);
+    observe(News::textBoxLowered, &CheckedTextView::showVerdict);
+    observe(News::renamingAnswered, &CheckedTextView::showVerdict);
     return true;
 }
 
@@ -58,7 +58,7 @@ void CheckedTextView::write(const std::string& text) {
 
 void CheckedTextView::check(const std::string& text) {
     m_verdict = Verdict::Awaited;
-    validate();
+    showVerdict();
     auto* command = createCheck(text);
     if (!command) return;
     sendAndHear(command, this, [this, text](NetResult* result) {
@@ -72,7 +72,7 @@ void CheckedTextView::takeVerdict(const NetResult& result) {
     if (result.getErrorCode() == NetResult::ServerError) m_refusal = refusalText(answer->text("errorCode"));
     else m_refusal = answer->integer("exist") == taken ? textFor(Text::nameIsTaken) : "";
     m_verdict = !m_refusal.empty() ? Verdict::Refused : result.isSuccess() ? Verdict::Free : Verdict::Missed;
-    validate();
+    showVerdict();
 }
 
 int CheckedTextView::lengthOf(const std::string& text) const { return state().getInputStrLength(text); }
@@ -85,7 +85,7 @@ std::string CheckedTextView::refusalOf(const std::string& text) const {
     return m_verdict == Verdict::Refused ? m_refusal : "";
 }
 
-void CheckedTextView::validate() {
+void CheckedTextView::showVerdict() {
     constexpr Color3 brown{96, 49, 0}, red{200, 30, 20};
     auto text = m_editBox->getText();
     auto refusal = refusalOf(text);

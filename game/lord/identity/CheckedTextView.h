@@ -39,7 +39,7 @@ private:
     void takeVerdict(const NetResult& result);
     /// Says what is wrong with the typed text; empty for nothing.
     std::string refusalOf(const std::string& text) const;
-    void validate();
+    void showVerdict();
 
     Look m_look{};
     Verdict m_verdict = Verdict::Awaited;

@@ -36,15 +36,16 @@ int64_t trainingSpeedOfBarracks() {
 
 /// `effects` are the numbers of one bonus or of several, such as "8|56". Some stand for a figure that the bonus is a part of.
 int64_t ownBonus(const std::string& effects) {
-    constexpr int soldiersInBarracks = 131;
+    constexpr int soldiersInBarracks = 131;  // the number of a bonus
+    constexpr int64_t marchesAtFirst = 1, soldiersAtFirst = 10;
     int64_t bonus = 0;
     for (int effect : numbersIn<int>(effects, "|")) bonus = int64_t(double(bonus) + CCCommonUtils::getEffectValueByNum(effect));
     auto isOnly = [&](int effect) { return effects == std::to_string(effect); };
     if (isOnly(Effect::WoundedCapacityPercent)) return army().getMaxNumByType(Capacity::Wounded);
     if (isOnly(Effect::FortCapacity)) return army().getMaxNumByType(Capacity::Forts);
     if (isOnly(Effect::MarchSize)) return troops().getMaxSoilder();
-    if (isOnly(Effect::Marches)) return bonus + 1;
-    if (isOnly(soldiersInBarracks)) return bonus + army().getMaxNumByType(Capacity::Soldiers) + 10;
+    if (isOnly(Effect::Marches)) return bonus + marchesAtFirst;
+    if (isOnly(soldiersInBarracks)) return bonus + army().getMaxNumByType(Capacity::Soldiers) + soldiersAtFirst;
     if (isOnly(Effect::CityDefence)) return CityFire::defenceOfWall();
     if (isOnly(Effect::TrainingSpeed)) return bonus + trainingSpeedOfBarracks();
     return bonus;

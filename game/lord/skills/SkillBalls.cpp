@@ -42,7 +42,8 @@ void flySkillBalls(Node* layer, const Node* skill, const Node* goal, int level) 
 }
 
 void flyTreeBalls(Node* layer, const Node* tree, const Node* goal, int points) {
-    int count = std::min(points, 35);
+    constexpr int mostBalls = 35;
+    int count = std::min(points, mostBalls);
     for (int i = 0; i < count; ++i)
         launch(layer, placeOn(layer, tree), placeOn(layer, goal), 0, i * (count > 30 ? 0.07f : 0.08f) + 1.2f)
             ->runAction(sequence({delay(0.2f), fadeIn(0.1f), melt()}));

@@ -1,6 +1,6 @@
 #pragma once
 
-/// The "type" of a skill's row. Those below the first work by themselves.
+/// The "type" of a skill's row. Skills of a type below `Recall` work by themselves.
 namespace SkillType {
 enum : int {
     Recall = 10,

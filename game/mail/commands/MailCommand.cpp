@@ -19,7 +19,7 @@ void MailCommand::reloadMails(const Dictionary* params) {
     if (!mails) return;
     CCCommonUtils::initMails(mails);
     // The lists know nothing of what has been asked since: a mail that was read meanwhile would be new again.
-    bool isCrossed = transport().countUnderWay() > 1;
+    bool isCrossed = transport().countUnderWay() > 1;  // this one still counts
     if (isCrossed) transport().doubtState();
 }
 

@@ -102,7 +102,7 @@ MailDialogReadBatchCommand::MailDialogReadBatchCommand(const std::string& partne
     putParam("fromUser", partnerUid);
 }
 
-/// The first message of a conversation renames it, and may have come since.
+/// The first message of a conversation gives it another uid, and may have come since.
 MailInfo* MailDialogReadBatchCommand::findConversation() const {
     if (auto* mail = MailStore::findMail(m_mailUid)) return mail;
     return MailConversations::findConversation(m_partnerUid, m_isModerators ? MailType::Moderator : MailType::Player);

@@ -14,9 +14,10 @@ using namespace engine;
 
 namespace {
 
-/// Takes over what a mail has given. The totals that the reward controller applies include honour and equipment.
+/// Takes over what a mail has given, and shows it. The reward controller applies all but the alliance points.
 void takeRewards(const Dictionary* params) {
     readPresent(params, {{"alliancepoint", ownAlliance().alliancepoint}});
+    // The items fly first: how many of them are new, the bag only tells before it holds them.
     if (auto* items = params->array("goods"); !items->empty()) rewardFlights().flyToolReward(items);
     if (auto* gains = rewardFlights().retReward(params); gains && !gains->empty()) rewardFlights().flyReward(gains);
 }

@@ -21,7 +21,7 @@ using namespace engine;
 namespace {
 
 constexpr float textWidth = 305, headSize = 75;
-constexpr float aroundText = 48, lowestBubble = 82;
+constexpr float aroundText = 48, lowestBubble = 82, lowestRow = 130;
 
 bool isOwn(const MailDialogInfo& message) {
     return MailType::isOwnMessage(message.type) || (message.type == MailType::ChatRoom && message.uid == player().uid);
@@ -35,7 +35,7 @@ bool hasUsefulTranslation(const MailDialogInfo& message) {
 /// The height of a message's row without the line that tells the time. A translated message has room for a note below it.
 float heightOf(const MailDialogInfo& message, float textHeight) {
     float languageLine = !isOwn(message) && hasUsefulTranslation(message) ? 50 : 0;
-    return 130 + std::max(std::floor(textHeight) + languageLine + aroundText - lowestBubble, 0.f);
+    return lowestRow + std::max(std::floor(textHeight) + languageLine + aroundText - lowestBubble, 0.f);
 }
 
 bool isReadTranslated(const MailDialogInfo& message) { return hasUsefulTranslation(message) && !message.showOriginal; }

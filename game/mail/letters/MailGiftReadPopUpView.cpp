@@ -47,8 +47,9 @@ bool MailGiftReadPopUpView::init(MailInfo* mail) {
 }
 
 void MailGiftReadPopUpView::addHead(ListRows& rows) {
+    constexpr int longestTitle = 60;
     rows.add<MailSenderRow>(&mail());
-    if (!mail().title.empty()) rows.add<MailHeading>(shortened(mail().title, 60));
+    if (!mail().title.empty()) rows.add<MailHeading>(shortened(mail().title, longestTitle));
 }
 
 void MailGiftReadPopUpView::addContents(ListRows& rows) {

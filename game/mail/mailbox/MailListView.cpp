@@ -127,7 +127,7 @@ void MailListView::getDataContent() {
     std::string uids, types;
     int count = 0;
     for (auto& [mail, isFolder] : m_lines) {
-        if (mail->hasEntries() && mail->type != MailType::MonsterFolder) mail->isReadContent = true;
+        if (mail->hasEntries() && mail->type != MailType::MonsterFolder) mail->isReadContent = true;  // nothing is left to fetch
         if (mail->isReadContent || mail->uid.empty() || count == portion || !m_askedFor.insert(mail).second) continue;
         uids += mail->uid + "|";
         types += CC_ITOA(mail->type) + "|";

@@ -22,8 +22,8 @@ bool MailSystemListPopUp::init(int folder) {
 
 int MailSystemListPopUp::totalOnServer() const { return MailCounters::ofTab(m_folder).second; }
 
-/// Reads all, but for saved mails, which keep their rewards for later. Only a folder that the game does not hold whole is read by
-/// its number, with all of them.
+/// Reads all, but for saved mails, which keep their rewards for later. A folder that the game does not hold whole can only be
+/// read by its number, saved mails included.
 void MailSystemListPopUp::readAll() {
     if (hasMore()) mailSelection().addToOpMails({}, m_folder);
     else

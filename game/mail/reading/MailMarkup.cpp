@@ -33,9 +33,9 @@ void colorByDigits(Run& run, std::string_view value) {
         run.color = {uint8_t(color >> 16), uint8_t(color >> 8), uint8_t(color)};
 }
 
-/// A marked passage reads: `opening`, a value, `ready`, the text, `closing`.
+/// A marked passage reads: `opening`, a value, `afterValue`, the text, `closing`.
 struct Markup {
-    std::string_view opening, ready, closing;
+    std::string_view opening, afterValue, closing;
     void (*apply)(Run& run, std::string_view value);
 };
 constexpr Markup links{"<a href=\"", "\">", "</a>", link};
@@ -53,9 +53,9 @@ MailRuns runsOf(std::string_view whole, const Markup* markup) {
     while (markup) {
         size_t begin = text.find(markup->opening);
         if (begin == text.npos) break;
-        size_t value = begin + markup->opening.size(), valueEnd = text.find(markup->ready, value);
+        size_t value = begin + markup->opening.size(), valueEnd = text.find(markup->afterValue, value);
         if (valueEnd == text.npos) break;
-        size_t passage = valueEnd + markup->ready.size(), end = text.find(markup->closing, passage);
+        size_t passage = valueEnd + markup->afterValue.size(), end = text.find(markup->closing, passage);
         if (end == text.npos) break;
         if (begin > 0) addRun(runs, text.substr(0, begin));
         markup->apply(addRun(runs, text.substr(passage, end - passage)), text.substr(value, valueEnd - value));

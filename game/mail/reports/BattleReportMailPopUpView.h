@@ -20,7 +20,7 @@ private:
     MainAction mainAction() override;
 
     BattleReport report() const { return BattleReport(&mail()); }
-    void handleLianShengInfo(ListRows& rows);
+    void handleLianShengInfo(ListRows& rows);  // about a winning streak
     void handleMonsterBattleInfo(ListRows& rows);
     void addRewards(ListRows& rows);
     void addUserInfo(ListRows& rows);

@@ -60,7 +60,7 @@ struct AllianceConfig {
 
     int inviteCost = 0;      // "invite_cost" k1: gold
     int allianceGiftK2 = 0;  // "alliance_gift" k2: the highest castle level that can be asked of applicants
-    int allianceGiftK3 = 0;  // k3: the highest power
+    int allianceGiftK3 = 0;  // "alliance_gift" k3: the highest power
 
     std::array<std::string, 8> allianceLevelTexts;  // "alliance_level" k1 to k7 and k9
     int64_t delayShareTime = 0;                     // seconds between two places shared with the alliance, from the data table

@@ -6,7 +6,7 @@
 using namespace Seconds;
 
 void GameClock::setWorldTime(int64_t serverTime, int timeZone) {
-    bool isPossible = serverTime >= 0 && serverTime <= 100'000'000'000;  // sums with any other could overflow
+    bool isPossible = serverTime >= 0 && serverTime <= 100'000'000'000;  // with any other time, sums could overflow
     this->serverTime = isPossible ? serverTime : deviceTime();
     this->timeZone = timeZone;
     localTimeAtSync = deviceTime();

@@ -47,5 +47,5 @@ public:
     std::map<int, TimeStamp> timeStamps;
 
 private:
-    int64_t m_dayStart = 0;  // when any one of the server's days began
+    int64_t m_dayStart = 0;  // when any one of the server's days begins
 };

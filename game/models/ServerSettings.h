@@ -17,7 +17,7 @@ struct LevelConfig {
     int playerMaxK4 = 99999;  // k5: the gold that a missing militiaman costs
 
     int shieldBase2 = 0;  // "shield_base_2": castle level that ends the newcomers' protection
-    int shieldBase = 0;   // "shield_base" k3
+    int shieldBase = 0;   // "shield_base" k3: minutes without a shield before the next
 
     int villageOpenLevel1 = 0, villageOpenLevel2 = 0, villageOpenLevel3 = 0;  // "village_count" k1 to k3: castle levels
     int monsterMaxLevel = 30;                                                 // "monsterLvObj" "ordinaryMaxLv"
@@ -58,8 +58,9 @@ struct AllianceConfig {
     int worldRallyK1 = 0, worldRallyK2 = 0, worldRallyK3 = 0, worldRallyK4 = 0;
     int worldRallyK5 = 0, worldRallyK6 = 0, worldRallyK7 = 0, worldRallyK8 = 0;
 
-    int inviteCost = 0;                          // "invite_cost" k1
-    int allianceGiftK2 = 0, allianceGiftK3 = 0;  // "alliance_gift" k2, k3
+    int inviteCost = 0;      // "invite_cost" k1: gold
+    int allianceGiftK2 = 0;  // "alliance_gift" k2: the highest castle level that can be asked of applicants
+    int allianceGiftK3 = 0;  // "alliance_gift" k3: the highest power
 
     std::array<std::string, 8> allianceLevelTexts;  // "alliance_level" k1 to k7 and k9
     int64_t delayShareTime = 0;                     // seconds between two places shared with the alliance, from the data table
@@ -68,15 +69,15 @@ struct AllianceConfig {
 /// Villages: their prosperity and what they may grow to.
 struct VillageConfig {
     // "village_properDegree"
-    int villageProperDegreeK2 = 0;  // seconds of fire that cost one point
-    int villageProperDegreeK4 = 0;  // the highest prosperity
-    int villageProperDegreeK5 = 0;
+    int villageProperDegreeK2 = 0;   // seconds of fire that cost one point
+    int villageProperDegreeK4 = 0;   // the highest prosperity
+    int villageProperDegreeK5 = 0;   // the prosperity from which a village yields anything
     int villageProperDegreeK9 = 0;   // seconds between two inspections
     int villageProperDegreeK11 = 0;  // the highest village level
     int villageProperDegreeK12 = 0;  // the highest level of its buildings
 
-    double villagePercent = 0;  // from the data table
-    std::string militiaTimes;   // "building_about" k1: when militia can be collected, as "480-540|1200-1260" in minutes
+    double villagePercent = 0;  // from the data table: how full a village has to be to be worth collecting
+    std::string militiaTimes;   // "building_about" k1: when militia can be called, as "480-540|1200-1260" in minutes
 };
 
 /// What may be sent, kept and moved: mailboxes, accounts and the social gold mine.
@@ -86,17 +87,17 @@ struct AccountConfig {
     int mailMaxK3 = 0;  // k3: saved mails
 
     // "account"
-    int accountK1 = 0;  // accounts on one device
-    int accountK2 = 0;
-    int accountK3 = 0;
-    double accountK4 = 0;  // hours
-    int accountK5 = 0;     // moving to another kingdom
-    int64_t accountK6 = 0;
+    int accountK1 = 0;      // accounts on one device
+    int accountK2 = 0;      // 1: the game looks after new lords
+    int accountK3 = 0;      // castle level from which a lord looks after himself
+    double accountK4 = 0;   // hours for which a lord is new
+    int accountK5 = 0;      // 1: a city takes only some resources to another kingdom
+    int64_t accountK6 = 0;  // the most food, and the most wood, that it takes
 
-    int facebookGiftK7 = 0;  // "facebook_gift" k7
+    int facebookGiftK7 = 0;  // "facebook_gift" k7; 1: offers the daily sign-in
 
     bool isEvaluationOn = false;  // "mixedInfo" "scoreSwitch": asks for a rating
-    int mixedInfoValue = 7;       // "mixedInfo" "popupTimes"
+    int mixedInfoValue = 7;       // "mixedInfo" "popupTimes": how often events have greeted the player
 
     bool gameSetK1 = false;    // "game_set" k1: offers the players' group
     std::string gameSetText1;  // k3: the group
@@ -110,9 +111,9 @@ struct FeatureSwitches {
     int android_native_chat = 0;       // "function_on" k2; 1: the app's own screens show chat and mail
 
     // "function_on3"
-    bool isShowTaiwanFlag = false;  // k4
-    int territoryTowerSwitch = 0;   // k7
-    int marshallingMax = 0;         // k11
+    bool isShowTaiwanFlag = false;  // k4: to players from China
+    int territoryTowerSwitch = 0;   // k7; 1: alliances have towers
+    int marshallingMax = 0;         // k11; 2: formations can be kept
     bool anniversaryFlag = false;   // k12
 
     // "function_on4"
@@ -121,19 +122,19 @@ struct FeatureSwitches {
     std::string inviteUrl;          // k4
     int shakeK7 = 0;                // k7: the guide to shaking the world map
     int shakeK8 = 0;                // k8: shaking the world map finds monsters
-    int territoryBannerSwitch = 0;  // k9
+    int territoryBannerSwitch = 0;  // k9; 1: alliances have banners
 
     // "function_on5"
     int allianceShakeSwitch = 0;       // k1: shaking finds an alliance
-    int headUploadSwitch = 0;          // k2
+    int headUploadSwitch = 0;          // k2; 0: new portraits are reviewed first
     int asyncSceneResources = 0;       // k3: a scene's sheets are loaded after its packages
-    int chinaFlagK12 = 0;              // k4
-    std::string equipShareText = "0";  // k7
-    int roleInfoSwitch = 0;            // k10
+    int chinaFlagK12 = 0;              // k4; 1: China has a second flag
+    std::string equipShareText = "0";  // k7: whether equipment can be shown to the alliance, and from which colour
+    int roleInfoSwitch = 0;            // k10; 1: celebrities are marked
 
     std::string generalConfigText = "0";  // "dragonglass_control" k1 while its k2 is "1": the seventh place for equipment
     int shakeK5 = 0;                      // "shake" k5: seconds between two searches
-    std::string shakeGuideText;           // "shake" k7
+    std::string shakeGuideText;           // "shake" k7: the guide's pictures
 
     std::map<std::string, int> testSwitches;  // "switches"
 };

@@ -30,20 +30,21 @@ struct SessionState {
     int64_t goldExchangeDataTime = 0;                                // when the gold packs came, game clock
 
     bool isDownloadingXml = false;
-    bool keepCurrentServer = false;  // after a pause: the log-in does not move the world map to the home kingdom
-    bool isCrossFight = false;       // on another kingdom's server for a fight
-    bool isCrossFirstEnter = false;  // "firstEnter"
-    bool isCarbonBattle = false;     // a replay ends, and may lead back to a view
-    bool isJoinAllianceFromMail = false;
-    bool territoryViewOpened = false;
-    bool showPortOnEnter = true;
-    bool showTreasureOnEnter = false;
+    bool keepCurrentServer = false;       // after a pause: the log-in does not move the world map to the home kingdom
+    bool isCrossFight = false;            // on another kingdom's server for a fight
+    bool isCrossFirstEnter = false;       // "firstEnter": the first entry costs no item
+    bool isCarbonBattle = false;          // a replay ends, and may lead back to a view
+    bool isJoinAllianceFromMail = false;  // the player has been asked to join one: their list does not ask again
+    bool territoryViewOpened = false;     // what is new there has been seen
+    bool showPortOnEnter = true;          // the sign-in greets the player
+    bool showTreasureOnEnter = false;     // a link has led to the treasures
+
     DefeatAdvice gotoItemType = DefeatAdvice::None;  // followed when the next scene is there
-    int territorySelectedIndex = -1;
+    int territorySelectedIndex = -1;                 // the kind of building that is unfolded
     std::string currentTrainId;
     std::string harvestEffectName;  // what the city shows of a lord skill just used
-    std::string skillEffectName;
-    double lastShareTime = 0;
+    std::string skillEffectName;    // the traps that one has brought: "id|count"
+    double lastShareTime = 0;       // until when no other place can be shared, game clock
     float battleSpeed = 1;
 };
 

@@ -36,7 +36,7 @@ constexpr float momentAfterHangingUp = 0.3f;  // by then the client has told of 
 Connection::Connection() {
     observe(this, News::connected, &Connection::onConnection);
     observe(this, News::connectionLost, &Connection::onConnectionLost);
-    observeEvent(this, "NConnectionLost", &Connection::onConnectionLost);
+    observeEvent(this, "NConnectionLost", &Connection::onConnectionLost);  // the same, told as an event of the engine
     observe(this, News::kickedOut, &Connection::onReLogin);
     restoreAddress();
 }
@@ -268,7 +268,7 @@ void Connection::sendLog(std::string_view command) const {
     auto& server = Settings::shared().crashLogServer;
     bool isWatched = std::ranges::count(watchedZones, deviceStore().text("account_zone"));
     if (!isWatched || command.empty() || server.empty()) return;
-    auto url = fmt::format("http://{}:8082/client/crash?cmd={}&type={}", server, escapeForUrl(command), 1);
+    auto url = fmt::format("http://{}:8082/client/crash?cmd={}&type=1", server, escapeForUrl(command));
     HttpClient::shared().send({.url = url, .method = "POST", .connectMilliseconds = 1000}, nullptr, [](const HttpAnswer&) {});
 }
 

@@ -26,8 +26,9 @@ void NetController::doubtState() {
     catchUpLater();
 }
 
-/// Doubts the state when a reply may have been another's: it names no request. It matters when one of several with the same name
-/// was refused, or had been given up: then the server has done it after all. Who refuses the data may have them in a moment.
+/// Doubts the state when a reply may have been taken for another's: it names no request. That matters when one of several with
+/// the same name is refused, and when one had been given up, which the server has done after all. A refusal of the data raises a
+/// doubt, too: the server may have them in a moment.
 void NetController::doubtIfMistaken(const std::string& name, const Dictionary* reply) {
     bool isRefusal = !reply->dictionary("params")->text("errorCode").empty();
     bool hasNoData = isRefusal && name == "login.init" && std::erase_if(m_sent, asksForState) > 0;
@@ -116,9 +117,8 @@ std::optional<int64_t> NetController::takeQuestion() {
     return m_question;
 }
 
-/// Has fresh data set the clock right, by the time at which the server has sent them. They are no older than the time since they
-/// were asked for: within that the game's own clock may be right, and is kept, or each slow answer would set it back. Returns how
-/// old the data are.
+/// Has fresh data set the clock right, by the time at which the server has sent them. They have been on their way for no longer
+/// than the game has waited: a clock that fits that is kept, or each slow answer would set it back. Returns how old the data are.
 int64_t NetController::correctClockBy(Dictionary* data, int64_t askedAt) {
     int64_t sentAt = data->integer64(serverTimeKey);
     if (sentAt <= 0) return 0;

@@ -11,7 +11,7 @@ double numberWithinLimits(std::string_view text) {
     return std::abs(number) < 0x1p63 ? number : 0;
 }
 
-/// `TextValue` counts the leading digits of a text, which would make 1 of "1.7E12".
+/// `TextValue` reads only the leading digits of a text, which would make 1 of "1.7E12".
 class NumberText final : public Value {
 public:
     explicit NumberText(std::string_view text) : m_text(text) {}

@@ -121,7 +121,7 @@ void PayController::takeReceipt(CachedOrder order) {
         m_payState = Idle;
         return theGame().removeWaitInterface();
     }
-    setGoldExchangeSaleBoughtFlag(order.pack, true);  // a gift leaves the pack on sale
+    setGoldExchangeSaleBoughtFlag(order.pack, true);  // a gift's `pack` is none on sale: it names the receiver, too
     if (order.store == CachingStore::AppStore && !isGift(order.pack)) theGame().showWaitInterface();
 }
 
@@ -188,7 +188,7 @@ void PayController::checkPurchaseInfoList() {
     for (auto& order : OrderCache::orders()) {
         if (isPassedOver(order)) continue;
         logInfo("order {} of {}", order.orderId, order.store);
-        if (verifyCached(order)) return;
+        if (verifyCached(order)) return;  // its answer gives the next its turn
         state().purchaseRecords[order.orderId] = order.orderId;
         hasMetUnknownStore |= !verificationAt(order.store);
     }

@@ -70,8 +70,8 @@ void showRewards(const Dictionary* verdict, const std::string& packId, bool clos
     rewardKeeper().retReward(rewards);
 }
 
-/// Hands out what a pack of the store brings, also when the store has it no more. Returns the price that the player has read
-/// last.
+/// Hands out what a pack of the store brings, also when the store has it no more. Returns the price that is shown in its place
+/// from now on.
 std::string deliverPack(const Dictionary* verdict, bool isGift) {
     auto packId = verdict->text("itemId");
     CCSafeObject<GoldExchangeItem> pack = GoldPacks::find(packId);

@@ -34,7 +34,7 @@ public:
 /// What the first days of logging in bring, as the server has last told it.
 struct LoginAwards : engine::Object {
     struct Day {
-        int kind = 0;
+        int kind = 0;  // -1 for none
         std::array<int, 5> amounts{};
     };
 

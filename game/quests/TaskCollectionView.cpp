@@ -82,7 +82,7 @@ void TaskCollectionView::showBadges() {
 void TaskCollectionView::onClickStoreBtn() {
     playSoundEffect("currency");
     if (!m_dailyView) updateInfo();
-    post(News::dailyQuestsCame);
+    post(News::dailyQuestsCame);  // the page shows its list anew
     tellGuide("DA_wine");
 }
 

@@ -47,7 +47,8 @@ void ScienceCell::refreash() {
     m_lvLabel->setString(shareText(level, research->maxLv));
     m_lvLabel->setColor(level < research->maxLv && research->CanResearch() ? available : unavailable);
     CCCommonUtils::setSpriteGray(m_icon, level < 1);
-    m_newIcon->setVisible(level < 1 && research->getCondition() == 0 && deviceStore().text(std::to_string(m_researchId)) == "1");
+    bool isMarkedNew = deviceStore().text(std::to_string(m_researchId)) == "1";  // by the upgrade that has opened it
+    m_newIcon->setVisible(level < 1 && research->getCondition() == 0 && isMarkedNew);
     showCountdown(ScienceController::getSecondsLeft(*research));
 }
 

@@ -131,7 +131,8 @@ void ScienceController::endDonate(const Dictionary* params) {
     forgetOptions();
     ownAlliance().donateAvailable = 1;  // the player has donated: a pause that he had is over
     readPresent(params, {{"point", ownAlliance().point}, {"donateAvailable", ownAlliance().donateAvailable}});
-    if (params->integer64("donateCDTime") >= 1000) readAll(params, {{"donateCDTime", gameClock(ownAlliance().donateCDTime)}});
+    constexpr int64_t second = 1000;  // less than that is no pause
+    if (params->integer64("donateCDTime") >= second) readAll(params, {{"donateCDTime", gameClock(ownAlliance().donateCDTime)}});
     if (params->readIfPresent("accPoint", ownAlliance().accPoint)) post(News::donatedPointsChanged);
     takePayment(params);
 

@@ -84,7 +84,7 @@ void ScienceView::fill() {
 
 void ScienceView::updateInfo() {
     auto all = researchOf(m_categoryId);
-    int lastRow = 0;
+    int lastRow = 0;  // `posX` is the row in the tree
     for (auto* research : all) lastRow = std::max(lastRow, research->posX);
 
     m_cells.clear();

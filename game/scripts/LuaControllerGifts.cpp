@@ -44,6 +44,7 @@ bool LuaController::canSendExchange(const std::string& packId, const std::string
     }
     auto* gift = findGift(packId, receiverId);
     if (!gift) return true;
+    // "sendTime" lies ahead as long as the friend gets no other.
     bool isBlocked = type == OnlyOnce || (type == AfterAWhile && state().changeTime(int64_t(gift->sendTime)) > gameTime());
     if (isBlocked && showDialog) YesNoDialog::showYesDialog(textFor(Text::friendHasGiftAlready, receiverName));
     return !isBlocked;

@@ -51,7 +51,7 @@ public:
 
     template <class Function>
     void add(const char* name, Function function) {
-        addPlain(name, +function);
+        addPlain(name, +function);  // the sign makes a plain function of a lambda
     }
 
 private:

@@ -43,7 +43,8 @@ std::vector<Tile> generateShowSetting() {
     };
     if (CDkeyPopUpView::isOffered())
         tiles.push_back({Text::giftCode, "shezhi_jihuoma.png", [] { openPopup(CDkeyPopUpView::create()); }});
-    if (isPlayersBuild() && state().gameVersion == 0)
+    bool isMainEdition = state().gameVersion == 0;
+    if (isPlayersBuild() && isMainEdition)
         tiles.push_back({Text::logOut, "set_logout.png", [] { PluginChannel::getInstance()->logout(); }});
     return tiles;
 }

@@ -82,6 +82,7 @@ public:
 private:
     static Color3 inkFor(int64_t loss) { return loss == 0 ? inkColor : alarmInkColor; }
 
+    /// `m_woundedText` tells how many have fought, `m_killText` how many are left, and `m_numText` how many are wounded.
     CCSafeObject<Label> m_woundedTitleText, m_woundedText, m_powerText, m_killText, m_numText, m_deadText, m_noBedsText;
 };
 

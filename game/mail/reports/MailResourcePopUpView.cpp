@@ -23,7 +23,7 @@ using namespace engine;
 
 namespace {
 
-constexpr float lineStep = 55;
+constexpr float lineStep = 55, heightWithoutLines = 90;
 
 ReportedGain gatheredOf(const Dictionary* reward) {
     int type = reward->integer("t");
@@ -66,7 +66,7 @@ std::string placeNameOf(const MailResourceInfo& report) {
 
 class MailResourceCell : public ReportRow {
 public:
-    static float heightFor(size_t gains) { return 90 + lineStep * float(std::max<size_t>(gains, 1)); }
+    static float heightFor(size_t gains) { return heightWithoutLines + lineStep * float(std::max<size_t>(gains, 1)); }
 
     MailResourceCell() { setLayout("MailResourceCell"); }
     void setData(MailResourceInfo* report, MailInfo* group) {

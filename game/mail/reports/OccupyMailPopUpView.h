@@ -2,7 +2,7 @@
 
 #include "game/mail/reading/MailReadingView.h"
 
-/// The report of a place that the player's troops have taken.
+/// The report of a place that the player's troops have taken, or found taken.
 class OccupyMailPopUpView : public MailReadingView {
 public:
     static OccupyMailPopUpView* create(MailInfo* mail) { return engine::makeInitialised<OccupyMailPopUpView>(mail); }

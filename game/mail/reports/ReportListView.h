@@ -38,7 +38,8 @@ private:
 
     Sheets m_sheets{Sheet::common(6), Sheet::common(11), Sheet::common(206)};
     CCSafeObject<MailInfo> m_cellInfo;
-    int m_serverList = 0, m_held = 0;
+    int m_serverList = 0;
+    int m_held = 0;  // how many of the reports have come
     CCSafeObject<engine::Node> m_battlePicNode, m_infoList;
     CCSafeObject<engine::Label> m_titleText;
 };

@@ -28,7 +28,7 @@ void shareReport(MailInfo& report, const std::string& key, const std::optional<s
     command->putParam("reportUid", report.uid);
     if (isBattle) command->putParam("reportLang", key);
     command->setFailCallback(Callback::create(&report, [&report](Object*) { report.shareEndTime = 0; }));
-    report.shareEndTime = now + pause - 1;
+    report.shareEndTime = now + pause - 1;  // the last second of the pause
     sendAndWait(command);
 }
 

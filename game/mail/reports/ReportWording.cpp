@@ -64,7 +64,7 @@ std::string captionOfPlace(const MailInfo& report, bool isAttacker, bool isWon) 
     return place == ZodiacBuilding ? textAboutPalace(key, report.pointId) : textFor(key);
 }
 
-/// Whether a battle for a place has ended well for its owner: a draw is the defender's.
+/// Whether a battle for a place has ended well for the side that its report is for: a draw is the defender's.
 bool isGoodFor(const BattleReport& battle) {
     auto result = battle.getReportResult();
     return result == BattleReport::Won || (result == BattleReport::Draw && !battle.isAttackerSide());

@@ -14,13 +14,13 @@ using namespace engine;
 
 namespace {
 
-constexpr float lineStep = 55;
+constexpr float lineStep = 55, heightWithoutLines = 90;
 
 class ResourceHelpCell : public ReportRow {
 public:
     static float heightFor(const MailResourceHelpInfo& report) {
         size_t kinds = report.reward ? report.reward->size() : 0;
-        return 90 + lineStep * float(std::max<size_t>(kinds, 1));
+        return heightWithoutLines + lineStep * float(std::max<size_t>(kinds, 1));
     }
 
     ResourceHelpCell() { setLayout("ResourceHelpCell"); }

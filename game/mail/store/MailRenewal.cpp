@@ -14,8 +14,8 @@ namespace {
 template <class Entry>
 using Entries = std::vector<CCSafeObject<Entry>>;  // the newest first
 
-/// Adds the older entries to the newest. Where too many would be there then, some have been deleted meanwhile: the player fetches
-/// the older ones anew.
+/// Adds the older entries to the newest. Where that makes more than the server has, some have been deleted meanwhile: the player
+/// fetches the older ones anew.
 template <class Entry>
 void addOlder(Entries<Entry>& newest, const Entries<Entry>& earlier, int onServer) {
     if (newest.empty()) return;

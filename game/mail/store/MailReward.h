@@ -14,7 +14,8 @@ App appFor(const MailInfo& mail);
 bool canInstall(const MailInfo& mail);
 /// Whether the player can collect it right now. Until he has, the mail can't be deleted.
 bool canCollect(const MailInfo& mail);
-/// Whether it waits for a version of the game that he has yet to install. He may give it up, if he knows of it.
+/// Whether it waits for a version of the game that he has yet to install. He may delete the mail all the same, after a
+/// question.
 bool isForLaterApp(const MailInfo& mail);
 /// Whether either is so: the mail stays when many are deleted at once.
 bool isAwaited(const MailInfo& mail);

@@ -4,6 +4,6 @@
 
 class AllianceActivityInfo;
 
-/// Reads when the monsters besiege the alliance. The news don't tell how that goes, and what is known of an earlier siege does
-/// not hold then.
+/// Reads when the monsters besiege the alliance. The news don't tell of the siege's rounds: those of an earlier one are
+/// forgotten.
 void takeSiegeTimes(AllianceActivityInfo& siege, const engine::Dictionary* news);

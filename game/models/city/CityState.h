@@ -17,7 +17,7 @@ struct CityState {
     double cityDefReadTime = 0;  // when the defence and the time of its fire came
     double lastCityDefTime = 0;  // last repair
     int cityDefInterval = 0;     // minutes between two repairs
-    int gridType = 0;            // 0 near the throne, else 2
+    int gridType = 0;            // a GridType
     int wbFireK1 = 0;            // "wb_fire" k1: burns per hour on another kingdom's server
 
     double shieldReleaseTime = 0;  // milliseconds on the map's clock

@@ -18,8 +18,8 @@ public:
 
     std::string id;
     std::string genUid;  // the general who trains
-    double finish = -1;
-    double end = -1;  // map's clock in milliseconds
+    double finish = -1;  // 0 until the server has finished a training that is over
+    double end = -1;     // map's clock in milliseconds
     std::string name;
     int64_t cost = 0;
     std::string icon;

@@ -12,10 +12,10 @@ public:
 
     const std::string& getFallUidInfo() const { return fallUid; }
 
-    PROPERTY(std::string, Uid, uid);
-    PROPERTY(std::string, FallUid, fallUid);
+    PROPERTY(std::string, Uid, uid);          // whose city it is
+    PROPERTY(std::string, FallUid, fallUid);  // who has conquered it
     PROPERTY(int, IsFall, isFall);
-    PROPERTY(double, FallUpdateTime, fallUpdateTime);  // "fallUpdatetime", map's clock in milliseconds
+    PROPERTY(double, FallUpdateTime, fallUpdateTime);  // "fallUpdatetime": until when, map's clock in milliseconds
     PROPERTY(double, FallLastTime, fallLastTime);      // "fallTime", as sent
     PROPERTY(int, PosIndex, posIndex);                 // "attPointId"
 

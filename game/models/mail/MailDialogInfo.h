@@ -32,7 +32,7 @@ public:
     std::string fromName;
     int vip = 0;
     int64_t vipEndTime = 0;
-    std::string asn;
+    std::string asn;  // the short name of the sender's alliance
     std::string allianceId;
     int status = 0;
     bool showOriginal = false;  // the player wants `contents` instead of the translation

@@ -7,10 +7,10 @@
 
 /// The rules of the world map: march speeds, stamina, militia and the defence of cities.
 struct WorldConfig {
-    std::array<double, 6> marchTime{};  // "world_marchtime" k1 to k6: speeds of marching and walking
+    std::array<double, 6> marchTime{};  // "world_marchtime" k1 to k6: what a march's time depends on, see `MarchRoutes`
     std::array<int, 4> fire2{};         // "world_fire2" k1 to k4; k1 and k3 burn per hour, k4 is the most a wall can hold
     std::array<int, 4> fire1{};         // "world_fire1" k1 to k4; k4 is the gold that puts a fire out
-    std::array<int, 2> pve{};           // "worldmap_pve" k1, k2
+    std::array<int, 2> pve{};           // "worldmap_pve" k1, k2, which no rule asks for
 
     int monsterCount = 0;   // "monster_count": the most stamina
     int monsterDecr = 0;    // "monster_decr": stamina for an attack on a monster
@@ -25,6 +25,7 @@ struct WorldConfig {
     int monsterIntervalAmount = 0;  // "monster_interval", first part: stamina gained each time
     int resKey = 0;                 // side of one step of the newcomers' area
 
+    // No rule asks for these
     std::map<int, int> pveNum;      // "worldmap_pvenum": "k3" stands under 3
     std::vector<int> worldmapTime;  // "worldmap_time" k1 to k4
     std::vector<int> worldmapMap;   // "worldmap_map" k1 to k4

@@ -86,12 +86,14 @@ void gatherMilitia() {
     if (state().isCanGetMilitiaMan()) sendAndWait(new HavestMilitiaManCommand);
 }
 
+/// `target` tells what a hand is to point at on the map, as tables name it.
 void goToWorld(const char* target, HudGuide::Button button) {
     showOwnMap();
     TaskGuideController::share()->getTypeByEnum(target);
     hud().onMoveAndPlay(button);
 }
 
+/// Fishing waters are sought under the number of the relics.
 void search(const char* target, SearchInfoView::Kind kind) {
     goToWorld(target, HudGuide::Search);
     world().openSearchType = kind + 1;
@@ -109,7 +111,8 @@ void campaign() {
 
 void learnTalents() {
     auto* lord = GeneralManager::getLord();
-    if (!GeneralSkillListPopUpView::tellIfNotOpenYet() && lord) openFromPopup<GeneralSkillListPopUpView>(lord->uuid, "50000");
+    if (!GeneralSkillListPopUpView::tellIfNotOpenYet() && lord)
+        openFromPopup<GeneralSkillListPopUpView>(lord->uuid, abilityTrees[0]);
 }
 
 void train() {

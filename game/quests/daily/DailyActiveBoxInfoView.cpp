@@ -72,5 +72,5 @@ void DailyActiveBoxInfoView::onOkClick() {
 
 void DailyActiveBoxInfoView::doCloseAction() {
     closeSelf();
-    dailyTasks().updateBoxInfo();
+    dailyTasks().updateBoxInfo();  // the bar shows the chests as they are now
 }

@@ -25,7 +25,6 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     bool isDaily() const { return m_points > 0; }
     Chest chest() const;
-    /// Empty for a chest of the day that still lacks points.
     std::string whatOpensIt() const;
     void reloadData();
     void onOkClick() override;

@@ -20,8 +20,9 @@ using namespace engine;
 namespace {
 
 constexpr float firstChest = 70, chestSpacing = 112;
-constexpr float lead = 44;         // of all that is not the bar's beginning
+constexpr float lead = 44;         // of the bar, before the first point
 constexpr float hiddenStart = 30;  // of the bar's picture, left of what is seen
+constexpr float trackRim = 8;      // by which the track is longer than the full bar
 constexpr float sight = 560, endMargin = 115;
 
 /// The more points a chest takes, the richer it looks.
@@ -113,7 +114,8 @@ void DailyPointBar::addScrollChild() {
     m_handNode->setVisible(false);
     m_pointsAtChest = false;
     m_scroll->setContainerSize({float(dailyTasks().boxInfoMap.size()) * chestSpacing + endMargin, getContentSize().height});
-    m_track->setContentSize({getGoWidth(dailyTasks().getTotalPoint()) + hiddenStart + 8, m_track->getContentSize().height});
+    m_track->setContentSize(
+        {getGoWidth(dailyTasks().getTotalPoint()) + hiddenStart + trackRim, m_track->getContentSize().height});
     for (int passed = 0; auto& [points, chest] : dailyTasks().boxInfoMap) {
         auto* cell = make<DailyActiveBoxInfoCell>(points);
         cell->setPositionX(lead + firstChest + float(passed) * chestSpacing);

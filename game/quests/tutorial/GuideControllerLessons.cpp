@@ -1,4 +1,5 @@
 // The side of `GuideController` that begins the lessons which follow the tutorial.
+
 #include "game/alliance/home/AllianceInfoView.h"
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
@@ -100,10 +101,12 @@ bool isOfUse(const std::string& lesson) { return lesson != Step::Gathering || ca
 /// Who has become a veteran while the lesson about gathering waited has gathered by himself.
 bool isOutgrown(const std::string& lesson) { return lesson == Step::Gathering && !isBeginner(); }
 
+/// Whether there are just the reports of the first fight with a monster, both unread.
 bool hasFirstMonsterReports() {
+    constexpr int sent = 2;
     auto folder = std::ranges::find_if(state().mailList,
                                        [](auto& entry) { return entry.second->type == MailType::MonsterFolder; });
-    return folder != state().mailList.end() && folder->second->unread == 2 && folder->second->totalNum == 2;
+    return folder != state().mailList.end() && folder->second->unread == sent && folder->second->totalNum == sent;
 }
 
 }  // namespace

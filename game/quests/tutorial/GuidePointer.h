@@ -20,9 +20,9 @@ public:
     bool hasLostTarget() const;
 
 private:
-    void getPositionNode(float = 0);
+    void getPositionNode(float = 0);  // seeks the target
     void movingCallBack(float);
-    void addGuideView();
+    void addGuideView();  // follows the target from now on
     void follow(float = 0);
 
     GuideStep m_step;

@@ -7,7 +7,7 @@ namespace {
 
 constexpr float longestLoss = 1, longestWait = 120;
 constexpr int mostTapsInVain = 8;
-constexpr int mostRounds = 20;  // building work that the server refuses to speed up is done by itself within fewer
+constexpr int mostRounds = 20;  // building work that can't be sped up ends by itself before so many
 constexpr int mostBeginningsAfterLosses = 2;
 
 }  // namespace

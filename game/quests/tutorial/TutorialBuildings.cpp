@@ -53,7 +53,7 @@ TutorialBuildings* TutorialBuildings::getInstance() { return PlayerObjects::get<
 void TutorialBuildings::keep(const Dictionary* building) {
     int next = nextNumber();
     if (next > lastNumber) return;
-    if (hasTrained()) next = lastNumber;
+    if (hasTrained()) next = lastNumber;  // who has soldiers has built the others
     storeStage("start", next);
 
     int type = building->integer("itemId"), pos = building->integer("pos"), number = numberOf({type, pos});

@@ -4,7 +4,7 @@
 #include "game/ui/layout/CCAniNode.h"
 #include "game/ui/lists/ListRows.h"
 
-/// A titled section of a report, which grows upward with what it holds.
+/// A titled section of a report, which is as high as what it holds.
 ///
 ///     auto* section = DetectBgCell::create(textFor(Text::mailRewards));
 ///     section->add<ExploreRewardPreviewCell>(type, itemId, amount);

@@ -123,7 +123,8 @@ void ScoutSections::addAllianceHelpInfo() {
     auto count = countReinforcements(m_seen);
     if (!count) {
         if (isTerritory() && !m_seen.has("science")) return addCountedSection(Text::scoutedReinforcements, none)->collapse();
-        bool couldTell = city().getMaxLvByType(BuildingType::Watchtower) > 2;
+        constexpr int levelThatTells = 3;
+        bool couldTell = city().getMaxLvByType(BuildingType::Watchtower) >= levelThatTells;
         bool isCamp = WorldCityType(m_mail.pointType) == WorldCityType::OccupiedTile;
         return addCountedSection(Text::scoutedReinforcements, "")
             ->addMessage(textFor(couldTell && isCamp ? Text::campTakesNoReinforcements : Text::scoutsMissedReinforcements));

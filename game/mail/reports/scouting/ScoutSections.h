@@ -15,9 +15,9 @@ private:
     void addPlayerInfo();
     void addResourceInfo();
     void addCityDefence();
-    void addSelfHeroInfo();
+    void addSelfHeroInfo();  // the soldiers who defend
     void addAllianceHelpInfo();
-    void addFortInfo();
+    void addFortInfo();  // the traps
     void addTowerInfo();
     void addScienceInfo();
     void addTalentInfo();
@@ -25,7 +25,7 @@ private:
 
     DetectBgCell* addSection(const std::string& title);
     DetectBgCell* addCountedSection(const char* titleKey, const std::string& count);
-    /// Whether the target is an alliance's building, of which what goes untold is not there.
+    /// Whether the target is an alliance's building: what the server doesn't tell of one is not there.
     bool isTerritory() const;
 
     const MailInfo& m_mail;

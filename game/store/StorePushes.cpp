@@ -27,7 +27,7 @@ void GoldExchangeOldPush::handleResponse(Dictionary* message) {
 void PayPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     CCCommonUtils::payParseData(params);
-    if (params->has("buy_gold_pack")) payments().removeWebView();
+    if (params->has("buy_gold_pack")) payments().removeWebView();  // paid on the web
     else player().readGold(params, "gold");
 }
 

@@ -205,7 +205,7 @@ void BuildingHospitalPopUpView::onAllClick() {
 
 void BuildingHospitalPopUpView::onSelectClick() {
     playSoundEffect("currency");
-    if (army().getTreatSolidierMaxNum() > 0) refreshView();
+    if (army().getTreatSolidierMaxNum() > 0) refreshView();  // it has chosen all
     refreshTreatNum();
     tellGuide("BH_allBtn");
 }

@@ -49,6 +49,7 @@ void MilitiaCall::announce() {
     auto windows = militiaWindows(state().militiaTimes);
     if (windows.empty() || !hasMine()) return;
     int wait = day, now = secondOfDay();
+    // From 1 to a whole day: a window that opens at this moment is no news.
     for (auto& window : windows) wait = std::min(wait, (window.start * 60 - now + day - 1) % day + 1);
     CCCommonUtils::planNotice(NoticeKind::Work, notice, wait, textFor(Text::militiaCanBeCalled));
 }

@@ -29,7 +29,8 @@ int64_t takeFree(ArmyInfo& type, const Dictionary* params, const char* key) {
     return type.free - before;
 }
 
-/// Shows power that the server has granted, but does not keep it as something that a failed collection may take back.
+/// Adds power that the server has granted, and shows it. `powerAdded` holds it only for the news: a collection that fails later
+/// would take it back.
 void gainPower(double power) {
     player().powerAdded = std::max(std::trunc(power), 0.0);
     if (!transport().isCounted("armyPower")) {
@@ -164,7 +165,7 @@ FortStartCommand::FortStartCommand(const std::string& id, int count, bool buysMi
 }
 
 void FortStartCommand::handleSuccess(Dictionary* params) {
-    params->set("train", getData()->text("num"));
+    params->set("train", getData()->text("num"));  // the reply leaves it out
     beginBatch(ArmyController::findForts(m_id), params);
     ArmyController::postChange();
 }

@@ -14,6 +14,7 @@ TroopsCommand::TroopsCommand(const std::map<std::string, int>& lineUp, int autoT
     if (autoType >= 0) putParam("autoType", autoType);
 }
 
+/// Also claims "wall.prepare", which tells nothing new.
 bool TroopsCommand::handleRecieve(Dictionary* reply) {
     return reply->text("cmd") == "wall.prepare" || CommandBase::handleRecieve(reply);
 }

@@ -4,7 +4,7 @@
 
 #include <map>
 
-/// Saves who stands on the wall. A negative `autoType` leaves it as it is whether the wall is manned by itself.
+/// Saves who stands on the wall. With an `autoType` of 0 or 1 it also sets whether the wall is manned by itself.
 class TroopsCommand : public CommandBase {
 public:
     TroopsCommand(const std::map<std::string, int>& lineUp, int autoType);

@@ -145,6 +145,7 @@ void UserBindCommand::changeAccountSecondOKCallback() {
     LogoutCommand::logOutHere();
 }
 
+/// Leaves the account again, and has its platform log the player out.
 void UserBindCommand::changeAccountCancelCallback() {
     auto platform = platformOf(m_account);
     if (platform == PlatformName::mail) forgetMailAccount();

@@ -12,6 +12,6 @@ void endNotices() {
 bool leaveFacebook() {
     if (!FBUtilies::fbIsLogin()) return false;
     FBUtilies::fbLogout();
-    deviceStore().set("fun_build_main_level", 0);
+    deviceStore().set("fun_build_main_level", 0);  // the loading screen advises a newcomer then
     return true;
 }

@@ -193,7 +193,7 @@ void SetAccountNextView::onResponsed_3rdPlatform(const std::string& json) {
         AppLibHelper::updatePlatformScore(city().getMainCityLv());
     } else if (message == "login_sucess_weibo" || message == "login_sucess_other") {
         PlatformAccount account{.platform = answer->text("platform"), .id = id, .name = name};
-        m_list->stopAllActions();
+        m_list->stopAllActions();  // of several answers within a second, the last counts
         m_list->runAction(
             actions::sequence({actions::delay(1), actions::call([=, this] { bindAccount(account, m_action, thenClose()); })}));
     }

@@ -25,7 +25,6 @@ using namespace engine;
 namespace {
 
 constexpr auto bindStep = "SetAccount_bangding";
-constexpr auto lastWarning = Text::newLordRisksCity;
 
 /// How many characters this device may still begin.
 int accountsLeft() { return state().accountK1 - state().deviceBindTimes; }
@@ -116,10 +115,12 @@ void SetAccountView::onStartNewAccount() {
     if (hasWayBack())
         warn(Text::takeCare, textFor(accountsLeft() > 0 ? Text::askToBeginAnew : Text::askToBeginAnyway),
              NewACCCommand::Confirmed);
-    else warn(Text::takeCare, textFor(lastWarning), NewACCCommand::Unconfirmed);
+    else warn(Text::takeCare, textFor(Text::newLordRisksCity), NewACCCommand::Unconfirmed);
 }
 
-void SetAccountView::onRetWarOKNewAccount() { warn(Text::lastWarning, textFor(lastWarning), NewACCCommand::Confirmed); }
+void SetAccountView::onRetWarOKNewAccount() {
+    warn(Text::lastWarning, textFor(Text::newLordRisksCity), NewACCCommand::Confirmed);
+}
 
 void SetAccountView::warn(const char* titleKey, const std::string& text, NewACCCommand::Stage stage) {
     openPopup(WarningView::create(textFor(titleKey), text, [self = Ref(this), stage] { self->onSendNewAccount(stage); }));

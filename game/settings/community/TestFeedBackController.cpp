@@ -30,7 +30,7 @@ void TestFeedBackController::addEntry(const std::string& index, const std::strin
 }
 
 void TestFeedBackController::parseTestData(const Dictionary& params) {
-    stopObserving(this, News::feedbackAnswered);
+    stopObserving(this, News::feedbackAnswered);  // a second answer would list everything twice
     m_version = params.text("version");
     m_name = params.text("name");
     m_serverId = params.text("serverId");

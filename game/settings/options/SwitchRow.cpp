@@ -58,7 +58,7 @@ void SwitchRow::update(float) {
 }
 
 void SwitchRow::onSwitch() {
-    bool wasOn = !m_box->isSelected();
+    bool wasOn = !m_box->isSelected();  // the tap has turned the box already
     m_box->setSelected(wasOn);
     Waiting waiting(m_box);
     m_switch.turn(!wasOn);

@@ -27,8 +27,8 @@ struct Extra {
     std::string remark;
 };
 
-/// The gold that an activity's pack counts in, or that a plain pack brings on top, and why. The "price" of a limited sale is its
-/// old one.
+/// The bonus of a pack, and the reason for it. That of an activity is part of `gold_doller`, that of a plain pack comes on top. A
+/// limited sale has none: its "price" is the old one.
 Extra extraOf(const GoldExchangeItem& pack) {
     int64_t gold = integerOf(pack.gold_doller), onTop = GoldPacks::goldOf(pack) - gold;
     if (pack.type == PackType::Activity) return {pack.priceValue, textFor(Text::packEventBonus)};

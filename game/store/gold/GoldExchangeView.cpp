@@ -58,7 +58,7 @@ void GoldExchangeView::fill() {
     addFirstPurchase(rows);
     addActivityPacks(rows);
     rows.addAll<GoldExchangeItemView>(GoldPacks::cheapestFirst(GoldPacks::where(GoldPacks::isListed)));
-    if (state().analyticID == "mycard" || state().analyticID == "gash")
+    if (state().analyticID == "mycard" || state().analyticID == "gash")  // payment cards, which buy nothing here
         rows.add<GoldExchangeItemView>(static_cast<const GoldExchangeItem*>(nullptr));
     m_list->show(std::move(rows));
 }

@@ -97,7 +97,7 @@ MonthCardList::MonthCardList(Size room) {
     follow(News::packsCame, &MonthCardList::refreshData);
     observe(News::monthCardChanged, &MonthCardList::refreshData);
     observe(News::packBought, [](const std::string& packId) {
-        if (GoldPacks::monthCardOf(packId)) post(News::monthCardChanged, boxed(packId));
+        if (GoldPacks::monthCardOf(packId)) post(News::monthCardChanged, boxed(packId));  // for the old city, too
     });
     refreshData();
 }

@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-/// Whether a pack is gone when it is bought.
+/// Whether a pack is gone when it is bought. The types 7 and 8 are only offered here.
 bool isSoldOnce(const GoldExchangeItem& pack) { return isAmong(pack.type, {PackType::LimitedSale, "7", "8"}); }
 
 GoldPacks::List offersOnSale() {
@@ -47,7 +47,7 @@ private:
     CCSafeObject<Label> m_nameText;
 };
 
-/// An offer without a place for its countdown is not one of those that come again each day.
+/// Offers that come again each day have a `position`, the place of their countdown.
 PackPanel* pageOf(const GoldExchangeItem& offer) {
     bool countsDown = offer.position != 0;
     auto* page = PackPanel::create(offer.id, "Package", countsDown ? PackPanel::AtEnd::IsRenewed : PackPanel::AtEnd::Stays);

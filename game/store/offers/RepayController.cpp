@@ -50,6 +50,7 @@ void RepayController::initRepayInfo(const Dictionary* data) {
     post(News::repaymentChanged);
 }
 
+/// The publish channel "common" sells no gold.
 bool RepayController::isBegin() const {
     auto now = double(unixTime());
     return state().analyticID != "common" && m_startTime > 0 && m_startTime < now && now < m_endTime;

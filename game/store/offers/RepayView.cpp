@@ -130,11 +130,14 @@ void RepayView::refresh() {
 void RepayView::showBar(int oldPoints) {
     using namespace actions;
     constexpr float waitSeconds = 0.5f, growSeconds = 0.8f, slideSeconds = 0.5f;
+    constexpr int longestSlide = 2;  // steps
     auto steps = allSteps();
     int points = repayEvents().getNewPayPoint();
     int last = std::min(std::max(nextStepOf(steps) + 1, segmentsShown), int(steps.size()) - 1);
     int first = std::max(last - segmentsShown, 0);
-    int slide = repayEvents().getLVIndexByPoint(oldPoints) == repayEvents().getLVIndexByPoint(points) ? 0 : std::min(first, 2);
+    int slide = repayEvents().getLVIndexByPoint(oldPoints) == repayEvents().getLVIndexByPoint(points)
+                    ? 0
+                    : std::min(first, longestSlide);
 
     float spacing = m_nodePoints->getContentSize().width / float(last - first);
     m_nodePoints->removeAllChildren();

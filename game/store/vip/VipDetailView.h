@@ -28,7 +28,7 @@ private:
     void onAddPointBtnClick();
     void onTipBtnClick();
 
-    int m_shownLevel = -1;  // the player's own level, which may have another page than the one in front
+    int m_shownLevel = -1;  // the player's own when last shown; a new one brings its page to the front
     std::optional<bool> m_isShownActive;
     CCSafeObject<engine::Node> m_picHeadNode, m_vipAnimNode, m_pageFlag;
     CCSafeObject<engine::Label> m_vipLvText, m_vipLeftTimeText, m_desText, m_vipJindutxt /* points */, m_currentVIPText,

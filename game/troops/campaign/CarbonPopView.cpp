@@ -54,7 +54,7 @@ std::string nameOf(int chapter) {
     return textFor(names[std::min(size_t(chapter - 1), names.size() - 1)]);
 }
 
-/// A language takes the numeral or the digits.
+/// The text of each language has a place for the Chinese numeral or for the digits.
 std::string titleOf(int chapter) {
     constexpr std::array numerals = {"零", "一", "二", "三", "四", "五", "六", "七", "八", "九", "十"};
     return textFor(Text::campaignChapter, std::string(numerals[std::min(size_t(chapter), numerals.size() - 1)]),

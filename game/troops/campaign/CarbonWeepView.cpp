@@ -73,15 +73,15 @@ void CarbonWeepView::showOffer(NetResult* result) {
     showPrice();
 }
 
-/// Shows the price of the sweep: a sweeping order if the player has one, else gold.
+/// Shows the price of the sweep: an item for it if the player has one, else gold.
 void CarbonWeepView::showPrice() {
     if (m_deed != Deed::Start) return;
     int64_t gold = m_price.quote();
-    bool paysWithOrder = gold < m_fullPrice;
+    bool paysWithItem = gold < m_fullPrice;
     m_caption->setVisible(false);
     m_offer->setVisible(true);
-    showIcon(m_priceIcon, paysWithOrder ? CCCommonUtils::getIcon(ItemId::Sweep) : "ui_gold.png", 32);
-    showGoldPrice(m_priceText, paysWithOrder ? 1 : gold);
+    showIcon(m_priceIcon, paysWithItem ? CCCommonUtils::getIcon(ItemId::Sweep) : "ui_gold.png", 32);
+    showGoldPrice(m_priceText, paysWithItem ? 1 : gold);
 }
 
 /// Shows how the sweep goes, which may have been collected on another device.
@@ -113,7 +113,7 @@ void CarbonWeepView::onButtonClick() {
         if (tellIfPriceHasRisen(m_price)) return showPrice();
         sendAndWait(new SweepStartCommand);
     } else if (m_deed == Deed::Collect && Campaign::sweepState() == Sweep::Finished) {
-        equipment().startFinishCrtEquip(Campaign::sweepQueue()->uuid);
+        equipment().startFinishCrtEquip(Campaign::sweepQueue()->uuid);  // sweeps, too
     }
     onCloseClick();
 }

@@ -32,7 +32,7 @@ private:
     Sheets m_sheets{Sheet::newUI(2), Sheet::newUI(3)};
     int m_currentStageId = 0;
     Deed m_deed = Deed::Close;  // of the button
-    int64_t m_fullPrice = 0;    // in gold, for who has no order
+    int64_t m_fullPrice = 0;    // in gold, without an item for it
     QuotedPrice m_price{0};
     CCSafeObject<engine::Label> m_state, m_timeLabel, m_time, m_caption, m_priceText;
     CCSafeObject<engine::Node> m_offer, m_priceIcon, m_button;

@@ -20,7 +20,7 @@ private:
 
     void onFormation1Click() { getFormationDetail(1); }
     void onFormation2Click() { getFormationDetail(2); }
-    /// Saves the formation.
+    /// Saves the formation. The button for it is enabled as long as something has been changed: the other methods ask it.
     void onClickMarchBtn();
     void onClickQuickBtn();
     /// Offers larger marches.

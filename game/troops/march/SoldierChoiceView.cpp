@@ -86,5 +86,5 @@ void SoldierChoiceView::showState() {
     showRows();
     updateLoadInfo();
     m_msg3Label->setColor(isMarchEnlarged() ? Color3{86, 180, 29} : Color3{255, 247, 255});
-    if (!isMarchEnlarged()) getAnimationManager()->play("Default Timeline");
+    if (!isMarchEnlarged()) getAnimationManager()->play("Default Timeline");  // the plus beckons
 }

@@ -13,7 +13,8 @@ class Node;
 struct ArmySummary {
     ArmySummary();
 
-    std::string soldiers, marches, upkeep, wounded, forts;
+    std::string soldiers, upkeep, wounded, forts;
+    std::string marches;  // how many are free, of all
 };
 
 /// Whether the castle is high enough for saved formations, and the server offers them.

@@ -38,6 +38,7 @@ private:
     std::string m_id;
     bool m_isFort = false;
     std::array<Feature, 2> m_features;  // active, passive
+    // "jiegu" is the dismissal.
     CCSafeObject<engine::Node> m_touchNode, m_icon, m_iconSp, m_valuesField, m_values, m_jieguNode, m_dismissShade,
         m_sliderContainer;
     CCSafeObject<engine::Label> m_nameTxt, m_numTxt, m_numValue, m_description;

@@ -69,7 +69,7 @@ void ProductionSoldiersView::refreshTrainNumText() {
     m_typeName->setString(type ? type->getName() : "");
     m_numValueTxt->setString(CC_CMDITOA(type ? type->free + type->march : 0));
     m_infoBtn->setVisible(type);
-    m_newIcon->setVisible(isOpen && deviceStore().text(m_typeId) == "1");
+    m_newIcon->setVisible(isOpen && deviceStore().text(m_typeId) == "1");  // the old city notes what it has opened
     m_makeResNode->setVisible(isOpen && !m_shownQueue);
     m_trainBtn->setEnabled(isOpen && hasRoom);
     m_tipsLab->setString(isLocked ? textFor(Text::soldierOpensAtLevel, CC_ITOA(type->building)) : "");
@@ -133,7 +133,7 @@ void ProductionSoldiersView::onImmediateBtnClick() {
     continueTrain();
 }
 
-/// Orders the training. Soldiers are there at once, whoever else is still being trained. Traps take time, and wait for their
+/// Orders the training. Soldiers are there at once, whoever else is still being trained. Forts take time, and wait for their
 /// turn.
 void ProductionSoldiersView::train(Payment payment) {
     if (m_isFort && payment == Payment::Resources && !checkEmptyQuene()) {
@@ -220,7 +220,7 @@ void ProductionSoldiersView::goToQueue() {
     tellGuide("SO_train");
     playSoundEffect("currency");
     closeSelf();
-    post(News::workFinishedAtOnce, boxed(fmt::format("{};0", m_buildingKey)));
+    post(News::workFinishedAtOnce, boxed(fmt::format("{};0", m_buildingKey)));  // the old city shows what is ready
     if (auto* queue = runningQueue()) PropSpeedupView::show(SpeedUp::Forts, m_buildingKey, queue->qid);
 }
 

@@ -40,11 +40,11 @@ void CCStarBar::addStar() {
 void CCStarBar::setProgress(int stars, float value, bool full) {
     m_full = full;
     if (stars <= 0 || (stars == 1 && value == 0)) return;
-    bool first = m_lit == 0, same = m_lit == stars;
-    if (same && (stars != int(m_stars.size()) || !full || value == m_value)) return;
+    bool isFirstTime = m_lit == 0, fillsLast = full && stars == int(m_stars.size()) && value != m_value;
+    if (m_lit == stars && !fillsLast) return;
     m_lit = stars;
     m_value = value;
-    if (first) showStars();
+    if (isFirstTime) showStars();
     else celebrate();
 }
 

@@ -34,7 +34,7 @@ bool isHiddenByClouds() { return SceneTransition::isUnderWay() && !isInScene(Sce
 class WaitingDialogs : public Object {
 public:
     static WaitingDialogs& shared() { return *PlayerObjects::get<WaitingDialogs>(); }
-    /// Whether the dialog has to wait, if only for others that came before it.
+    /// Takes the dialog if it has to wait, if only for others that came before it, and says whether it did. The Java chat closes.
     bool takes(YesNoDialog* dialog) {
         if (ChatServiceVantor::isChatShowing) ChatServiceVantor::exitChatActivityFromGame();
         else if (m_waiting.empty() && !isHiddenByClouds()) return false;
@@ -48,7 +48,7 @@ private:
     void showAll(float) {
         if (isHiddenByClouds()) return awaitMoment();
         auto waiting = std::exchange(m_waiting, {});
-        if (ChatServiceVantor::isChatShowing) return;
+        if (ChatServiceVantor::isChatShowing) return;  // nobody would see them
         for (auto& dialog : waiting) popups().addPopupView(dialog, false, true);
     }
 

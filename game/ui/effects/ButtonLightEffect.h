@@ -10,7 +10,8 @@ class ButtonLightEffect : public engine::Node {
 public:
     enum Type : int { Narrow = 0, Large = 1 };
 
-    /// Without `loop` it starts after the delay, or, without a delay, when it is played.
+    /// `delay` is the pause between two sweeps. With `loop` the first begins at once, else after that pause, or without one only
+    /// with `playEffect`.
     static ButtonLightEffect* create(engine::Size size, engine::Color3 color, bool loop, float delay, int type) {
         return engine::makeInitialised<ButtonLightEffect>(size, color, loop, delay, type);
     }

@@ -35,7 +35,7 @@ public:
 protected:
     struct Rhythm {
         float secondsPerPlay = 1;
-        bool callsOnce = true;  // or at the end of each play from then on
+        bool callsOnce = true;  // else again after each further play
     };
     explicit QoStateNode(Rhythm rhythm) : m_rhythm(rhythm) {}
 

@@ -30,9 +30,9 @@ private:
 /// When icon, title and text all have parts between semicolons, each part becomes a row, and the rows slide in one by one.
 class FlyHint : public engine::Node {
 public:
-    /// Also shows the hint, as soon as its turn comes. Null when it shows elsewhere, or the same one waits already. It stands
-    /// `offset` above the last touch unless it is moved. An icon is a picture or the number of a lottery prize; a missing picture
-    /// may get a placeholder.
+    /// Also shows the hint, as soon as its turn comes. Null when the Java chat shows it, for so many `seconds`, or the same one
+    /// waits already. It stands `offset` above the last touch unless it is moved. An icon is a picture or the number of a lottery
+    /// prize; a missing picture may get a placeholder.
     static FlyHint* create(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset,
                            bool placeholder);
     bool init(std::string_view icon, std::string_view title, std::string_view text, float offset, bool placeholder);

@@ -22,6 +22,7 @@ public:
 
 private:
     float passSeconds() const;
+    /// Ends a pass: the next one begins, or the strip goes.
     void stopAction();
 
     CCSafeObject<engine::Node> m_text;

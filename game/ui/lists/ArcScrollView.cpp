@@ -125,7 +125,7 @@ int ArcScrollView::rowOf(int index) const {
 
 void ArcScrollView::addList() {
     int count = int(m_entries.size());
-    float height = float(std::max(852, count * rowHeight));
+    float height = float(std::max(852, count * rowHeight));  // at least the design's
     m_list = ScrollTableView::create({640, height}, rowHeight, count);
     m_list->setPosition(-170, float(-rowHeight / 2 * (count % 2 ? count : count + 1)));
     m_list->setClipsToBounds(false);  // rows pale before they reach the end

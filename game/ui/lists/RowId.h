@@ -12,7 +12,7 @@
 /// tells in a method `identity()` what it is known by. Plain texts and numbers are known by what they say, but may be reworded.
 struct RowId {
     std::string text;
-    bool isLasting = false;
+    bool isLasting = false;  // true for a record; a text may be reworded
 
     bool operator==(const RowId&) const = default;
 

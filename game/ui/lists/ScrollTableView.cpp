@@ -15,6 +15,7 @@ constexpr int64_t touchPause = 300;  // milliseconds from one touch to the next
 constexpr float snapSeconds = 0.3f;
 constexpr int longestSwing = 100;
 constexpr int leastSwing = 20;    // what makes the list glide
+constexpr int tapSwing = 10;      // less than this is meant as a tap
 constexpr float shortSwipe = 30;  // what moves it by a row, although the same one is still the nearest
 constexpr float farthestGlide = 500;
 
@@ -73,7 +74,7 @@ void ScrollTableView::snap(float seconds) {
 }
 
 bool ScrollTableView::onTouchBegan(Touch* touch) {
-    if (touch == m_finger) return ScrollView::onTouchBegan(touch);
+    if (touch == m_finger) return ScrollView::onTouchBegan(touch);  // a widget in the list has passed it on
     int64_t now = Clock::shared().steadyTime();
     if (!touchArea || !isTouchInside(touchArea, touch) || now - m_fingerTime < touchPause) return false;
     if (!ScrollView::onTouchBegan(touch)) return false;
@@ -103,9 +104,9 @@ void ScrollTableView::swiped() {
     int64_t time = Clock::shared().steadyTime() - m_fingerTime;
     m_swing = std::clamp(int(end.y - m_finger->getStartLocation().y), -longestSwing, longestSwing);
     logDebug("gapY:{};  speed:{};  time:{}", std::abs(m_swing), time > 0 ? std::abs(m_swing) / time : 0, time);
-    if (time <= 0 || std::abs(m_swing) < time) m_swing = 0;
+    if (time <= 0 || std::abs(m_swing) < time) m_swing = 0;  // slower than a point a millisecond
     if (std::abs(m_swing) > leastSwing) schedule(&ScrollTableView::glide);
-    else if (m_startsOutside && m_swing != 0 && std::abs(m_swing) < 10) restOn(touchedRow());
+    else if (m_startsOutside && m_swing != 0 && std::abs(m_swing) < tapSwing) restOn(touchedRow());
     else settle();
 }
 

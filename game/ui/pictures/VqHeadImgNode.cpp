@@ -20,7 +20,7 @@ bool areUploadsShown() { return uploads().getUploadImageFlag() != 0; }
 
 void VqHeadImgNode::initHeadImgUrl2(Node* parent, const std::string& url, float scale, float maxSize, bool removeOld,
                                     Vec2 position) {
-    showHeadImg();
+    showHeadImg();  // forgets what is on its way
     if (!areUploadsShown() || url.empty()) return;
     m_parent = parent;
     m_scale = scale;

@@ -23,7 +23,7 @@ public:
     // Exchange what a sprite shows.
     /// Shows the standard picture.
     void initHeadImg(engine::Sprite* picture, float scale);
-    /// Leaves the sprite as it is, whatever is on its way.
+    /// Forgets the picture that is on its way: the sprite stays as it is.
     void showHeadImg();
 
     /// A frame by name, or all of a picture file; null when there is neither.

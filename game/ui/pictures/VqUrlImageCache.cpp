@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int64_t secondsKept = 259'200;
+constexpr int64_t secondsKept = 3 * 24 * 60 * 60;
 constexpr std::string_view prefix = "cache_";
 
 /// The device may have other files in the same folder.

@@ -1,4 +1,4 @@
-// News, which nobody has asked for, wait for their moment.
+// Views that come unasked, such as that of a new level, wait for their moment.
 
 #include "engine/scene/Scheduler.h"
 #include "game/app/SceneController.h"
@@ -13,7 +13,7 @@ namespace {
 
 bool isLevelUp(const CCSafeObject<PopupBaseView>& view) { return view->isLevelUp(); }
 
-bool isMomentForNews() { return !isAnyViewOpen() && scenes().isAtRest() && !GuideController::share()->isInTutorial(); }
+bool mayWaitingViewOpen() { return !isAnyViewOpen() && scenes().isAtRest() && !GuideController::share()->isInTutorial(); }
 
 }  // namespace
 
@@ -31,7 +31,7 @@ void PopupViewController::awaitMoment(float) {
 }
 
 void PopupViewController::showPushPop() {
-    if (m_queue.empty() || !isMomentForNews()) return;
+    if (m_queue.empty() || !mayWaitingViewOpen()) return;
     auto levelUp = std::ranges::find_if(m_queue, isLevelUp);
     View next = levelUp == m_queue.end() ? m_queue.front() : *levelUp;
     if (next->isLevelUp()) std::erase_if(m_queue, isLevelUp);  // one tells of all levels

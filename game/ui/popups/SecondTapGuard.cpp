@@ -120,8 +120,12 @@ void SecondTapGuard::remember(Touch* touch) {
     const Node* tapped = nullptr;
     Tap tap{touch, now(), std::max(m_landedAt + pauseFromLanding, now() + pauseFromLifting), screen};
     for (auto* target : targetsOn(screen)) {
-        if (!isSeenAt(target, touch->getLocation())) tap.others.push_back({target, middleOf(target)});
-        else tap.isWellAimed |= isButtonOrTextBox(tapped = target);
+        if (isSeenAt(target, touch->getLocation())) {
+            tapped = target;  // the last one lies in front
+            tap.isWellAimed |= isButtonOrTextBox(target);
+        } else {
+            tap.others.push_back({target, middleOf(target)});
+        }
     }
     m_taps.push_back(std::move(tap));
     if (!isQuestion(screen)) m_title = tapped ? titleOn(tapped, screen) : "";

@@ -9,9 +9,10 @@
 #include <vector>
 
 /// Players tap twice or three times when an answer is slow, or by habit. A further tap would pay again, or answer a question that
-/// nobody has read yet: for a moment after a tap that counts, what isn't made for quick taps misses others close by, on the same
-/// button as on whatever has come up or moved there. Those renew nothing: who goes on tapping is heard again and again. Who taps
-/// another button that stood beside the first one means it, and fingers that pull or spread do as they like.
+/// nobody has read yet: for a moment after a tap that counts, others close by are not heard, neither by the same button nor by
+/// whatever has come up or moved there, unless it is made for quick taps. They don't prolong that moment: who goes on tapping is
+/// heard again and again. Who taps another button that stood beside the first one means it, and fingers that pull or spread do as
+/// they like.
 class SecondTapGuard : public engine::TouchListener {
 public:
     static SecondTapGuard& shared();

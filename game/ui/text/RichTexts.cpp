@@ -1,4 +1,5 @@
 #include "game/ui/text/RichTexts.h"
+
 #include "game/base/text/NumberLists.h"
 
 using namespace engine;
@@ -7,7 +8,7 @@ namespace CCCommonUtils {
 
 namespace {
 
-constexpr std::string_view opening = "<a color=\"", ready = "\">", closing = "</a>";
+constexpr std::string_view opening = "<a color=\"", openingEnd = "\">", closing = "</a>";
 
 /// "255,0,0"; with fewer numbers, the other colour.
 Color3 colorOf(std::string_view text, Color3 otherwise) {
@@ -29,10 +30,10 @@ RichText* getRichText(std::string_view text, float width, float fontSize, Color4
 
     while (true) {
         size_t begin = text.find(opening);
-        size_t colorEnd = text.find(ready, begin), end = text.find(closing, colorEnd);
+        size_t colorEnd = text.find(openingEnd, begin), end = text.find(closing, colorEnd);
         if (begin == text.npos || colorEnd == text.npos || end == text.npos) break;
         if (begin > 0) add(text.substr(0, begin), color.opaque());
-        size_t colorBegin = begin + opening.size(), runBegin = colorEnd + ready.size();
+        size_t colorBegin = begin + opening.size(), runBegin = colorEnd + openingEnd.size();
         add(text.substr(runBegin, end - runBegin), colorOf(text.substr(colorBegin, colorEnd - colorBegin), color.opaque()));
         text.remove_prefix(end + closing.size());
     }

@@ -11,7 +11,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// Pays gold for a march to be done with digging.
+/// Ends a march's digging at once, for gold.
 class WorldTreasureMapSpeedupCommand : public BannerCommand {
 public:
     explicit WorldTreasureMapSpeedupCommand(const std::string& marchUuid);

@@ -149,8 +149,9 @@ Node* MapItems::glideToPiece(int index, Node* layer, int tag) {
     return layer->getChildByTag(tag);
 }
 
-/// Looks for free ground in ever wider squares around the city, and returns the city. Until the land there has come, the next
-/// free ground that is known may lie far away: where the player has just been.
+/// Looks for free ground in ever wider squares around the city. `guidePoint` tells where it is; the city's node is returned, for
+/// bare ground has none. Until the land there has come, the next free ground that is known may lie far away: where the player
+/// has just been.
 Node* MapItems::findSpace() {
     if (!world().findTile(world().getOwnCityIndex())) return awaitLandOfCity();
     constexpr int widestReach = 99;

@@ -32,6 +32,7 @@ constexpr StateLook strongholdStates[] = {
     {Falling, Text::stateUnderAttack, attackers}};
 constexpr StateLook towerStates[] = {
     {Rising, Text::stateBuilding, builders}, {Unfinished, Text::stateUnfinished}, {Empty, Text::stateOnGuard}};
+// Those who build a mine strike at it like attackers.
 constexpr StateLook mineStates[] = {{Rising, Text::stateBuilding, attackers},
                                     {Unfinished, Text::stateUnfinished},
                                     {Damaged, Text::stateReadyToGather},

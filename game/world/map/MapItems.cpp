@@ -137,7 +137,7 @@ Node* MapItems::findGuideTarget(const std::string& kind) {
         world().guidePoint = world().getPointByIndex(village->second.worldPointId);
         return ground(village->second.worldPointId);
     }
-    if (kind == "attack" || kind == "caiji") return findInMenu<ResourceTile>(m_view, kind);
+    if (kind == "attack" || kind == "caiji") return findInMenu<ResourceTile>(m_view, kind);  // "caiji" is to gather
     if (kind != "build") return nullptr;
     auto* button = findInMenu<BlankTile>(m_view, kind);
     return button ? button : findInMenu<VillageTile>(m_view, kind);

@@ -12,5 +12,5 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 
 private:
-    bool m_isForService;
+    bool m_isForService;  // the Java chat has asked
 };

@@ -32,6 +32,7 @@ constexpr StateLook strongholdStates[] = {
     {Falling, Text::stateUnderAttack, attackers}};
 constexpr StateLook towerStates[] = {
     {Rising, Text::stateBuilding, builders}, {Unfinished, Text::stateUnfinished}, {Empty, Text::stateOnGuard}};
+// Those who build a mine strike at it like attackers.
 constexpr StateLook mineStates[] = {{Rising, Text::stateBuilding, attackers},
                                     {Unfinished, Text::stateUnfinished},
                                     {Damaged, Text::stateReadyToGather},
@@ -39,7 +40,7 @@ constexpr StateLook mineStates[] = {{Rising, Text::stateBuilding, attackers},
 constexpr StateLook warehouseStates[] = {
     {Rising, Text::stateBuilding, builders}, {Unfinished, Text::stateUnfinished}, {Empty, Text::stateOpen}};
 
-/// Where the glow of a territory's border lies on a tile, by the letter of its side.
+/// Where the glow of a territory's border lies on a tile, by the two letters of its side; see `AllianceAreas::hideSameBoard`.
 struct BorderSide {
     std::string_view letters;
     float skew, anchorX;
@@ -140,12 +141,12 @@ private:
         }
     }
 
-    void claimGround(int reach) {
+    void claimGround(int waveReach) {
         constexpr int widestRange = 99;
         int range = m_tile.fortress.trange;
         if (range < 1 || range > widestRange) return;
         m_view.allianceAreas().initAAreaBlankInfo(m_index, range, isOwn());
-        if (isOwn()) addBorderWave(reach);
+        if (isOwn()) addBorderWave(waveReach);
     }
 
     /// Adds the outline of the territory, which spreads from the building again and again.

@@ -24,6 +24,7 @@ struct Blow {
     float firstDelay = 0.5f;
 };
 
+/// A march has turned by the time it fights: it starts at the monster, and its target is home.
 bool isAttackedFromRight(const WorldCityInfo& tile) {
     for (auto& [uuid, march] : world().marches)
         if (march.startIndex == tile.cityIndex && march.isInBattle())

@@ -14,7 +14,7 @@ public:
     void startShowFirework(int index, int itemId);
     /// Shows a city's signature again, when its menu closes.
     void showAutograph();
-    /// Lets a new resource field sparkle.
+    /// Lets sparks fly over a place, as over a city that has just settled.
     void playFreshResAni(int index);
     /// Lets the flag that is drawn at a place sparkle in its own way.
     void addFlagPar(std::string_view flag, engine::Vec2 place, int index);

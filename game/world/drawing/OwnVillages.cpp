@@ -23,7 +23,7 @@ namespace {
 
 constexpr int timeTag = 100;
 
-/// Buildings inside a village have ten times its position and more.
+/// The position of a building inside a village is that of the village, with one digit more.
 int tileOf(const FunBuildInfo& building) {
     if (building.pos < FunBuildInfo::firstVillagePos * 10) return building.worldPointId;
     auto* village = city().find(city().getBuildIdByPos(building.pos / 10));

@@ -163,7 +163,7 @@ Node* TileItems::makeFlag(const WorldCityInfo& tile) {
 
     Vec2 place = viewPointOf(tile) + flagOffsetOf(tile);
     auto* flag = picture(icon + ".png", place);
-    // The same picture serves lists, where it is much smaller than a flag of full size.
+    // The picture may be the small one of lists: it is scaled as if it were as high as a flag.
     constexpr float fullHeight = 160;
     flag->setScale((isFortress ? 0.272f : isStore ? 0.32f : 0.4f) * fullHeight / flag->getContentSize().height);
     if (isFortress) flag->setSkew(0, -26.5f);

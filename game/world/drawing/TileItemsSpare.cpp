@@ -1,4 +1,5 @@
-// Nothing in the game calls these: pieces that no tile has. Only a stone that hits one (RockAni) would let it collapse.
+// Nothing in the game calls these: pieces that no tile has. Buildings would collapse under the stones of `RockAni`, which
+// nobody hurls.
 
 #include "game/base/CCMathUtils.h"
 #include "game/world/drawing/MapPieces.h"

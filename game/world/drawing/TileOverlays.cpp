@@ -21,7 +21,7 @@ using enum WorldCityType;
 
 namespace {
 
-/// Resources, camps, fishing grounds, relics and monsters.
+/// Resources, welfare towns, camps, fishing grounds, relics, monsters and trebuchets.
 class WildernessPainter : TilePainter {
 public:
     using TilePainter::TilePainter;

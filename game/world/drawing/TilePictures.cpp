@@ -33,7 +33,8 @@ std::string resourcePicture(int resourceType) {
         case Resource::Food: return "0020.png";
         case Resource::Silver: return "0041.png";
         case Resource::Gold: {
-            std::string name{rowFor("100101")->text("resource")};
+            constexpr auto firstLordLevel = "100101";  // its row names the picture
+            std::string name{rowFor(firstLordLevel)->text("resource")};
             return name.empty() ? "0021.png" : name + ".png";
         }
         default: return plainPicture;

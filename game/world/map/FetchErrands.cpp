@@ -28,7 +28,7 @@ MoveCityPopUpView* makePlacing(MoveCityType type, int itemId = 0) {
 void offerMove(WorldMapView& view, int index, int kind, const std::string& mailUid) {
     MoveCityPopUpView* placing = nullptr;
     if (kind == WorldJump::Invited) {
-        alliances().worldJumpBusy = true;
+        alliances().worldJumpBusy = true;  // the tiles have just come: they need not be fetched again
         view.gotoTilePoint(world().getPointByIndex(CityMoves::getBestLocIndex(index)));
         alliances().worldJumpBusy = false;
         placing = makePlacing(MoveCityType::City);

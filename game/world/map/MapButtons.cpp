@@ -24,7 +24,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int afterScene = 4;  // among the listeners
+constexpr int afterScene = 4;  // a listener's number: the nodes of the scene are asked first
 
 bool isFightOnIn(int kingdom) { return state().isCrossFight && isFightKingdom(kingdom); }
 bool isOn(const Node* node, const Touch* touch) { return isTouchInside(node, touch) && isNodeVisible(node); }

@@ -137,7 +137,7 @@ Node* MapItems::findGuideTarget(const std::string& kind) {
         world().guidePoint = world().getPointByIndex(village->second.worldPointId);
         return ground(village->second.worldPointId);
     }
-    if (kind == "attack" || kind == "caiji") return findInMenu<ResourceTile>(m_view, kind);
+    if (kind == "attack" || kind == "caiji") return findInMenu<ResourceTile>(m_view, kind);  // "caiji" is to gather
     if (kind != "build") return nullptr;
     auto* button = findInMenu<BlankTile>(m_view, kind);
     return button ? button : findInMenu<VillageTile>(m_view, kind);
@@ -149,8 +149,9 @@ Node* MapItems::glideToPiece(int index, Node* layer, int tag) {
     return layer->getChildByTag(tag);
 }
 
-/// Looks for free ground in ever wider squares around the city, and returns the city. Until the land there has come, the next
-/// free ground that is known may lie far away: where the player has just been.
+/// Looks for free ground in ever wider squares around the city. `guidePoint` tells where it is; the city's node is returned, for
+/// bare ground has none. Until the land there has come, the next free ground that is known may lie far away: where the player
+/// has just been.
 Node* MapItems::findSpace() {
     if (!world().findTile(world().getOwnCityIndex())) return awaitLandOfCity();
     constexpr int widestReach = 99;

@@ -75,8 +75,8 @@ void MapOverlay::updateGUI(bool visible) {
 void MapOverlay::updateDirection() {
     bool isAtHome = player().isInSelfServer() && world().isInMap(world().ownCityPoint);
     Vec2 city = isAtHome ? world().getViewPoint(world().ownCityPoint) : Vec2{};
-    bool isInWay = m_view.panels().getMenuTop() > 0;  // the arrow would lie on the menu, and take its taps
-    bool isShown = isAtHome && !isInWay && !isOnScreen(m_view.getMap()->toWorld(city));
+    bool isMenuOpen = m_view.panels().getMenuTop() > 0;  // the arrow would lie on it, and take its taps
+    bool isShown = isAtHome && !isMenuOpen && !isOnScreen(m_view.getMap()->toWorld(city));
     m_directionArrow->setVisible(isShown);
     m_distanceLabel->setVisible(isShown);
     if (!isShown) return;

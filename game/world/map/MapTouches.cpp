@@ -33,7 +33,8 @@ void MapTouches::onSingleTouchEnd(Vec2 place) {
 }
 
 void MapTouches::onEndZoom(float scale) {
+    constexpr float smallestKept = 0.2f;  // from a smaller one the map opens in its usual size
     m_touchTilePoint.reset();
     m_view.allianceAreas().onShowAAreaLb(false);
-    world().zoom = scale < 0.2f ? 1 : scale;
+    world().zoom = scale < smallestKept ? 1 : scale;
 }

@@ -131,7 +131,7 @@ bool TileDrawing::drawGround(const WorldCityInfo& tile) {
         case Relic:
         case Village:
         case WelfareTown:
-            // Beyond its edge the ground repeats with another pitch than the kingdoms do.
+            // Beyond the edge the same ground repeats at once, but the next kingdom begins some tiles later: they don't match.
             if (ground && tile.serverId == player().currentServerId) ground->setTile(x, y, builtGround);
             return true;
         case WildMonster:

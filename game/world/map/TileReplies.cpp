@@ -110,7 +110,8 @@ public:
         }
     }
 
-    /// The nearest first. Bare ground comes last, so that the window is full again in the frame in which it is wiped.
+    /// The nearest first, and among equals that with the higher index. Bare ground comes last, so that the window is full again
+    /// in the frame in which it is wiped.
     std::vector<int> drawingOrder() const {
         std::vector<std::tuple<bool, int, int>> ranked;
         for (auto [index, distance] : m_distances) {

@@ -20,7 +20,7 @@ private:
     void updateMonster(WorldCityInfo& tile);
     void updateWarBuilding(const WorldCityInfo& tile);
     void updateVillage(const WorldCityInfo& tile);
-    /// Whether a time has just passed; it is 0 from then on.
+    /// Whether a time has just passed; it is 0 from then on. A time up to 1 means none.
     bool expires(double& endTime) const;
 
     double m_now = 0;

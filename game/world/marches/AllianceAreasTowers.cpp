@@ -29,6 +29,7 @@ bool isShotAt(const MarchInfo& march) {
            std::ranges::count(spared, march.marchType) == 0;
 }
 
+/// Towers shoot at strangers who march against their alliance: `march.alliance` is the target's.
 bool shootsAt(const WorldCityInfo* tower, const MarchInfo& march) {
     return tower && tower->cityType == WorldCityType::AllianceTower && tower->tower.ttstat == AllianceBuildingRef::Empty &&
            tower->territoryAllianceId == march.alliance && tower->territoryAbbr != march.allianceShortName;
@@ -37,14 +38,15 @@ bool shootsAt(const WorldCityInfo* tower, const MarchInfo& march) {
 }  // namespace
 
 void AllianceAreas::initTowerRange(int index, bool on) {
-    int reach = world().territory.towerRange / 2 * 2;
+    int keptFree = world().territory.towerRange / 2 * 2;  // no other tower of the alliance may stand so near
+    int shotAt = keptFree - 2;
     auto* tower = world().findTile(index);
     std::string alliance = on && tower ? tower->territoryAllianceId : "";
-    for (auto* tile : tilesAround(index, -reach, reach)) {
+    for (auto* tile : tilesAround(index, -keptFree, keptFree)) {
         tile->inTowerRange = on;
         tile->towerAlliance = alliance;
     }
-    for (auto* tile : tilesAround(index, 2 - reach, reach - 2)) setCover(*tile, index, on);
+    for (auto* tile : tilesAround(index, -shotAt, shotAt)) setCover(*tile, index, on);
     if (!on) m_layers.m_towerRangeNode->removeChildByTag(index);
 }
 

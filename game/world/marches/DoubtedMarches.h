@@ -16,6 +16,7 @@ public:
     /// Ends the doubt about a kingdom's marches, when the area that the map shows has come anew: those that are not among the
     /// ones `told` leave the map.
     void settle(const engine::Array* told, int kingdom);
+    /// Takes all doubted marches off the map.
     void forgetAll();
 
 private:

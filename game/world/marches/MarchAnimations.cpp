@@ -20,6 +20,7 @@ struct Series {
 };
 
 constexpr Series allSeries[] = {
+    // By `MarchAniType`
     {"Protect_B_{0}.png", 1, 7},
     {"Protect_Y_{0}.png", 1, 7},
     {"CJ_body_{1}_{0}.png", 0, 7},

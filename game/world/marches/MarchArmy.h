@@ -13,7 +13,7 @@ public:
     bool isTappedAt(engine::Vec2 place) const override;
 
 private:
-    /// The soldiers of one kind.
+    /// A figure, and the kind of soldiers with whom it falls.
     struct Phalanx {
         int kind;
         engine::Ref<Soldier> figure;

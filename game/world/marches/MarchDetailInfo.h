@@ -31,7 +31,7 @@ struct MarchDetailInfo {
     int marchState = 0, marchType = 0;
     int totalTroops = 0;
     double startStamp = 0, endStamp = 0;
-    int actionMax = 0;
+    int actionMax = 0;                                             // nothing in the game reads it
     std::map<int, std::vector<MarchSoldierDetail>> soldierGroups;  // the leader's first, then one for each member
     std::vector<MarchGeneralDetail> generals;
 };

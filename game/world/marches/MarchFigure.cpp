@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-/// A scout, a cart or a boat.
+/// A scout, a gatherer, a cart or a boat.
 class Walker : public MarchFigure {
 public:
     Walker(const MarchInfo& march, MarchAniType animation)

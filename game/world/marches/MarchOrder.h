@@ -39,6 +39,6 @@ struct MarchOrder {
     // What the choice of the soldiers depends on
     int maxSoldiers = 0;
     WorldCityType rallyTargetType = WorldCityType::Ground;  // of the rally to join
-    float timeFactor = 1;
+    float timeFactor = 1;                                   // of the way: a skill of the victim's may slow it
     MarchMode mode = MarchMode::Unsaid;
 };

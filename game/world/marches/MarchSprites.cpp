@@ -85,7 +85,7 @@ MarchSprites::Display& MarchSprites::setOut(MarchInfo& march, double now) {
     removeMarchNode(march.marchTag);
     march.needRedraw = false;
 
-    Leg leg = legOf(march, now, from);
+    Leg leg = legOf(march, now, from);  // first, for it also tells which way the figure is to face
     auto& display = addDisplay(march);
     display.leg = leg;
     if (display.figure) drawLine(display, march);
@@ -147,7 +147,7 @@ void MarchSprites::startBattle(MarchInfo& march, double now) {
 void MarchSprites::finishBattleAni(MarchInfo& march) {
     removeMarchDisplay(march.marchTag);
     march.displayState = MarchDisplay::Moving;
-    if (march.isLost || march.marchType == MethodType8) march.endTime = 1;
+    if (march.isLost || march.marchType == MethodType8) march.endTime = 1;  // long past: it leaves the map
     if (march.stateType == MarchState::Returning) queues().addMarchQueueInfo(march.uuid);
 }
 

@@ -15,6 +15,7 @@ public:
 
     /// Moves a march's figure, each frame. True when it had to make one.
     bool updateMarchTarget(MarchInfo& march, double now);
+    /// Takes a march off the map, with its line and its flag.
     void removeMarchNode(int marchTag);
     /// Takes all marches off the map. The next frames draw them anew.
     void clearAllMarch();

@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double patience = 5000;
+constexpr double patience = 5000;  // in milliseconds
 constexpr int mostRequests = 3;
 
 }  // namespace

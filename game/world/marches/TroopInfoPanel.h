@@ -8,7 +8,7 @@ class TroopInfoPanel : public TileMenu {
 public:
     /// Null for a march that is not known, or has arrived.
     static TroopInfoPanel* create(const std::string& marchUuid) { return engine::makeInitialised<TroopInfoPanel>(marchUuid); }
-    TroopInfoPanel() : TileMenu({.serverId = ownKingdom(), .cityPos = {-1, -1}}) {}  // where all marches are that take orders
+    TroopInfoPanel() : TileMenu({.serverId = ownKingdom(), .cityPos = {-1, -1}}) {}  // marches take orders only there
     bool init(const std::string& marchUuid);
 
 private:
@@ -20,7 +20,7 @@ private:
     /// The march that the panel is about; null once it has arrived.
     const MarchInfo* march() const;
     static std::vector<Choice> choicesFor(const MarchInfo& march);
-    /// Brings the texts and buttons up to date, each second, and closes the menu when the march has arrived.
+    /// Brings the texts and buttons up to date again and again, and closes the menu when the march has arrived.
     void timeCount(float = 0);
 
     bool onClickButton(TileButtonState action) override;

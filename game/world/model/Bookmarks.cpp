@@ -36,6 +36,7 @@ void Bookmarks::onAddFavoriteCallback(const Dictionary* bookmark) {
 }
 
 bool Bookmarks::isInFavorite(const WorldCityInfo& tile, int kingdom) const {
+    // A large object may have been marked on any of its four tiles.
     auto isMarked = [&](int back) { return favorites.contains(getFavoriteKey(tile.getMainIndex(), kingdom) - back); };
     int width = world().mapWidth;
     return tile.parentCityIndex == -1 ? isMarked(0) : std::ranges::any_of(std::array{0, 1, width, width + 1}, isMarked);

@@ -18,7 +18,7 @@ struct FavoriteTile {
     engine::Vec2 point;
     std::string name;
     int type = FavoriteType::Favourite;
-    bool isNew = false;  // added since the log-in
+    bool isNew = false;  // added since the player last looked at the list
     int kingdom = 0;
     int64_t createTime = 0;  // server time
 };

@@ -12,14 +12,15 @@ struct ServerListInfo {
 
     int id = 0;
     std::string name;
-    bool hot = false;
-    bool isStart = false;
+    bool hot = false;      // marked as new
+    bool isStart = false;  // the war for its throne is on
     std::string banner, kingName, abbr;
     int gridX = 0, gridY = 0;  // its cell in the list
     int variant = 1;           // its picture, 1 to 6
 
     std::string picture() const;
 
+    // Of its palaces: whether the war for each is on, and who holds it
     std::array<bool, palaceCount> guardianStarted{};
     std::array<std::string, palaceCount> guardianBanners, guardianKingNames, guardianAllianceAbbrs;
 };

@@ -14,7 +14,7 @@ enum class WorldActivityState : int {
     None = 0,
     Closed = 1,    // before its opening
     Open = 2,      // before the fight, or after it
-    Extended = 3,  // before the fight or after it, within an extra time
+    Extended = 3,  // like `Open`, while the last winner may still appoint somebody
     Fighting = 4,
 };
 

@@ -20,12 +20,12 @@ struct WorldErrands {
     // What the map does when it has fetched its tiles
     int openTileIndex = -1;       // opens this tile's menu
     int searchTargetIndex = -1;   // marks it
-    int freshResourceIndex = -1;  // lets a resource appear there
+    int freshResourceIndex = -1;  // lets sparks fly there
     std::string troopInfoUuid;    // opens this march's menu
     std::optional<TerritoryPlacement> placement;
-    int itemToPlace = 0;             // lets the player choose a place for this item
-    bool forgetsFirstVisit = false;  // the player's next visit to the map counts as his first
-    engine::Vec2 guidePoint;         // the free tile that the tutorial has found
+    int itemToPlace = 0;  // lets the player choose a place for this item
 
-    int openSearchType = -1;  // the kind that the search opens with, counted from 1
+    bool forgetsFirstVisit = false;  // the player's next visit to the map counts as his first
+    engine::Vec2 guidePoint;         // the tile that the tutorial points at
+    int openSearchType = -1;         // the kind that the search opens with, counted from 1
 };

@@ -83,10 +83,10 @@ void WorldForces::autoAddMilitiaMan() {
     auto found = buildings.lower_bound(FunBuildController::getBuildKey(BuildingType::Iron, 0));
     if (found == buildings.end() || found->second.type != BuildingType::Iron) return;
 
-    auto& kitchen = found->second;
-    config().militiaMax = kitchen.para1;
-    config().militiaAmount = kitchen.para2;
-    config().militiaTime = kitchen.para3;
+    auto& ironMine = found->second;
+    config().militiaMax = ironMine.para1;
+    config().militiaAmount = ironMine.para2;
+    config().militiaTime = ironMine.para3;
     if (kitchenMilitia >= config().militiaMax) return;
     auto [count, time] = grown({kitchenMilitia, lastMilitiaTime}, 1, getMilitiaManIntervalTime(), config().militiaMax);
     if (count != kitchenMilitia) resetMilitiaMan(count, time);

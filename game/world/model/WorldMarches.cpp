@@ -28,7 +28,7 @@ void takeOffMap(MarchInfo& march, WorldMapView& view) {
     march.endTime = mapTime();
     march.displayState = MarchDisplay::Moving;
     march.stateType = MarchState::Returning;
-    if (world().hasFirstTiles) view.updateMarchTarget(march, mapTime(), 1000);
+    if (world().hasFirstTiles) view.updateMarchTarget(march, mapTime(), 0);
 }
 
 }  // namespace

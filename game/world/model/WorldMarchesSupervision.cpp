@@ -161,7 +161,7 @@ bool WorldMarches::checkOverTimeMarch(MarchInfo& march, float seconds) {
     double now = mapTime();
     if (march.marchType == MethodType8 && march.ownerType == Relation::Other) return now - knightsDelay > march.endTime;
     if (march.stateType == MarchState::Returning) {
-        bool isHome = now + seconds - homecomingDelay > march.endTime;
+        bool isHome = now + seconds - homecomingDelay > march.endTime;  // `seconds` is next to nothing here
         if (isHome && march.isOwn()) welcomeHome(march);
         return isHome;
     }

@@ -21,7 +21,7 @@ protected:
     void setSceneSize(engine::Size size);
     /// Takes no touches for a while, then goes on.
     void holdStill(float seconds, std::function<void()> then = {});
-    /// Closes everything, and shows a kingdom's middle; where that is shown already, the place of the player's city.
+    /// Closes everything, and shows a kingdom's middle, or the player's city in his own.
     static void leaveTo(int kingdom);
 
     CCSafeObject<engine::Node> m_content;

@@ -49,8 +49,9 @@ private:
         bool isAtWar = false;
     };
 
+    /// Adds any marker, not only cities.
     engine::Node* addCity(int index, std::string_view picture, float scale, int z);
-    void addRelic(int kingdom);
+    void addRelic(int kingdom);  // the throne
     void addZodiac(int kingdom);
     void addSeat(engine::Node* marker, const std::string& title, const Ruler& ruler, float rulerHeight, float warScale);
     void addAllies(const MinimapInfo& info);

@@ -22,7 +22,7 @@ namespace {
 
 constexpr Size kingdomSize{MinimapMarkers::kingdomWidth, MinimapMarkers::kingdomWidth / 2};
 
-/// How far the middle of a kingdom lies from that of the viewed one.
+/// How far the middle of a kingdom lies from that of the viewed one. The pictures overlap a little, so that no gap shows.
 Vec2 wayAcross(Vec2 cells) { return {(cells.x - cells.y) * 957, (cells.x + cells.y) * 477}; }
 
 /// Points to a neighbouring kingdom, and names it.

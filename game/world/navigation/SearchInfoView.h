@@ -31,7 +31,7 @@ private:
     Sheets m_sheets{Sheet::newUI(8)};
     int m_kind = 0;
     int m_levelOfQuest = 0;
-    std::vector<CCSafeObject<engine::Node>> m_marks;  // of the chosen kind
+    std::vector<CCSafeObject<engine::Node>> m_marks;  // by kind; only the chosen one shows
     CCSafeObject<engine::Node> m_frame, m_kindsNode, m_sliderNode, m_searchButton;
     CCSafeObject<engine::Label> m_highestLevel;
     CCSafeObject<CountSlider> m_level;

@@ -21,5 +21,5 @@ private:
 
     int64_t m_scoutCost = 1000;  // wood; a guess until the server has answered
     CCSafeObject<engine::Label> m_tilePoint, m_name, m_scoutTime, m_time, m_cost;
-    CCSafeObject<engine::Node> m_picContainer, m_hideNode;
+    CCSafeObject<engine::Node> m_picContainer, m_hideNode;  // the latter comes into view with the answer
 };

@@ -19,7 +19,7 @@ bool TileMarchDialog::init(std::string_view layout) {
 
 void TileMarchDialog::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_tileBg));
-    layout.handler("Btnzhencha", this, &TileMarchDialog::closeThis);
+    layout.handler("Btnzhencha", this, &TileMarchDialog::closeThis);  // the cross
 }
 
 void TileMarchDialog::sendMarch(MarchMethodType type) const {

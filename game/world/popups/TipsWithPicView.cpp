@@ -153,6 +153,7 @@ void TipsWithPicView::showMyMarch(ListRows& rows, double seconds) const {
 void TipsWithPicView::showResourceInfo(ListRows& rows, double seconds) const {
     constexpr int mostMarches = 100;
     int marches = m_detail->integer("marchNum");
+    // "collectSpdTotal" counts by the second, "collectSpd" by the hour.
     double left = m_detail->number("resInitValue") - m_detail->number("collectResTotal") -
                   m_detail->number("collectSpdTotal") * seconds;
     rows.add<TitleRow>(textFor(Text::tileTipsResourceSite));

@@ -30,7 +30,7 @@ void WelfareCityPopUp::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_tileBg, m_picNode, m_name, m_recoureInfo, m_attackBtn, m_aggBtn));
     layout.handler("onAttackButton", this, &WelfareCityPopUp::onAttackButton);
     layout.handler("onAggClick", this, &WelfareCityPopUp::onAggClick);
-    layout.handler("onMarchButtonClick", this, &WelfareCityPopUp::closeSelf);
+    layout.handler("onMarchButtonClick", this, &WelfareCityPopUp::closeSelf);  // the cross
 }
 
 void WelfareCityPopUp::onAttackButton() {

@@ -102,7 +102,7 @@ void OutFirePush::handleResponse(Dictionary* message) {
 void villageResPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     if (!params->has("villageId")) return;
-    int point = params->integer(params->has("srcVillageId") ? "srcVillageId" : "villageId");
+    int point = params->integer(params->has("srcVillageId") ? "srcVillageId" : "villageId");  // before any move
     auto* village = city().getVillageByWorldPoint(point);
     if (!village) return;
     readPresent(params, {{"villageId", village->worldPointId},
@@ -118,6 +118,7 @@ void villageResPush::handleResponse(Dictionary* message) {
 }
 
 void MonsterAttackPush::handleResponse(Dictionary* message) {
+    constexpr int untilOld = 59;
     auto* params = message->dictionary("params");
     auto alliance = player().isInAlliance() ? nameInNews(ownAlliance().name) : "";
     std::string text;
@@ -129,7 +130,7 @@ void MonsterAttackPush::handleResponse(Dictionary* message) {
         case WaveComes: text = textFor(Text::siegeWaveIsComing, CCCommonUtils::getNameById(params->text("id"))); break;
         case SiegeEnds: text = textFor(Text::fightIsOver, alliance); break;
     }
-    announce(text, FlyHintType::Tip, 59);
+    announce(text, FlyHintType::Tip, untilOld);
 }
 
 void WorldTeleportPush::handleResponse(Dictionary* message) {

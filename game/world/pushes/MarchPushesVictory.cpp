@@ -76,7 +76,7 @@ private:
         switch (target) {
             case PlayerCity: return atCity();
             case OccupiedTile: return atCamp();
-            case ResourcePoint: setHolder(""); return occupy();
+            case ResourcePoint: setHolder(""); return occupy();  // its flag says whose it is
             case Relic: occupy(); return stayInPeace();
             case WildMonster:
             case ActivityBoss: return atMonster();

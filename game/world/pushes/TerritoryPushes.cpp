@@ -116,9 +116,10 @@ void WolrdWareHouseCancelPush::handleResponse(Dictionary* message) { takeDown(Al
 void WolrdBannerBuildCancelPush::handleResponse(Dictionary* message) { takeDown(AllianceBanner, message); }
 
 void WolrdBannerBuildCrachPush::handleResponse(Dictionary* message) {
+    constexpr int untilOld = 59;
     auto* params = message->dictionary("params");
     auto defender = nameInNews(params->text("defAlliance")), attacker = nameInNews(params->text("atkAlliance"));
-    announce(textFor(Text::bannerTornDownBy, defender, attacker), FlyHintType::Tip, 59);
+    announce(textFor(Text::bannerTornDownBy, defender, attacker), FlyHintType::Tip, untilOld);
 }
 
 void WorldWareHouseStorePush::handleResponse(Dictionary* message) {

@@ -13,7 +13,7 @@ FightInfoCell::FightInfoCell() { setLayout("FightInfoCellCCB"); }
 void FightInfoCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_cellBg, m_timeTxt, m_contentTxt)); }
 
 void FightInfoCell::setData(const FightInfo& line) {
-    constexpr Color3 colours[] = {{40, 110, 40}, {170, 40, 30}, {40, 80, 150}};
+    constexpr Color3 colours[] = {{40, 110, 40}, {170, 40, 30}, {40, 80, 150}};  // by `FightInfo::Colour`
     constexpr float margins = 32, gap = 6, timeHeight = 22;
     bool hasTime = line.time != 0;
     float above = hasTime ? timeHeight : 0;

@@ -118,8 +118,8 @@ const char* WarBuildInfoPopUpView::holderTitle(bool isHeld) const {
     if (m_state == None) return Text::buildingStillLocked;
     if (!isHeld) return Text::nobodyHoldsSeat;
     if (m_state == Closed) return Text::buildingStillLocked;
-    bool mayOtherRule = m_state == Fighting || m_state == Extended;
-    if (mayOtherRule || m_type == WorldCityType::Trebuchet) return Text::seatOccupiedBy;
+    bool isUndecided = m_state == Fighting || m_state == Extended;
+    if (isUndecided || m_type == WorldCityType::Trebuchet) return Text::seatOccupiedBy;
     return isPalace() ? Text::palaceGuardian : Text::seatKing;
 }
 

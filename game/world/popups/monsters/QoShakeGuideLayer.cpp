@@ -98,7 +98,7 @@ void QoShakeGuideLayer::monitorPic(float) {
         Scheduler::shared().unschedule(this, &QoShakeGuideLayer::monitorPic);
         Scheduler::shared().schedule(this, &QoShakeGuideLayer::onGameTick, 0.01f);
     } else if (mapTime() - m_startTime > longestWait) {
-        deviceStore().set("shakeTime", -1);
+        deviceStore().set("shakeTime", -1);  // never: the player has seen nothing
         removeOneself();
     }
 }

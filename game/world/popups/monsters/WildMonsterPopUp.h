@@ -22,13 +22,14 @@ private:
     void onAttackButton();
     void onJijieButton();
     bool tellIfUnableToPay(bool withDailyAttack) const;
-    void onClickButton();
+    void onClickButton();  // calls a rally
     void openAllianceMassView();
     void onSearch();
     void monsterInfo();
 
     double m_registerTime = 0;            // seconds
     CCSafeObject<engine::Node> m_troops;  // while they are shown in place of the description
+    // In these names "jijie" is the rally, "tili" and "guaitxt" are the stamina, and "guaiwu" is the monster.
     CCSafeObject<engine::Node> m_mainNode, m_popBack, node_tili001, Searchmart;
     CCSafeObject<engine::ControlButton> JijieButton;
     CCSafeObject<engine::Label> guaitxt_002, guaiwu_lvtxt, m_attackNumText;

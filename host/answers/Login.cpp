@@ -27,8 +27,8 @@ bool isSigned(const Dictionary& request) {
     return request.text("SecurityCode") == CCCommonUtils::md5(text);
 }
 
-/// Names the kingdom after the door that the player has chosen, or as its king there has called it: there is one living kingdom,
-/// which all doors lead to. Who has moved on knows it by that name, too.
+/// All doors lead to the one living kingdom: names it after the one that the player has chosen, or as a king has called it there,
+/// and notes what the player's native kingdom is called.
 void nameKingdom(PracticeServer& server, const std::string& door) {
     auto& kingdom = server.world("kingdom");
     if (kingdom.text("door") != door) {
@@ -41,7 +41,7 @@ void nameKingdom(PracticeServer& server, const std::string& door) {
     figuresOf(server).set("serverName", nameOfKingdom(server, nativeKingdomOf(*server.player())));
 }
 
-/// Has the list of servers tell of the one who plays, and lead to him.
+/// Has the list of servers tell of the one who plays, and lead to him. The kingdom takes the name by which he knows it.
 void remember(PracticeServer& server) {
     Characters characters(server);
     auto* character = characters.find("gameUid", server.uid());

@@ -54,15 +54,15 @@ private:
     Tab m_tab = Tab::Holder;
 
     WorldActivityState m_state = WorldActivityState::None;
-    double m_target = 0;  // of the countdown; 0 for none
+    double m_target = 0;  // the moment that is counted down to; 0 for none
     DueNews m_nextWar;
 
     std::vector<std::string> m_bulletin;  // the battles as the server writes them, the newest first
-    std::vector<FightInfo> m_history;     // those that are for the player's eyes
+    std::vector<FightInfo> m_history;     // those of them that the player may read of
     std::vector<Ruler> m_rulers;
-    int m_nextPage = 1, m_totalPages = 1;
-    std::set<Tab> m_awaited;
+    int m_nextPage = 1, m_totalPages = 1;  // of the rulers
+    std::set<Tab> m_awaited;               // those for which a page is under way
 
-    CCSafeObject<engine::Node> m_iconContainer, m_picNode, m_allianceNode, m_thrCell;
+    CCSafeObject<engine::Node> m_iconContainer, m_picNode, m_allianceNode, m_thrCell;  // crown, portrait, flag and garrison
     CCSafeObject<engine::Label> m_occupyName, m_allianceName, m_soldierText;
 };

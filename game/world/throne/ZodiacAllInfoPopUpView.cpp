@@ -23,7 +23,7 @@ using namespace engine;
 
 namespace {
 
-/// The event promises the members' gold, and gives it.
+/// What the war for the palaces wins. How much gold the members get stands in the event's data.
 std::string prizesOfPalaces() {
     auto text = textFor(Text::palaceWarPrizes);
     auto* event = events().findEventOfType(ActivityEventObj::PalaceWar);
@@ -51,8 +51,8 @@ bool ZodiacAllInfoPopUpView::init(bool activityMode, bool throneVariant) {
     return true;
 }
 
-/// Events are those of the player's kingdom; the list of palaces leads to those on the map. The answer is also posted, but that
-/// news may be about another war.
+/// Asks about the war. An event's explanation is about the player's kingdom, the list of palaces about the one on the map. The
+/// answer is also posted, but that news may be about another war.
 void ZodiacAllInfoPopUpView::askForOverview() {
     int throne = world().getIndexByPoint(WorldGeometry::thronePoint, WorldGeometry::kingdomSide, WorldGeometry::kingdomSide);
     int kingdom = m_explains ? ownKingdom() : shownKingdom();

@@ -116,6 +116,7 @@ void NewBaseTileInfo::addNameLine() {
 
 std::string NewBaseTileInfo::iconOf(TileButtonState state) {
     using enum TileButtonState;
+    // Most icons have the number of their button's state.
     static const std::map<TileButtonState, int> otherNumbers = {
         {Instructions, 43}, {Appoint, 44},  {ItemStatus, 45}, {InviteTeleport, 22}, {Store, 33},  {TerritoryEffects, 35},
         {Mark, 34},         {Artifact, 21}, {Tax, 40},        {Banners, 41},        {Notice, 46}, {Fish, 47},
@@ -190,7 +191,7 @@ void NewBaseTileInfo::onSetMarkBtn(int count) {
     auto* animation = getAnimationManager();
     animation->setCompletion(this, &NewBaseTileInfo::animationInFunc);
     animation->play(timeline("FadeIn"));
-    // Another number of buttons has other places.
+    // The buttons of an open menu are replaced: the new ones stand in their places at once.
     constexpr float longerThanAnyOpening = 60;
     if (isShown) animation->update(longerThanAnyOpening);
 }

@@ -111,6 +111,6 @@ private:
 
     std::array<RingSlot, slotCount> m_slots;
     int m_usedSlots = 0;
-    bool m_hasRallyMark = true;
+    bool m_hasRallyMark = true;  // has a button for it, if the player may use that
     Phase m_phase = Phase::Prepared;
 };

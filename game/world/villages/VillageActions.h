@@ -15,7 +15,7 @@ void askToPutOutFire(int tile);
 void inspect(const Village& village);
 /// The march of a cart that fetches what lies in its barn, to be sent. Null, and he is told, when that is less than `least`.
 CommandBase* cartTo(const Village& village, int least);
-/// Sends a cart if at least so much lies in its barn, and looks at it on the map.
+/// Sends a cart if at least so much lies in the village's barn, and shows the village on the map.
 void collect(const Village& village, int least);
 
 /// Ends a village's upgrade: for nothing in the last minutes, else for gold. Says whether that was asked for.

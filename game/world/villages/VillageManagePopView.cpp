@@ -131,7 +131,7 @@ void VillageManagePopView::bindLayout(LayoutBinder& layout) {
 
 Node* VillageManagePopView::getGuideNode(std::string_view name) const {
     if (name == "free") return m_free;
-    auto* farm = name == "farm" ? m_grid->rowAt<BuildingCell>(1) : nullptr;
+    auto* farm = name == "farm" ? m_grid->rowAt<BuildingCell>(1) : nullptr;  // behind the village itself
     return farm ? farm->button() : nullptr;
 }
 

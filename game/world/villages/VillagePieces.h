@@ -44,7 +44,7 @@ public:
     static VillageSummary* createIn(engine::Node* holder, int tile);
     explicit VillageSummary(int tile);
 
-    /// The mark that asks for more; what it tells is up to the screen.
+    /// The mark in the corner. It explains the stock, unless the screen has it do something else.
     engine::Node* infoButton() const { return m_info; }
     void show(const Village& village);
 

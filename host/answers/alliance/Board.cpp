@@ -32,14 +32,15 @@ bool isBlocked(const Dictionary& alliance, const Lord& lord) {
     return findRecord(blocks, "uid", lord.uid) || (!lord.allianceId.empty() && findRecord(blocks, "allianceId", lord.allianceId));
 }
 
-Dictionary* boardOf(PracticeServer& server, const Dictionary& request, Reply& reply) {
+/// The alliance on whose board a request wants to read or write; else it refuses and returns null.
+Dictionary* allianceOfBoard(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* alliance = allianceOf(server, request.text("allianceId"));
     if (!alliance) reply.refuse(Refusal::NotFound);
     return alliance;
 }
 
 void listComments(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = boardOf(server, request, reply);
+    auto* alliance = allianceOfBoard(server, request, reply);
     if (!alliance) return;
     auto comments = recordsIn(*alliance->array("comments"));  // the newest first
     answerPage(request, reply, comments.size(), mostComments,
@@ -47,7 +48,7 @@ void listComments(PracticeServer& server, const Dictionary& request, Reply& repl
 }
 
 void comment(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = boardOf(server, request, reply);
+    auto* alliance = allianceOfBoard(server, request, reply);
     if (!alliance) return;
     auto text = request.text("comment");
     if (text.empty() || text.size() > mostBytesInComment) return reply.refuse(Refusal::BadRequest);
@@ -59,7 +60,7 @@ void comment(PracticeServer& server, const Dictionary& request, Reply& reply) {
 }
 
 void check(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    if (auto* alliance = boardOf(server, request, reply)) reply.set("enable", !isBlocked(*alliance, ownLord(server)));
+    if (auto* alliance = allianceOfBoard(server, request, reply)) reply.set("enable", !isBlocked(*alliance, ownLord(server)));
 }
 
 /// The entry that would keep a request's player or alliance off an alliance's board. An officer may bar an ally, too. Null for

@@ -78,7 +78,8 @@ void donate(PracticeServer& server, Dictionary& alliance, const Gift& gift, cons
     pushAllianceUpdate(server);
 }
 
-/// What a member has given in a period. Made-up ones have been members for a month, and give each day by their strength.
+/// What a made-up member has given in a period, as if he had joined a month ago and gave each day by his strength. 0 for others,
+/// whose donations are booked.
 int64_t pointsOf(const Lord& member, Span span) {
     constexpr int64_t daysOfAllTime = 30, powerPerPoint = 100;
     if (!member.isMadeUp) return 0;

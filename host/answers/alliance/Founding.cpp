@@ -36,12 +36,13 @@ std::string tagFor(PracticeServer& server, const std::string& name) {
 void create(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     int castle = city.levelOf(BuildingType::Main);
+    int64_t castleNeeded = costOf(server, "k8"), castleThatFoundsForFree = costOf(server, "k6");
     auto name = trimmed(request.text("name")), tag = trimmed(request.text("abbr"));
     if (tag.empty()) tag = tagFor(server, name);
     if (ownAlliance(server)) return reply.refuse(Refusal::InAlliance);
-    if (castle < costOf(server, "k8")) return reply.refuse(Refusal::CastleTooLow);
+    if (castle < castleNeeded) return reply.refuse(Refusal::CastleTooLow);
     if (!isAvailable(server, "alliancename", name) || !isAvailable(server, "abbr", tag)) return reply.refuse(Refusal::NameTaken);
-    if (castle < costOf(server, "k6") && !city.takeGold(costOf(server, "k5"))) return reply.refuse(Refusal::NoGold);
+    if (castle < castleThatFoundsForFree && !city.takeGold(costOf(server, "k5"))) return reply.refuse(Refusal::NoGold);
 
     auto founder = ownLord(server);
     auto uid = server.newId("al");

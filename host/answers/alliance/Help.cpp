@@ -83,7 +83,7 @@ void takeHelp(PracticeServer& server, Dictionary& call, const std::string& helpe
     recordAt(call, "helpers").set(helper, true);
     addTo(call, "nowcount", 1);
     auto* work = workOf(server, call);
-    if (!work || work->integer64("updateTime") <= now()) return;  // or it has ended, and its lord has not been here since
+    if (!work || work->integer64("updateTime") <= now()) return;  // it may also have ended while its lord is away
     int64_t saved = std::max((call.integer64("ends") - call.integer64("began")) / 100, leastTimeSaved);
     work->set("updateTime", std::max(work->integer64("updateTime") - saved, now()));
 }

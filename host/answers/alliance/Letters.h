@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/models/mail/MailTypes.h"
+#include "game/texts/alliance/Alliance.h"
 #include "host/server/people/Alliances.h"
 
 // What alliances write to lords. Who is away reads it when he is back; the made-up ones have no mailbox.
@@ -15,7 +16,8 @@ struct Rejection {
     const char *title, *titleWithTag, *deed;
 };
 inline constexpr Rejection sentAway{MailType::AllianceRemoval, "mail_sent_away", "mail_sent_away_from", "mail_sent_away_by"};
-inline constexpr Rejection dissolved{MailType::AllianceRemoval, "115097", "mail_dissolved", "mail_dissolved_by"};
+inline constexpr Rejection dissolved{MailType::AllianceRemoval, Text::allianceWasDissolved, "mail_dissolved",
+                                     "mail_dissolved_by"};
 inline constexpr Rejection turnedDown{MailType::AllianceRefusal, "mail_turned_down", "mail_turned_down_at",
                                       "mail_turned_down_by"};
 

@@ -17,7 +17,7 @@ constexpr size_t mostApplicants = 3;
 constexpr size_t onPage = 50;
 constexpr std::array pleas = {"mail_application_daily", "mail_application_wolves", "mail_application_castle"};
 
-void tellApplicants(PracticeServer& server, const char* push, const Dictionary& alliance) {
+void pushApplicantCount(PracticeServer& server, const char* push, const Dictionary& alliance) {
     server.push(push, recordOf({{"num", int(alliance.array("applicants")->size())}}));
 }
 
@@ -42,7 +42,7 @@ void answerApplicant(PracticeServer& server, Dictionary& alliance, const Diction
     alliance.array("applicants")->remove(application);
     if (accepts) admit(server, alliance, *lord);
     else sendRejection(server, alliance, *lord, turnedDown);
-    tellApplicants(server, "push.alliance.apply.handle", alliance);
+    pushApplicantCount(server, "push.alliance.apply.handle", alliance);
 }
 
 /// Whether a lord has an invitation that he can answer: a player who has deleted its mail has none.
@@ -109,7 +109,7 @@ void addApplicant(PracticeServer& server, Dictionary& alliance, const Lord& lord
                                              {"contents", plea},
                                              {"detail", detail}}));
     listAt(alliance, "applicants").add(recordOf({{"uid", lord.uid}, {"message", plea}, {"mailId", mailId}}));
-    tellApplicants(server, "push.alliance.apply", alliance);
+    pushApplicantCount(server, "push.alliance.apply", alliance);
 }
 
 /// Has a lord come to an alliance in which the player has a say: he applies, or walks in where it is open.

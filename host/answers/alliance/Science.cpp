@@ -99,11 +99,11 @@ void showOptions(PracticeServer& server, Dictionary&, const Dictionary& request,
     else reply.refuse(Refusal::NotFound);
 }
 
-/// Lengthens the pause after a donation. The player may go on until his pauses have added up.
+/// Lengthens the pause after a donation. The player may go on until his pauses have added up to a long one.
 void lengthenPause(PracticeServer& server) {
     auto& own = membership(server);
-    int64_t end = std::max(own.integer64("donateCDTime"), now()) + pausePerDonation;
-    update(own, *recordOf({{"donateCDTime", end}, {"donateAvailable", int(end - now() < ruleOf(server, "k6") * second)}}));
+    int64_t end = std::max(own.integer64("donateCDTime"), now()) + pausePerDonation, longPause = ruleOf(server, "k6") * second;
+    update(own, *recordOf({{"donateCDTime", end}, {"donateAvailable", int(end - now() < longPause)}}));
 }
 
 void donate(PracticeServer& server, Dictionary& alliance, const Dictionary& request, Reply& reply) {
@@ -135,10 +135,10 @@ void donate(PracticeServer& server, Dictionary& alliance, const Dictionary& requ
 void skipPause(PracticeServer& server, Dictionary&, const Dictionary&, Reply& reply) {
     auto& own = membership(server);
     int64_t seconds = (own.integer64("donateCDTime") - now()) / second;
+    int64_t secondsPerGold = std::max<int64_t>(ruleOf(server, "k4"), 1);
     if (seconds <= 0) return reply.refuse(Refusal::AlreadyDone);
     ServerCity city(server);
-    if (!city.takeGold(std::max<int64_t>(seconds / std::max<int64_t>(ruleOf(server, "k4"), 1), 1)))
-        return reply.refuse(Refusal::NoGold);
+    if (!city.takeGold(std::max<int64_t>(seconds / secondsPerGold, 1))) return reply.refuse(Refusal::NoGold);
     update(own, *recordOf({{"donateCDTime", 0}, {"donateAvailable", 1}}));
     reply.set("gold", city.gold());
 }

@@ -23,7 +23,7 @@ void haveSomebodyTalk(PracticeServer& server, int type) {
     });
     if (speakers.empty()) return;
 
-    constexpr size_t stride = 37;  // through all alliances
+    constexpr size_t stride = 37;  // from lord to lord, so that all alliances have their say
     auto turn = size_t(addTo(*channel, "turns", 1) - 1);
     speak(server, type, speakers[turn * stride % speakers.size()], recordOf({{"msg", phrases->text(turn % phrases->size())}}));
 }

@@ -3,6 +3,7 @@
 #include "game/buildings/BuildingCommands.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/QueueInfo.h"
+#include "game/world/villages/Village.h"
 #include "host/answers/city/BuildingWork.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/User.h"
@@ -39,10 +40,10 @@ Ref<Dictionary> addVillage(PracticeServer& server, int point) {
     return village;
 }
 
-/// A village begins with all its parts. Returns it and them.
+/// Gives a new village all its parts, and counts it as founded. Returns it and them.
 Array* addParts(PracticeServer& server, const Dictionary& village) {
     auto* told = listOf({copyOf(village)});
-    for (int part = BuildingType::VillageFields; part <= BuildingType::VillageWatch; part += 1000) {
+    for (int part : Village::parts) {
         auto* building = buildingAt(part, posOfPart(village, part), 1);
         buildingsOf(server).add(building);
         told->add(building->clone());

@@ -80,7 +80,7 @@ void countYield(PracticeServer& server) {
 void deliver(PracticeServer& server) {
     auto& harvest = server.kept("harvest");
     if (!harvest.has("counted")) return;
-    takePeriods(harvest, "delivered", betweenDeliveries);  // of full stores
+    takePeriods(harvest, "delivered", betweenDeliveries);  // nothing was counted while the stores were full
     harvest.remove("isFull");
     auto* emptied = Array::create();
     for (auto& building : recordsIn(buildingsOf(server)))
@@ -113,9 +113,10 @@ void boostFor(PracticeServer& server, Dictionary& building, int64_t seconds, Rep
 void boostForGold(PracticeServer& server, Dictionary& building, Reply& reply) {
     ServerCity city(server);
     int64_t price = building.integer64("para3");
+    int64_t seconds = server.settings().dictionary("building_base")->integer64("k6");
     if (price <= 0) return reply.refuse(Refusal::NoItems);
     if (!city.takeGold(price)) return reply.refuse(Refusal::NoGold);
-    boostFor(server, building, server.settings().dictionary("building_base")->integer64("k6"), reply);
+    boostFor(server, building, seconds, reply);
     reply.set("gold", city.gold());
 }
 

@@ -57,6 +57,7 @@ const Answers answers([](PracticeServer& server) {
     server.on("user.pray.info", [&server](const Dictionary&, Reply& reply) { reply.params = copyOf(poolOf(server)); });
     server.on("user.pray", wish);
     server.onNewDay([](PracticeServer& server) {
+        // The player's files tell how his first day stands.
         if (addTo(server.kept("pool"), "daysPlayed", 1) > 1) poolOf(server).set("prayCount", 0);
     });
 });

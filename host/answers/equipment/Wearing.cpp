@@ -46,7 +46,7 @@ void takeOff(PracticeServer& server, const Dictionary& request, Reply& reply) {
     addPower(server, Power::Equipment, wear(*piece, false));
 }
 
-/// What pieces add, by effect; the pieces by their kind and by what a crystal has grown.
+/// What a piece adds, by effect. Pieces are told apart by their kind, and crystals also by what they have grown.
 struct EffectsOfPieces : std::map<std::pair<int, std::string>, std::map<int, float>> {};
 
 double wornBonus(PracticeServer& server, int effect) {
@@ -106,7 +106,7 @@ void growCrystal(PracticeServer& server, Dictionary& granted) {
     update(*pieceInBag(server, told->text("uuid")), *told);
 }
 
-/// Sells a crystal. The store's item names its kind in its "para".
+/// Lets the player buy a crystal. The store's item names its kind in its "para".
 void buyCrystal(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* item = rowFor(request.text("itemId"));
     auto kind = equipmentKind(item->integer("para"));

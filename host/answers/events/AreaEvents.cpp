@@ -16,9 +16,11 @@ struct AreaEvent {
     const char *key, *prefix;
     const char* rewarded;  // whose ranks win a prize
 };
-constexpr AreaEvent areaEvents[] = {{"PTFActivity", "ptf", "allianceRankReward"}, {"MAFActivity", "maf", "rankReward"}};
+constexpr AreaEvent areaEvents[] = {{"PTFActivity", "ptf", "allianceRankReward"},  // the war for the palaces
+                                    {"MAFActivity", "maf", "rankReward"}};         // the horde
 
-// The horde. `kept("horde")` has the "start" and "end" of the event in which the player has last hunted, and his "score".
+// The horde. `kept("horde")` has the "start" and "end" of the event in which the player has last hunted, his "score", and whether
+// he was "paid".
 
 Dictionary& huntOf(PracticeServer& server) { return server.kept("horde"); }
 

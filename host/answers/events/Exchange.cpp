@@ -43,6 +43,7 @@ Dictionary* newOffer(PracticeServer& server, int type) {
     return offer;
 }
 
+/// Describes the event and its offers, and draws those that are missing.
 Dictionary* describeOffers(PracticeServer& server) {
     auto& offers = listAt(stall(server), "offers");
     while (offers.size() < std::size(offerKinds)) offers.add(newOffer(server, int(offers.size()) + 1));

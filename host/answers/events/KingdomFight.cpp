@@ -45,7 +45,8 @@ Dictionary* travel(PracticeServer& server, Place to, int from, const Dictionary*
 Dictionary* goHome(PracticeServer& server) {
     auto& journey = journeyOf(server);
     auto city = Place::of(journey.integer("kingdom"), journey.integer("point"));
-    auto* way = travel(server, roomAgainAt(server, city, 2), noKingdom, journey.dictionary("villages"));
+    auto* way = travel(server, roomAgainAt(server, city, widthOf(WorldCityType::PlayerCity)), noKingdom,
+                       journey.dictionary("villages"));
     journey.clear();
     return way;
 }

@@ -12,6 +12,7 @@ using namespace engine;
 
 namespace {
 
+/// What the cards hide: ids and amounts. 200 and 201 multiply the next card.
 constexpr auto deck = "3:20000|4:2000|5:50|12:200|200204:2|200403:1|200503:1|200:1|201:1";
 constexpr double chanceOfChest = 0.25;
 

@@ -281,7 +281,7 @@ void sumUp(PracticeServer& server) {
 
 void payRank(PracticeServer& server, std::string_view prizes, int rank, const char* reason) {
     for (auto& place : recordsIn(*groupFor(prizes)))
-        if (place->integer("rank") + 1 == rank)
+        if (place->integer("rank") + 1 == rank)  // the rows count from 0
             mailPrize(server, EventId::Siege, place->text("prize"), textFor(reason, CC_ITOA(rank)));
 }
 

@@ -67,8 +67,10 @@ void signInAsNewPlayer(PracticeServer& server, const Dictionary&, Reply& reply) 
 
 /// Counts the time that the player has been here. A long gap was time away.
 void countTimeOnline(PracticeServer& server) {
+    constexpr int64_t longestGap = 60;
     auto& count = server.kept("online");
-    if (int64_t seconds = takePeriods(count, "counted", second); seconds > 0 && seconds <= 60) addTo(count, "online", seconds);
+    int64_t seconds = takePeriods(count, "counted", second);
+    if (seconds > 0 && seconds <= longestGap) addTo(count, "online", seconds);
 }
 
 Dictionary* describeTimeOnline(PracticeServer& server) {

@@ -143,6 +143,7 @@ void finish(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto& trial = trialOf(server);
     if (trial.text("monster").empty()) return reply.refuse(Refusal::NotFound);
     auto monsters = allMonsters();
+    // A trophy for each monster that was beaten
     int left = int(std::ranges::lower_bound(monsters, trial.text("monster")) - monsters.begin()) + (trial.integer("blood") == 0);
     auto* rewards = rewardsOf(monsterRow(trial.text("rewardMonster")).text("reward"));
     auto tiers = numbersIn<int>(rulesOf(server).text("k12"), "|;");

@@ -22,7 +22,8 @@ constexpr auto ItemOfNoUse = "item_no_use";
 
 namespace {
 
-/// What using a resource item changes besides the storehouse, as the game reads it; false for a kind of no use.
+/// Gives what a resource item holds. Stamina and militia are told in the use's effect, the rest by pushes. False for a kind of no
+/// use.
 bool useResource(PracticeServer& server, ItemUse& use) {
     ServerCity city(server);
     auto& world = worldOf(server);

@@ -13,7 +13,7 @@
 
 using namespace engine;
 
-// The rooms of the castle that make items: alchemist, trading post and workshop.
+// The rooms of the castle that make items: alchemist, trading post and forge.
 
 namespace {
 
@@ -70,7 +70,7 @@ void make(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.set("queue", copyOf(queue));
 }
 
-/// Buys a material back, for most of the wood that went into it. What the workshop doesn't make has no price.
+/// Buys a material back, for most of the wood that went into it. What the forge doesn't make has no price.
 void sell(PracticeServer& server, const Dictionary& request, Reply& reply) {
     constexpr int percentBack = 80;
     ServerCity city(server);

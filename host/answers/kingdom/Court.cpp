@@ -66,7 +66,7 @@ void proclaim(PracticeServer& server, const char* key, Object* value, const char
     server.push(push, news);
 }
 
-/// Whether the king has not yet done what he may do once, which he then has.
+/// Uses up the king's one chance to change something. False, with a refusal, when he has had it or what he wants doesn't fit.
 bool takeChance(PracticeServer& server, const char* flag, bool isFit, Reply& reply) {
     if (!isFit) reply.refuse(Refusal::BadRequest);
     else if (reign(server).flag(flag)) reply.refuse(Refusal::AlreadyDone);

@@ -16,6 +16,7 @@ namespace {
 
 constexpr int energyPerLevel = 10;
 
+/// "k1" is the most energy that a lord may have; "k3" come every "k2" seconds.
 const Dictionary& energyRules(PracticeServer& server) { return *server.settings().dictionary("physical"); }
 
 void giveEnergy(PracticeServer& server, int64_t amount) {
@@ -77,7 +78,7 @@ void takeGift(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.set("reward", grant(server, *gift));
 }
 
-/// Gives energy: "k3" come every "k2" seconds.
+/// Gives the energy that has come since it was last given.
 void recoverEnergy(PracticeServer& server) {
     auto& lord = lordRecordOf(server);
     auto& rules = energyRules(server);

@@ -37,7 +37,7 @@ bool mayDelete(const Dictionary* mail, Reply& reply) {
     return reply.refuse<bool>(Mailbox::hasRewardToTake(*mail) ? Refusal::MailHasReward : Refusal::MailIsSaved);
 }
 
-/// Says whether a message or a report had this uid. A mail goes with its last one.
+/// Deletes the message or the report that has this uid, and its mail with the last one. False when none has it.
 bool deleteEntry(Mailbox& mailbox, const std::string& uid) {
     for (auto& mail : mailbox.all()) {
         auto* entries = Mailbox::entriesOf(*mail);
@@ -77,7 +77,7 @@ void deleteSelected(PracticeServer& server, const Dictionary& request, Reply& re
     auto* counts = mailbox.counts();
     auto& left = recordAt(*reply.params, "RetObj");
     for (auto& code : CCCommonUtils::splitString(request.text("types"), ",")) {
-        auto tab = integerOf(code) + 1;
+        auto tab = integerOf(code) + 1;  // the game sends one less
         if (tab <= MailTab::System || tab > MailTab::Moderator) continue;
         left.set(code, counts->integer(Mailbox::counterOf(int(tab)) + "R"));
         left.set(code + "T", counts->integer(Mailbox::counterOf(int(tab)) + "T"));

@@ -59,10 +59,10 @@ Array* listArmy(const Army& army, const char* idKey, const char* countKey) {
 }
 
 int64_t largestMarch(PracticeServer& server) {
-    auto* ground = ServerCity(server).bestBuilding(BuildingType::Stone);
+    auto* musterYard = ServerCity(server).bestBuilding(BuildingType::Stone);
     auto& rules = server.settings();
     double soldiers = rules.dictionary("march")->number("k2") * ownLord(server).level +
-                      rules.dictionary("building_base")->number("k5") + (ground ? ground->number("para1") : 0);
+                      rules.dictionary("building_base")->number("k5") + (musterYard ? musterYard->number("para1") : 0);
     return std::llround(soldiers * (1 + bonusOf(server, Effect::MarchSizePercent) / 100) + bonusOf(server, Effect::MarchSize));
 }
 

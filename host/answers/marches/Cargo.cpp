@@ -76,7 +76,7 @@ Cargo unprotectedStockOf(PracticeServer& server, const Lord& lord) {
     ServerCity city(server);
     auto *storehouse = city.bestBuilding(BuildingType::Storehouse), *owned = city.resources();
     Cargo stock;
-    for (int type = Resource::Wood; type <= Resource::Food; ++type) {  // as the storehouse's numbers stand
+    for (int type = Resource::Wood; type <= Resource::Food; ++type) {  // the storehouse's numbers have the same order
         double safe = storehouse ? storehouse->number(fmt::format("para{}", type + 1)) : 0;
         safe *= 1 + bonusOf(server, Effect::StoreCapacity) / 100;
         stock[type] = std::max<int64_t>(owned->integer64(ServerCity::nameOf(type)) - int64_t(safe), 0);

@@ -22,7 +22,7 @@ std::optional<Territory::State> stateWith(const March& march, const Dictionary& 
     if (building.text("allianceId") != march.owner().allianceId)
         return isStronghold(march.targetType()) ? std::optional(Territory::Falling) : std::nullopt;
     if (!Territory::isFinished(building)) return Territory::Rising;
-    if (march.targetType() == AllianceSuperMine) return Territory::Falling;
+    if (march.targetType() == AllianceSuperMine) return Territory::Falling;  // it is being emptied
     if (!isStronghold(march.targetType())) return {};
     return building.integer("stat") >= Territory::Damaged ? Territory::Mending : Territory::Manned;
 }

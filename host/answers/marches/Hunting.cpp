@@ -24,6 +24,8 @@ namespace {
 
 constexpr int experiencePerLevel = 40;
 
+int64_t mostStamina(PracticeServer& server) { return server.settings().integer64("monster_count"); }
+
 /// How much stamina comes at a time, and after how many milliseconds.
 std::pair<int64_t, int64_t> recoveryOf(PracticeServer& server) {
     auto rule = fieldsIn<int64_t, double>(server.settings().text("monster_interval"), ";", rows::OrMore);
@@ -33,7 +35,7 @@ std::pair<int64_t, int64_t> recoveryOf(PracticeServer& server) {
 
 int64_t nextRecovery(PracticeServer& server) {
     auto& forces = worldOf(server);
-    bool isFull = forces.integer64("stamina") >= server.settings().integer64("monster_count");
+    bool isFull = forces.integer64("stamina") >= mostStamina(server);
     return isFull ? ServerTime::never : endOfPeriod(forces, "lastStaminaTime", recoveryOf(server).second);
 }
 
@@ -41,7 +43,7 @@ void recover(PracticeServer& server) {
     auto& forces = worldOf(server);
     auto [amount, interval] = recoveryOf(server);
     int64_t gained = takePeriods(forces, "lastStaminaTime", interval) * amount;
-    forces.set("stamina", std::min(forces.integer64("stamina") + gained, server.settings().integer64("monster_count")));
+    forces.set("stamina", std::min(forces.integer64("stamina") + gained, mostStamina(server)));
 }
 
 void tellStamina(PracticeServer& server) {
@@ -51,8 +53,7 @@ void tellStamina(PracticeServer& server) {
 bool takeStamina(PracticeServer& server, int64_t amount) {
     auto& forces = worldOf(server);
     if (forces.integer64("stamina") < amount) return false;
-    if (forces.integer64("stamina") >= server.settings().integer64("monster_count"))
-        forces.set("lastStaminaTime", ServerTime::now());
+    if (forces.integer64("stamina") >= mostStamina(server)) forces.set("lastStaminaTime", ServerTime::now());
     addTo(forces, "stamina", -amount);
     tellStamina(server);
     return true;
@@ -61,7 +62,7 @@ bool takeStamina(PracticeServer& server, int64_t amount) {
 /// Gives stamina back: as much as there would be if it had never been taken.
 void returnStamina(PracticeServer& server, int64_t amount) {
     auto& forces = worldOf(server);
-    int64_t present = forces.integer64("stamina"), most = server.settings().integer64("monster_count");
+    int64_t present = forces.integer64("stamina"), most = mostStamina(server);
     forces.set("stamina", std::max(present, std::min(present + amount, most)));
     tellStamina(server);
 }

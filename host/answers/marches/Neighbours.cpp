@@ -57,11 +57,11 @@ void noteWindow(PracticeServer& server, Place centre, const Dictionary&, Array&)
 
 /// Sends out a lord who lives near to what the player looks at, to gather or to hunt.
 void goOut(PracticeServer& server, Place watched) {
-    constexpr size_t mostAbroad = 6, candidates = 8;
+    constexpr size_t mostOut = 6, candidates = 8;
     constexpr int farthest = 40;
     auto lords = lordsNear(server, watched, candidates,
                            [&](auto& lord) { return watched.tilesTo(Place::of(watched.kingdom, lord.point)) < farthest; });
-    if (lords.empty() || March::where(server, [](auto& march) { return !march.isOwn(); }).size() >= mostAbroad) return;
+    if (lords.empty() || March::where(server, [](auto& march) { return !march.isOwn(); }).size() >= mostOut) return;
     auto& lord = drawAnyOf(server, lords);
     auto wanted = drawLot(server) < 0.5 ? ResourcePoint : WildMonster;
     auto* tile = wildNear(Realm(server), watched.moved(int(drawLot(server) * 16) - 8, int(drawLot(server) * 16) - 8),
@@ -79,14 +79,14 @@ void sendToPlayer(March march) {
 
 /// Sends a stranger of about the player's strength against something of his. Beginners are left in peace.
 void threaten(PracticeServer& server, MarchMethodType kind, int index) {
-    constexpr int firstCastle = 5, levelsApart = 3;
+    constexpr int lowestCastle = 5, levelsApart = 3;
     auto player = ownLord(server);
     Realm realm(server);
     auto* tile = realm.at(index);
     auto foes = lordsNear(server, realm.home(), 1, [&](auto& lord) {
         return !isFriend(server, lord, player.uid) && std::abs(lord.castleLevel - player.castleLevel) <= levelsApart;
     });
-    if (!tile || foes.empty() || player.castleLevel < firstCastle || isProtected(server, *tile)) return;
+    if (!tile || foes.empty() || player.castleLevel < lowestCastle || isProtected(server, *tile)) return;
     auto march = marchOf(server, foes.front(), kind, *tile);
     march->set("foe", player.uid);
     sendToPlayer(march);

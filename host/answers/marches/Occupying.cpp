@@ -90,9 +90,9 @@ void pitchCamp(March& march, Dictionary& tile) {
 }
 
 void liftTreasure(March& march) {
-    constexpr int silverPerColour = 5000, firstPrize = 200401;
+    constexpr int silverPerColour = 5000, prize = 200401;
     march.carry(Resource::Silver, silverPerColour * (march->integer("treasure") + 1));
-    march.carry(Resource::Item, march->integer("treasure") + 1, firstPrize);
+    march.carry(Resource::Item, march->integer("treasure") + 1, prize);
     march->set("report", noticeOfLoot(march, "mail_treasure_home"));
     march.turnBack();
 }
@@ -137,7 +137,7 @@ void storm(March& march, Dictionary& tile) {
     if (!isWarOn(march.server, typeOf(tile))) return turnBackUnfought(march, "mail_war_over_text");
     bool joinsFriends = isFriend(march.server, march.owner(), tile.text("oid"));
     auto* news = forceEntry(march, tile);
-    chronicle(march, tile, joinsFriends ? Reinforced : news ? Taken : Held);
+    chronicle(march, tile, joinsFriends ? Reinforced : news ? Taken : Held);  // the tile still names its defender
     if (!news) return;
     if (!joinsFriends) {
         reportOccupation(march, tile);

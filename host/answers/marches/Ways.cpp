@@ -19,7 +19,7 @@ double speedOfSlowest(const Army& army) {
     return std::max(speed, 1.0);
 }
 
-/// The seconds for a way of one tile.
+/// The seconds for a way of one tile: "k4" without soldiers, "k2" with those of speed 1.
 double paceOf(const March& march, const Dictionary& rules) {
     auto bonus = [&](int effect) { return march.isOwn() ? bonusOf(march.server, effect) : 0; };
     auto factor = [](double percent) { return std::max(1 + percent / 100, 0.01); };
@@ -40,14 +40,15 @@ std::vector<int64_t> legsOf(const March& march, Place city, Place target) {
 
     auto& rules = *march.server.settings().dictionary("world_marchtime");
     double pace = paceOf(march, rules) * ServerTime::second * (march.isOwn() ? 1 : leisure);
+    double lengthExponent = rules.number("k1"), factorOnRelicGround = rules.number("k3");
     auto points = MarchRoutes::getWaypoints(city.point(), target.point());
     std::vector<int64_t> legs;
     for (size_t leg = 1; leg < points.size(); ++leg) {
         Vec2 from = points[leg - 1], to = points[leg];
         auto size = leg + 1 == points.size() ? Footprint(widthOf(march.targetType())) : Footprint::Single;
         double tiles = MarchRoutes::getDistance(from, leg == 1 ? Footprint::TwoByTwo : Footprint::Single, to, size);
-        double ground = WorldGeometry::isOnRelicGround((from + to) / 2) ? rules.number("k3") : 1;
-        legs.push_back(std::max<int64_t>(int64_t(std::pow(tiles, rules.number("k1")) * pace * ground), 1));
+        double ground = WorldGeometry::isOnRelicGround((from + to) / 2) ? factorOnRelicGround : 1;
+        legs.push_back(std::max<int64_t>(int64_t(std::pow(tiles, lengthExponent) * pace * ground), 1));
     }
     return legs;
 }

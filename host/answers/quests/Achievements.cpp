@@ -74,6 +74,7 @@ void tell(PracticeServer& server, Concerns concerns) {
     if (!news->empty()) server.push("push.achieve.complete", recordOf({{"achieve", news}}));
 }
 
+/// Notes which achievements are reached now that a goal has advanced, and tells of those that it concerns.
 void tellProgress(PracticeServer& server, Goal goal, int64_t amount) {
     bool mayShowMore = goal == Goal{Goal::BuildingLevel, BuildingType::Main};
     tell(server, [&](const Dictionary& row) {

@@ -47,7 +47,8 @@ void mailUnopened(PracticeServer& server, const Dictionary& lastDay) {
     if (!rewards->empty()) mailRewards(server, textFor("daily_chests_left"), textFor("daily_chests_left_text"), *rewards);
 }
 
-/// The "point" of the last chest that was opened today, and the points that were "earned".
+/// The "point" of the last chest that was opened today, and the points that were "earned". The first call on a new day
+/// also mails what was left in the chests of the last.
 Dictionary& chestsOfToday(PracticeServer& server) {
     auto& kept = server.kept("dailyChests");
     if (kept.integer64("day") != beginningOf(Span::Today)) {

@@ -92,10 +92,10 @@ bool BlankTile::onClickButton(TileButtonState action) {
 }
 
 bool BlankTile::onClickTeleport() {
-    bool hasChoice = isAtHome() && GlobalData::getVillageCurrentNum() > 0;  // only the city can leave the kingdom
+    bool hasChoice = isAtHome() && GlobalData::getVillageCurrentNum() > 0;  // only the city can move to another kingdom
     if (!hasChoice) return selectCityOver();
     openPopup(VillageMoveView::create());
-    return false;
+    return false;  // the menu hears what he chooses
 }
 
 /// Lets the player place his city, or the village with a number.
@@ -105,7 +105,7 @@ bool BlankTile::selectCityOver(int village) {
         CCCommonUtils::flyText(textFor(Text::youngCityNearThrone));
         return false;
     }
-    // The last touch was on a button.
+    // The views would begin where the player has last touched the screen, and that was on a button.
     std::optional<Vec2> place;
     if (auto* view = WorldMapView::instance()) place = view->getMap()->toWorld(viewPointOf(tile()));
     if (isAtHome()) openFullView(MoveCityPopUpView::create(MoveCityType::City, 0, place, village));

@@ -2,7 +2,7 @@
 
 #include "game/world/tiles/menus/TileMenu.h"
 
-/// The menu of a relic.
+/// The menu of a relic, which the player knows as ruins.
 class MonsterTile : public TileMenu {
 public:
     static MonsterTile* create(const WorldCityInfo& tile) { return makeMenu<MonsterTile>(tile); }

@@ -49,6 +49,7 @@ int secondsToDig(int index) {
     return diggers ? int(secondsUntil(diggers->treasureMapFinishTime)) : 0;
 }
 
+/// Finishes the digging for gold.
 void onCostGoldBack(int index) {
     auto* diggers = world().findDiggers(index);
     if (!diggers) return;
@@ -228,9 +229,9 @@ void PlayerTile::rally() {
 
 /// Goes on with an attack. When it brings no loot or ends the player's own protection, he is asked first.
 void PlayerTile::fight(std::function<void()> goOn) {
-    auto leave = [goOn = std::move(goOn)] { atCostOfShield(goOn); };
-    if (isInResourceProtect()) YesNoDialog::show(textFor(Text::askToAttackLootless), leave);
-    else leave();
+    auto askAboutShield = [goOn = std::move(goOn)] { atCostOfShield(goOn); };
+    if (isInResourceProtect()) YesNoDialog::show(textFor(Text::askToAttackLootless), askAboutShield);
+    else askAboutShield();
 }
 
 void PlayerTile::changeSignature() {

@@ -70,7 +70,7 @@ void VillageTile::update(float) {
 void VillageTile::onDetailCallback(const Dictionary* detail) {
     if (!detail) return;
     tile().gathering.read(detail);
-    if (!detail->has("uid") && !std::exchange(tile().playerName, "").empty()) {
+    if (!detail->has("uid") && !std::exchange(tile().playerName, "").empty()) {  // its lord has lost it
         takeNewTarget();
         if (auto* map = WorldMapView::instance()) map->marchSprites().occupations().endAt(getTileIndex());
     }

@@ -2,7 +2,7 @@
 
 #include "game/world/tiles/menus/TileMenu.h"
 
-/// The menu of a village. That of the player's own tells what lies in its barn.
+/// The menu of a village or a hamlet. That of the player's own village tells what lies in its barn.
 class VillageTile : public TileMenu {
 public:
     static VillageTile* create(const WorldCityInfo& tile) { return makeMenu<VillageTile>(tile); }

@@ -121,7 +121,8 @@ void run(engine::Window& window, GameDelegate& game, const Options& options) {
     auto& director = Director::shared();
     GesturePlayer gestures(options.gestures);
     engine::FramePacer pacer;
-    uint64_t shown = 0;
+    constexpr int framesBetweenPresses = 30;
+    uint64_t shownPicture = 0;
     int frame = 0;
     bool isOnWayIn = !options.player.empty();
     auto isOver = [&] { return director.hasEnded() || (options.frames > 0 && frame == options.frames); };
@@ -133,11 +134,11 @@ void run(engine::Window& window, GameDelegate& game, const Options& options) {
                 engine::finishBackgroundWork();
             }
             gestures.play(frame);
-            if (isOnWayIn && frame % 30 == 0) isOnWayIn = pressOn();
+            if (isOnWayIn && frame % framesBetweenPresses == 0) isOnWayIn = pressOn();
             director.step();
         }
         if (options.headless) continue;  // nobody looks before the end
-        if (std::exchange(shown, director.pictureNumber()) != director.pictureNumber()) window.present();
+        if (std::exchange(shownPicture, director.pictureNumber()) != director.pictureNumber()) window.present();
         std::this_thread::sleep_for(std::chrono::duration<double>(pacer.nextFrame() - steadySeconds()));
     }
 }

@@ -10,7 +10,7 @@ struct Gesture {
     engine::Vec2 from;
     engine::Vec2 to;
     int frame = 0;
-    int length = 1;
+    int length = 1;  // in frames
 };
 
 /// Plays recorded fingers in place of a player's.

@@ -11,9 +11,9 @@ struct Options {
     int width = 640;
     int height = 1136;
     bool headless = false;
-    int frames = 0;  // 0: until the window is closed
-    std::string screenshot;
-    std::string data;
+    int frames = 0;          // 0: until the window is closed
+    std::string screenshot;  // the file for what is seen at the end
+    std::string data;        // the folder in which the game keeps what is its own
     std::string player;
     std::vector<Gesture> gestures;
     bool help = false;

@@ -8,17 +8,17 @@
 
 using namespace engine;
 
-/// The button that leads on from what is in front, be it a notice, the opening story or the gate.
-static Control* visibleButton(Node* node) {
+/// The one in front: of a notice, the opening story or the gate.
+static Control* buttonThatLeadsOn(Node* node) {
     if (!node->isVisible()) return nullptr;
     if (auto* button = dynamic_cast<Control*>(node); button && node->getName() == "Button_1") return button;
     for (auto& child : node->getChildren() | std::views::reverse)
-        if (auto* button = visibleButton(child)) return button;
+        if (auto* button = buttonThatLeadsOn(child)) return button;
     return nullptr;
 }
 
 bool pressOn() {
     if (scenes().currentSceneId != SceneController::Loading) return false;
-    if (auto* button = visibleButton(Director::shared().getRunningScene())) button->sendEvent(ControlEvent::TouchUpInside);
+    if (auto* button = buttonThatLeadsOn(Director::shared().getRunningScene())) button->sendEvent(ControlEvent::TouchUpInside);
     return true;
 }

@@ -20,7 +20,7 @@ public:
     std::set<std::string> unsupported;  // functions that they lack
     std::string channelId = "practice", customParam;
     std::string account = "practice_user";  // with which the player logs in as soon as the game asks for it
-    // The codes that they report at once; none for no answer
+    // The codes that they report at once, at first those of success; none for no answer
     std::optional<int> loginResult = 2, payResult = 0;
     /// Hears each call, with its arguments as a JSON array.
     std::function<void(const std::string& plugin, const std::string& function, const std::string& arguments)> wiretap;

@@ -86,7 +86,7 @@ void ChatService::defineChannels() {
                      [this](int index, String id, String, bool) { m_later.add([=, this] { fetchMessages(index, id); }); });
     m_service.method("getChannelInfo", [this] { return channelInfo(); });
     m_service.method("postChannelNoMoreData", [this](int channel, bool noMore) {
-        // The alliance's chat also comes as 2, its number in the game; a conversation that is shown is meant by that too.
+        // 2 means the conversation that is shown, or else the alliance's chat, which has that number in the game.
         bool isAlliance = channel == ServiceChannel::Alliance ||
                           (channel == ServiceChannel::Conversation && shownChannel != channel);
         if (channel == ServiceChannel::Country) country.hasOlder = !noMore;

@@ -3,7 +3,7 @@
 #include "host/java/Class.h"
 
 /// The desktop in the role of a phone: answers what the game asks the app's Java part about its device, and does what the game
-/// has it do. What is not here, such as stores and social networks, a desktop doesn't have.
+/// has it do. Stores, social networks and plug-ins have classes of their own.
 class Device {
 public:
     Device();

@@ -22,8 +22,8 @@ struct Environment : JNIEnv {
     size_t localCount() const;
     void throwNew(std::string className, std::string message);
 
-    std::vector<std::vector<std::unique_ptr<Reference>>> frames{1};
-    std::shared_ptr<Exception> pending;
+    std::vector<std::vector<std::unique_ptr<Reference>>> frames{1};  // of local references, the latest last
+    std::shared_ptr<Exception> pending;                              // thrown, and not cleared yet
 };
 
 /// The functions behind every `JNIEnv`.

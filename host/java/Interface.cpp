@@ -340,9 +340,9 @@ private:
         NewObject = construct;
         AllocObject = allocate;
         GetArrayLength = lengthOf;
-        NewObjectArray = [](JNIEnv* environment, jsize length, jclass type, jobject first) {
+        NewObjectArray = [](JNIEnv* environment, jsize length, jclass type, jobject filler) {
             auto signature = "[L" + as<ClassObject>(type).name + ";";
-            auto array = std::make_shared<ObjectArray>(signature, std::vector<std::shared_ptr<Object>>(length, objectOf(first)));
+            auto array = std::make_shared<ObjectArray>(signature, std::vector<std::shared_ptr<Object>>(length, objectOf(filler)));
             return static_cast<jobjectArray>(ready(environment).newLocal(array));
         };
         GetObjectArrayElement = [](JNIEnv* environment, jobjectArray array, jsize index) -> jobject {

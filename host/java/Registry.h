@@ -41,6 +41,7 @@ private:
                        std::vector<std::shared_ptr<Member>> Class::Definition::*members);
 
     std::recursive_mutex m_mutex;
+    // By name. Several may play parts of one class: the latest is asked first.
     std::unordered_map<std::string, std::vector<std::shared_ptr<Class::Definition>>> m_definitions;
     std::unordered_map<std::string, std::shared_ptr<ClassObject>> m_classObjects;
 };

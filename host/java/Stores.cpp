@@ -120,7 +120,8 @@ void Stores::confirmSlowSales() {
 }
 
 void Stores::tellOfFailure(Shop shop) {
-    int failure = outcome == Outcome::Fails ? -1 : 1;
+    constexpr int outOfOrder = -1, cancelled = 1;
+    int failure = outcome == Outcome::Fails ? outOfOrder : cancelled;
     if (shop == Shop::Google)
         m_later.add([=] { callNative(Java_org_jor_Qo_Payment_nativeCallPayFailed, failure, "nothing was paid"); });
     else m_later.add([] { callNative(Java_org_vantor_ext_Native_nativeAndroidPaymentFail); });
@@ -134,8 +135,8 @@ void Stores::close(const std::string& orderId) {
 
 void Stores::report(const Sale& sale) {
     switch (sale.shop) {
-        case Shop::Google: return reportToGoogle(sale);
-        case Shop::Channel: return reportToChannel(sale);
+        case Shop::Google: return reportAsGoogle(sale);
+        case Shop::Channel: return reportAsChannel(sale);
         case Shop::Web: return reportToServer(sale);
     }
 }
@@ -147,12 +148,12 @@ void Stores::reportAgain(Shop shop, const std::string& player) {
     });
 }
 
-void Stores::reportToGoogle(const Sale& sale) {
+void Stores::reportAsGoogle(const Sale& sale) {
     callNative(Java_com_example_android_trivialdrivesample_pay_GooglePayUtil_nativeGetGooglePayInfo, sale.order.id(), sale.time,
                sale.product, "org.jor.tavrel", sale.order.receipt(), false);
 }
 
-void Stores::reportToChannel(const Sale& sale) {
+void Stores::reportAsChannel(const Sale& sale) {
     auto& order = sale.order;
     auto pack = order.receiver.empty() ? order.packId : order.packId + "_" + order.receiver;
     if (naming != Naming::Pack) pack.clear();

@@ -46,8 +46,8 @@ private:
     void reportAgain(Shop shop, const std::string& player);
     void tellOfFailure(Shop shop);
 
-    void reportToGoogle(const Sale& sale);
-    void reportToChannel(const Sale& sale);
+    void reportAsGoogle(const Sale& sale);
+    void reportAsChannel(const Sale& sale);
     void reportToServer(const Sale& sale);
     std::string productOf(const std::string& packId) const;
     std::string priceOf(const std::string& packId) const;

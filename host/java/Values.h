@@ -40,8 +40,8 @@ public:
     std::vector<T> elements;
 };
 
-/// Thrown by a method that C++ plays, it reaches the game as Java's own exceptions do; left behind by the game's code, it
-/// is thrown at whoever called that.
+/// An exception of Java's. What a method of the host throws, the game meets over JNI; what the game's code leaves pending is
+/// thrown at whoever called it.
 class Exception : public Object {
 public:
     Exception(std::string className, std::string message) : Object(std::move(className)), message(std::move(message)) {}
@@ -54,6 +54,7 @@ public:
 using Value = std::variant<std::monostate, jboolean, jbyte, jchar, jshort, jint, jlong, jfloat, jdouble, std::shared_ptr<Object>>;
 
 /// How a C++ type travels to Java and back: numbers as they are, texts as UTF-8, vectors as arrays, objects as shared pointers.
+/// `Plain` is the type that a `Value` holds for it.
 template <class T>
 struct Conversion;
 

@@ -23,7 +23,7 @@ public:
 
     // Those that return a text return the archive's MD5.
     void offerScripts(const std::string& version, const Files& files);
-    /// A gold pack is drawn with it when it names it as "popup_image", and this "md5".
+    /// Gold packs that name this layout as "popup_image", and this "md5", are drawn with it.
     std::string offerGoldLayout(const std::string& layout, const Files& files);
     /// The MD5 of a gold pack's layout; empty for one that is not offered.
     std::string checksumOfGoldLayout(const std::string& layout) { return m_goldLayouts[layout]; }

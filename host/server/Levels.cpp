@@ -16,7 +16,8 @@ using CCCommonUtils::splitString;
 
 namespace {
 
-/// From level to level. Later all grows more slowly: no farm would ever pay for the highest castle, and no lord live to see it.
+/// The factors from level to level. After `lastEarlyLevel` all grows more slowly: no farm would ever pay for the highest castle,
+/// and no lord live to see it.
 struct Growth {
     double early, late;
 };
@@ -60,7 +61,7 @@ private:
 };
 
 /// Whether a building's table tells nothing but its power, which is counted for all of them.
-bool addsOnlyPower(const Dictionary& item) { return item.text("information").starts_with("building_level;building_power|"); }
+bool addsOnlyPower(const Dictionary& row) { return row.text("information").starts_with("building_level;building_power|"); }
 
 /// What stands in "para1", "para2" … of a building at a level.
 std::vector<int64_t> yields(int type, int level) {
@@ -87,7 +88,7 @@ std::string grownPrices(const std::string& first, int level) {
     return joined(prices, "|");
 }
 
-/// The building that a level waits for. None outgrows the castle, nor one of the dragons' their nest. The castle waits for its
+/// The building that the next level waits for: the castle, or for the dragons' buildings their nest. The castle waits for its
 /// wall.
 std::string neededToRaise(int type, int level) {
     if (type == BuildingType::Main) return fmt::format("{};{}", int(BuildingType::Wall), level);
@@ -99,15 +100,15 @@ std::string neededToRaise(int type, int level) {
 
 void describeBuilding(Dictionary& building) {
     int type = building.integer("itemId"), level = levelOf(building);
-    auto* item = rowFor(type);
+    auto* row = rowFor(type);
     for (auto* resource : {"wood", "food", "stone", "iron", "silver"})
-        building.set(resource, grownPrice(item->integer64(resource), level));
+        building.set(resource, grownPrice(row->integer64(resource), level));
     bool isFounded = type == BuildingType::Village && level == 0;  // which takes no time
-    building.set("time", isFounded ? 0 : grown(item->integer64("time"), timeGrowth, level));
-    building.set("destroy_time", grown(item->integer64("time"), timeGrowth, level) / 2);
-    building.set("exp", level < 1 ? 0 : numberAt<int64_t>(item->text("power"), ";", size_t(level) - 1));
+    building.set("time", isFounded ? 0 : grown(row->integer64("time"), timeGrowth, level));
+    building.set("destroy_time", grown(row->integer64("time"), timeGrowth, level) / 2);
+    building.set("exp", level < 1 ? 0 : numberAt<int64_t>(row->text("power"), ";", size_t(level) - 1));
 
-    building.set("building", level == 0 ? item->text("building") : neededToRaise(type, level));
+    building.set("building", level == 0 ? row->text("building") : neededToRaise(type, level));
 
     for (auto& key : building.keys())
         if (key.starts_with("para")) building.remove(key);  // of a saved building, by earlier rules
@@ -123,15 +124,15 @@ void describeBuilding(Dictionary& building) {
 void describeResearch(Dictionary& research) {
     constexpr int highestAcademy = 30;
     int level = levelOf(research);
-    auto* item = rowFor(research.integer("itemId"));
+    auto* row = rowFor(research.integer("itemId"));
     research.set("level", level);
-    research.set("para1", item->text("para1"));
-    research.set("time_research", grown(item->integer64("time_research"), timeGrowth, level));
-    research.set("research_need", grownPrices(item->text("research_need"), level));
+    research.set("para1", row->text("para1"));
+    research.set("time_research", grown(row->integer64("time_research"), timeGrowth, level));
+    research.set("research_need", grownPrices(row->text("research_need"), level));
     research.set("building_condition",
-                 std::min(item->integer("building_condition") + level, BuildingType::Research + highestAcademy));
-    research.set("para2", item->integer("para2") * level);
-    research.set("nextPara2", item->integer("para2") * (level + 1));
+                 std::min(row->integer("building_condition") + level, BuildingType::Research + highestAcademy));
+    research.set("para2", row->integer("para2") * level);
+    research.set("nextPara2", row->integer("para2") * (level + 1));
 }
 
 Dictionary* effectsOf(const Array& research) {

@@ -28,7 +28,7 @@ constexpr Vec2 middleOfMap{320, 568}, portrait{60, 1090};
 constexpr auto rewardWaits = "Done! Tap for your reward.";
 constexpr auto upperFloors = "The upper floors of your castle are open. What will you build there?";
 
-/// By the steps at which he takes them up.
+/// Each lesson by the step at which he takes it up.
 namespace Lesson {
 constexpr auto Chest = "3100100", Village = "3160010", DailyTasks = "3150810", Alliance = "3150800", Gathering = "3031100",
                Report = "3150702", Forging = "3110100", Equipment = "3131500", Talents = "3031530", SpeedUp = "3160921",

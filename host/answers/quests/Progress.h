@@ -14,9 +14,9 @@ struct Goal {
         Researches = 21,
         Monsters = 22,
         SecondsSpedUp = 23,
-        Gathering = 24,
+        Gathering = 24,  // on the map
         Training = 25,
-        Alliance = 26,
+        Alliance = 26,  // to be in one
         Forging = 27,
         Helps = 28,
         Power = 29,
@@ -27,7 +27,7 @@ struct Goal {
         EarlyLogIns = 34,
         LogIns = 35,
         BuildingsRaised = 36,
-        Harvest = 37,
+        Harvest = 37,  // in the city
         Healing = 38,
         ItemsUsed = 39,
         BattlesAbroad = 40,

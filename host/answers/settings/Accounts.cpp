@@ -24,6 +24,7 @@ void forgetBinding(PracticeServer& server, const std::string& network) {
     user.set("bindFlag", isAnythingBoundTo(server, server.uid()));
 }
 
+/// Binds an account to the player, or tells which lord it leads to already.
 void bind(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto account = accountIn(request);
     if (account.empty()) return reply.refuse(Refusal::BadRequest);

@@ -32,7 +32,8 @@ void listLanguages(PracticeServer& server, const Dictionary&, Reply& reply) {
     for (auto& language : languages) listAt(*reply.params, "langlist").add(recordOf({{"lang", language}}));
 }
 
-void choose(PracticeServer& server, const Dictionary& request, Reply& reply) {
+/// Names a moderator who speaks the language that the player has chosen.
+void nameModerator(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto& moderators = server.world("moderators");
     for (auto& [uid, language] : moderators) {
         auto lord = lordOf(server, uid);
@@ -83,7 +84,7 @@ void appointModerator(PracticeServer& server, const Dictionary& request, Reply& 
 
 const Answers answers([](PracticeServer& server) {
     server.on("modlang.list.get", listLanguages);
-    server.on("mod.choose", choose);
+    server.on("mod.choose", nameModerator);
     server.on("mod.get.gold.info", tellPay);
     server.on("mod.get.gold", pay);
     server.on("mod.search.mod", listModerators);

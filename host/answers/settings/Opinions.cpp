@@ -7,7 +7,7 @@ using namespace engine;
 
 namespace {
 
-/// Shows the survey, whose questions stand in the file; the player finds what he has said to them.
+/// Shows the survey, whose questions `assets/server/` has; the player finds what he has said to them.
 void showSurvey(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto& said = server.kept("survey");
     update(*reply.params, *copyOf(said, {"name", "serverId"}));

@@ -18,7 +18,7 @@ constexpr size_t goodsShown = 4;
 
 Dictionary& stall(PracticeServer& server) { return server.kept("merchant"); }
 
-/// A good that is not on the merchant's table yet.
+/// A good that the merchant does not show yet.
 Dictionary* drawGood(PracticeServer& server) {
     auto stock = recordsIn(*groupFor("merchant"));
     std::vector<double> weights;

@@ -56,7 +56,7 @@ void beginDay(PracticeServer& server) {
     auto& vip = vipOf(server);
     int64_t today = ServerTime::now() / ServerTime::day, lastDay = server.kept("vip").integer64("day");
     server.kept("vip").set("day", today);
-    if (lastDay == 0) return;
+    if (lastDay == 0) return;  // the very first day brings none
     bool isInARow = today == lastDay + 1;
     int level = vip.integer("vipLevel");
     addPoints(server, isInARow ? vip.integer64("nextDayScore") : firstDay);

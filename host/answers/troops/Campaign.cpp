@@ -111,7 +111,7 @@ void startSweep(PracticeServer& server, const Dictionary&, Reply& reply) {
     if (auto* queue = city.queueOf(QueueType::Sweep); queue && city.isBusy(*queue)) return reply.refuse(Refusal::QueueBusy);
     if (counts.integer("sweepAccount") >= counts.integer("sweepMax")) return reply.refuse(Refusal::NoSweepsLeft);
     if (int price = sweepPrice(server); price > 0) {
-        if (auto* order = city.spendItem(ItemId::Sweep)) reply.set("dec", copyOf(*order));
+        if (auto* item = city.spendItem(ItemId::Sweep)) reply.set("dec", copyOf(*item));
         else if (!city.takeGold(price)) return reply.refuse(Refusal::NoGold);
     }
 

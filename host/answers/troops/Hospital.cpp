@@ -14,6 +14,8 @@
 
 using namespace engine;
 
+// In the records of `hospitalOf`, "dead" are the wounded who wait, and "heal" those in bed.
+
 namespace Refusal {
 constexpr auto NoWounded = "hospital_no_wounded";
 }  // namespace Refusal

@@ -31,7 +31,7 @@ int64_t endOfMuster(PracticeServer& server) {
 
 /// Calls the militia, which comes once in each span of these hours.
 void callMilitia(PracticeServer& server, const Dictionary&, Reply& reply) {
-    auto* building = ServerCity(server).bestBuilding(BuildingType::Iron);
+    auto* building = ServerCity(server).bestBuilding(BuildingType::Iron);  // which gathers them
     auto& world = worldOf(server);
     int64_t end = endOfMuster(server);
     if (!building || building->integer("level") == 0) return reply.refuse(Refusal::BuildingMissing);

@@ -73,7 +73,8 @@ bool settle(PracticeServer& server, const Bill& bill, bool buysMissing, Reply& r
     return true;
 }
 
-/// Why so many of a type can't be ordered; null when they can. The barracks open forts, too.
+/// Why so many of a type can't be ordered; null when they can. Its "building" ends in the level that the barracks need,
+/// for forts, too.
 const char* obstacleTo(PracticeServer& server, const Dictionary* type, int64_t count) {
     if (!type || count < 1 || count > largestOrder) return Refusal::BadRequest;
     return ServerCity(server).hasBuilding(BuildingType::Barracks, type->integer("building") % 100) ? nullptr

@@ -27,7 +27,7 @@ int64_t timeForPoint(PracticeServer& server) {
     return ServerTime::hour / std::clamp<int64_t>(perHour, 1, ServerTime::hour);
 }
 
-/// When the fire takes the next point. `kept("fire")` has the time "since" which the wall burns, less what has burnt already.
+/// When the fire takes the next point. What it has taken up to the time "since" in `kept("fire")` is off the wall already.
 int64_t nextLoss(PracticeServer& server) {
     auto& fire = server.kept("fire");
     int64_t end = worldOf(server).integer64("ft");
@@ -71,7 +71,7 @@ void putFireOut(PracticeServer& server, const Dictionary&, Reply& reply) {
     reply.set("remainGold", city.gold());
 }
 
-/// Finds another place for a city without defence, and for one that has none.
+/// Finds a new place for a city that has no defence left, or no place.
 void rebuild(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto& world = worldOf(server);
     if (world.integer("point") != 0 && world.integer64("cityDefValue") > 0) return reply.refuse(Refusal::NotAllowed);

@@ -15,10 +15,10 @@ namespace {
 void addTimes(PracticeServer& server, Dictionary& tile) {
     using namespace ServerTime;
     if (isWarBuilding(typeOf(tile))) return update(tile, *warTimesOf(server, typeOf(tile)));
-    if (tile.integer64("rt") * second < now()) tile.set("rt", (now() / day + 2) * day / second);
+    if (tile.integer64("rt") * second < now()) tile.set("rt", (now() / day + 2) * day / second);  // the end of tomorrow
 }
 
-/// An entry of the list of points; null for free and open ground.
+/// An entry of the list of points; null for open ground that nobody claims, and for all but the main tile of a wide thing.
 Dictionary* pointOn(PracticeServer& server, const Realm& realm, const Territory& territory, Place place) {
     auto* point = territory.claimOn(place);
     auto* tile = realm.standingOn(place);

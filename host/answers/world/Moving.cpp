@@ -26,6 +26,8 @@ constexpr auto AllyIsElsewhere = "world_ally_elsewhere";
 
 namespace {
 
+constexpr int widthOfVillage = 1, widthOfCity = 2;
+
 struct Move {
     Place from, to;
     bool isOfVillage = false;
@@ -52,7 +54,8 @@ std::optional<Move> planMove(PracticeServer& server, const Realm& realm, const D
     }
 
     int leaving = move.from.kingdom == realm.kingdom() ? move.from.index() : 0;
-    if (move.to != move.from && maySettleOn(server, realm, move.to, move.isOfVillage ? 1 : 2, leaving)) return move;
+    if (move.to != move.from && maySettleOn(server, realm, move.to, move.isOfVillage ? widthOfVillage : widthOfCity, leaving))
+        return move;
     return reply.refuse<std::optional<Move>>(Refusal::PlaceTaken);
 }
 
@@ -151,7 +154,7 @@ void emigrate(PracticeServer& server, const Dictionary& request, Reply& reply) {
 
 std::optional<Place> placeForCityNear(PracticeServer& server, const Realm& realm, int index) {
     constexpr int reach = 20;
-    return findNear(realm.place(index), reach, [&](Place near) { return maySettleOn(server, realm, near, 2); });
+    return findNear(realm.place(index), reach, [&](Place near) { return maySettleOn(server, realm, near, widthOfCity); });
 }
 
 /// Finds a place for the city beside the alliance's leader, or with "op" on its ground.

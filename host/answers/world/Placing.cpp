@@ -27,7 +27,7 @@ constexpr int priceOfBoss = 5000, bossesADay = 2;
 
 struct PlacedKind {
     WorldCityType type;
-    const char* commands;
+    const char* commands;  // what their names begin with
 };
 
 constexpr PlacedKind kinds[] = {{AllianceFortress, "territory."},

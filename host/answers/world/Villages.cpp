@@ -54,7 +54,7 @@ void putOutFire(PracticeServer& server, const Dictionary& request, Reply& reply)
     } else if (!useUp(server, city.item(ItemId::VillageFireFighters), reply)) {
         return;
     }
-    village->set("stopFireTime", now());  // the game goes on taking what has burnt off the prosperity by itself
+    village->set("stopFireTime", now());  // what has burnt is still in "properDegree": the game takes it off by itself
     update(*reply.params, *copyOf(*village, {"stopFireTime", "properDegree"}));
     auto* fireFighters = city.item(ItemId::VillageFireFighters);
     reply.set("itemId", +ItemId::VillageFireFighters);

@@ -19,7 +19,7 @@ int widthOf(WorldCityType type);
 engine::Dictionary* newTile(WorldCityType type);
 /// A resource point: "t1" is the resource, "l" the level and "v" what is left.
 engine::Dictionary* newResourcePoint(int resource, int level);
-/// A free village: "t1" is the resource, "l" the level and "v" what is left.
+/// A hamlet, which "oid" makes a village: "t1" is the resource, "l" the level and "v" what is left.
 engine::Dictionary* newVillage(int resource, int level);
 /// "t1" is the monster's id; it has "mchp" of "mmhp" hit points.
 engine::Dictionary* newMonster(int monsterId, WorldCityType type = WorldCityType::WildMonster);

@@ -13,8 +13,8 @@ using enum WorldCityType;
 namespace {
 
 constexpr uint64_t seed = 1201;
-constexpr int plotWidth = 3;  // each plot has one thing at most, which leaves its neighbours alone
-constexpr int bareRings = 12;
+constexpr int plotWidth = 3;   // each plot has one thing at most, which leaves its neighbours alone
+constexpr int bareRings = 12;  // around the throne
 
 /// Chance that depends on nothing but the plot.
 class PlotDice {

@@ -14,7 +14,7 @@ float widthOf(std::string_view text, float size = 20) { return Label::create(tex
 TEST(Label, BreaksLines) {
     struct Case {
         const char* text;
-        float width;  // as the width of this many letters "m"
+        float width;  // in letters "m", or in ideographs where the text has some
         int lines;
     };
     const Case cases[] = {

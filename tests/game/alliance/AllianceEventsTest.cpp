@@ -24,6 +24,7 @@
 #include "host/server/people/Alliances.h"
 #include "host/server/world/Moves.h"
 #include "host/server/world/Realm.h"
+#include "host/server/world/Settlements.h"
 #include "tests/game/alliance/Ranks.h"
 #include "tests/game/alliance/Wars.h"
 #include "tests/game/app/PoorLine.h"
@@ -203,7 +204,7 @@ TEST_F(AllianceEventsTest, ASiegeIsTheWholeAlliances) {
     skip(300);
 
     server.changePlayer(newcomer);
-    server.player()->dictionary("effectState")->remove("500003");
+    server.player()->dictionary("effectState")->remove(newcomersShield);
     server.catchUp();
     openAnew(AllianceActivityView::create());
     EXPECT_THAT(screen(), Contains("Wave 2"));
@@ -254,9 +255,9 @@ TEST_F(AllianceEventsTest, ASiegeDoesNotFollowWhoJoinsAnotherAlliance) {
 }
 
 TEST_F(AllianceEventsTest, AProtectedNewcomerIsSparedWhenOthersCallTheMonsters) {
-    recordAt(*server.player(), "effectState").set("500003", ServerTime::now() + 3 * ServerTime::day);
+    recordAt(*server.player(), "effectState").set(newcomersShield, ServerTime::now() + 3 * ServerTime::day);
     int reports = countMails(MailType::Battle);
-    takeRank(server, 1);
+    takeRank(server, AllianceRank::Lowest);
     skip(12 * 3600);
     skip(3600);
     EXPECT_GT(server.kept("siege").integer("round"), 0) << "another officer has called them";
@@ -264,7 +265,7 @@ TEST_F(AllianceEventsTest, AProtectedNewcomerIsSparedWhenOthersCallTheMonsters) 
 }
 
 TEST_F(AllianceEventsTest, ANewcomerFacesTheMonstersThatHeHasCalled) {
-    recordAt(*server.player(), "effectState").set("500003", ServerTime::now() + 3 * ServerTime::day);
+    recordAt(*server.player(), "effectState").set(newcomersShield, ServerTime::now() + 3 * ServerTime::day);
     int reports = countMails(MailType::Battle);
     callMonsters();
     skip(300);
@@ -287,7 +288,7 @@ TEST_F(AllianceEventsTest, TheSiegeBeginsWithoutAnOfficerWhoHasGoneOn) {
 
 TEST_F(AllianceEventsTest, AnOfficerIsToldWhenTheEventEndsTooSoonForASiege) {
     constexpr int tooShort = 30 * 60;
-    takeRank(server, AllianceRank::Leader);  // others leave the call to him
+    takeRank(server, AllianceRank::Leader);  // others leave the call to her
     skip(int((runOf(server, EventId::Siege).end - ServerTime::now()) / ServerTime::second) - tooShort);
     openAnew(AllianceActivityView::create());
     tapText("Start the siege");

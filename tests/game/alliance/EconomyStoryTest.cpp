@@ -46,7 +46,7 @@ using testing::Contains, testing::Not;
 
 namespace {
 
-constexpr int food = 750001;
+constexpr int commonFields = 750001;
 
 class AllianceEconomyStory : public Story {
 protected:
@@ -64,7 +64,7 @@ protected:
         pass(0.1f);
     }
     void setResearch(int star, int progress) {
-        update(*ownAlliance(server)->dictionary("science")->dictionary(food),
+        update(*ownAlliance(server)->dictionary("science")->dictionary(commonFields),
                *recordOf({{"star", star}, {"currentPro", progress}}));
         deliver(new ScienceDataInitCommand);
     }
@@ -303,7 +303,7 @@ TEST_F(AllianceEconomyStory, WhoDonatesAgainAndAgainGivesToTheResearchThatHeHasC
         donateLeast();
         EXPECT_THAT(screen(), Contains(progress));
     }
-    EXPECT_EQ(AllianceSciences::get(food).star, 2);
+    EXPECT_EQ(AllianceSciences::get(commonFields).star, 2);
 }
 
 TEST_F(AllianceEconomyStory, WhoHasJustJoinedReadsWhenHeMayDonate) {
@@ -322,13 +322,13 @@ TEST_F(AllianceEconomyStory, AFloorThatIsLookedAtStaysOpenWhenItUnlocks) {
     open(AllianceScienceView::create());
     tapText("2");
     EXPECT_THAT(screen(), Contains(opensLater));
-    ownAlliance(server)->dictionary("science")->dictionary(food)->set("level", 10);
+    ownAlliance(server)->dictionary("science")->dictionary(commonFields)->set("level", 10);
     deliver(new ScienceDataInitCommand);
     EXPECT_THAT(screen(), Contains(opensLater));
 }
 
 TEST_F(AllianceEconomyStory, WhoDonatesAgainBeforeTheAnswerGivesNothingElseThanHeReads) {
-    openPopup(AllianceScienceDonateView::create(food));
+    openPopup(AllianceScienceDonateView::create(commonFields));
     settle();
     auto held = state().resourceInfo.food;
     auto line = PoorLine::holding(server);

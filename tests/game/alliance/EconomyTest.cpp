@@ -93,28 +93,29 @@ TEST_F(AllianceEconomyTest, HelpThatWasRefusedCanBeTriedAgain) {
 }
 
 TEST_F(AllianceEconomyTest, DonationsFillTheStarsOfAResearchWhichThenRaisesABonus) {
-    constexpr int food = 750001;
+    constexpr int commonFields = 750001;
     logInWithoutScene();
     takeRank(server, AllianceRank::Officer);
-    auto& research = academy().allianceScienceMap.at(food);
+    auto& research = academy().allianceScienceMap.at(commonFields);
     float bonus = CCCommonUtils::getEffectValueByNum(Effect::FoodOutput);
     double bonusOnServer = bonusOf(server, Effect::FoodOutput);
-    EXPECT_EQ(send(new AllScienceResearchCommand(food)), Refusal::NotYet);
+    EXPECT_EQ(send(new AllScienceResearchCommand(commonFields)), Refusal::NotYet);
     EXPECT_EQ(send(new AllScienceDonateCommand(750007, 1)), Refusal::NotYet) << "its floor is not open";
 
-    update(*ownAlliance(server)->dictionary("science")->dictionary(food), *recordOf({{"star", 4}, {"currentPro", 390}}));
+    update(*ownAlliance(server)->dictionary("science")->dictionary(commonFields), *recordOf({{"star", 4}, {"currentPro", 390}}));
     int64_t funds = ownAlliance().alliancepoint;
-    EXPECT_EQ(send(new AllScienceDonateCommand(food, 1)), "");
+    EXPECT_EQ(send(new AllScienceDonateCommand(commonFields, 1)), "");
     EXPECT_EQ(ownAlliance().alliancepoint, funds + 20);
     EXPECT_EQ(std::pair(research.star, research.currentPro), std::pair(5, int64_t(10)));
     EXPECT_EQ(research.lowNum, 1000);
-    for (int given = 0; given < 20 && ownAlliance().donateAvailable; ++given) send(new AllScienceDonateCommand(food, 1));
-    EXPECT_EQ(send(new AllScienceDonateCommand(food, 1)), Refusal::NotYet);
+    for (int given = 0; given < 20 && ownAlliance().donateAvailable; ++given) send(new AllScienceDonateCommand(commonFields, 1));
+    EXPECT_EQ(send(new AllScienceDonateCommand(commonFields, 1)), Refusal::NotYet);
     EXPECT_EQ(send(new AllScienceDonateCDCommand), "");
-    for (int given = 0; given < 20 && research.currentPro < research.needPro; ++given) send(new AllScienceDonateCommand(food, 1));
+    for (int given = 0; given < 20 && research.currentPro < research.needPro; ++given)
+        send(new AllScienceDonateCommand(commonFields, 1));
 
-    EXPECT_EQ(send(new AllScienceResearchCommand(food)), "");
-    EXPECT_EQ(academy().findResearchingAlSc(), food);
+    EXPECT_EQ(send(new AllScienceResearchCommand(commonFields)), "");
+    EXPECT_EQ(academy().findResearchingAlSc(), commonFields);
     skip(50 * 60);
     EXPECT_EQ(research.level, 5);
     EXPECT_EQ(CCCommonUtils::getEffectValueByNum(Effect::FoodOutput), bonus + 2);

@@ -45,7 +45,7 @@ void winPalace(PlayedGame& game) {
 
 void openActions() {
     auto* member = make<AllianceInfoMember>();
-    member->parseInfo(recordOf({{"uid", leofric}, {"name", "Aldith"}, {"rank", 2}}));
+    member->parseInfo(recordOf({{"uid", leofric}, {"name", "Leofric"}, {"rank", 2}}));
     member->allianceId = ownAlliance().uid;
     openPopup(AllianceManagerFunView::create(member, {100, 300}, 1));
 }

@@ -24,6 +24,7 @@ using namespace engine;
 
 namespace {
 
+/// As if he came from a mail: others read first why to join an alliance.
 const ScreenSetting asNewcomer{.player = PlayedGame::newcomer, .prepare = [] { state().isJoinAllianceFromMail = true; }};
 const ScreenSetting asLeader{.prepare = [](PlayedGame& game) { takeRank(game.server, AllianceRank::Leader); }};
 

@@ -206,7 +206,7 @@ TEST_F(Joining, TheListAndASearchLoadTheirNextPages) {
     auto* list = shown<ListView>();
     ASSERT_TRUE(list) << "who comes from a mail is not prompted";
     EXPECT_FALSE(state().isJoinAllianceFromMail);
-    EXPECT_EQ(list->count(), 10 + 1);
+    EXPECT_EQ(list->count(), 10 + 1) << "and the row that loads more";
 
     typeInto(0, "wolves");
     auto line = PoorLine::refusing(server, "al.search", Refusal::NotYet);

@@ -20,7 +20,7 @@ inline void unfoldRanks() { deviceStore().set("alliance_member_btn_status", "1,1
 /// Has another lord of this device join the player's alliance.
 inline void bringAlong(PracticeServer& server, std::string_view uid, int rank = AllianceRank::Lowest) {
     auto player = server.uid();
-    server.changePlayer(uid);
+    server.changePlayer(uid);  // who has never played has no record yet
     server.changePlayer(player);
     setMembership(server, std::string(uid), ownAlliance().uid, rank);
 }

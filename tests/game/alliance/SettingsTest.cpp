@@ -77,7 +77,7 @@ TEST_F(AllianceSettings, ARefusedAnnouncementStaysADraft) {
     tapText("Announcement");
     tapText(before);  // where it will be typed
     type(" Or at nine.");
-    takeRank(server, 1);
+    takeRank(server, AllianceRank::Lowest);
     tapText("Save");
     tapText("Confirm");
     EXPECT_EQ(ownAlliance().announce, before);
@@ -128,8 +128,8 @@ TEST_F(AllianceSettings, ANameWhoseCheckGotNoAnswerMayBeTried) {
 
 TEST_F(AllianceSettings, TheSwitchClosesTheAllianceAndRestrictionsAreCapped) {
     open(AllianceChangeFunCell::Recruitment);
-    auto place = middleOf(shown<RecruitmentEditor>()) + Vec2{60, 103};
-    touch(place, place - Vec2{100, 0});
+    auto knob = middleOf(shown<RecruitmentEditor>()) + Vec2{60, 103};
+    touch(knob, knob - Vec2{100, 0});
     pass(0.5f);
     EXPECT_EQ(onServer().integer("recruit"), 0);
 
@@ -140,11 +140,12 @@ TEST_F(AllianceSettings, TheSwitchClosesTheAllianceAndRestrictionsAreCapped) {
     EXPECT_EQ(ownAlliance().powerRestriction, 1200);
 
     ownAlliance().recruit = 1;  // another officer has been faster
-    tap(middleOf(shown<RecruitmentEditor>()) + Vec2{-242, 169});
+    constexpr Vec2 boxForAll{-242, 169};
+    tap(middleOf(shown<RecruitmentEditor>()) + boxForAll);
     pass(0.5f);
     EXPECT_EQ(onServer().integer("recruit"), 1);
     for (int recruit : {0, 1}) {
-        tap(place);
+        tap(knob);
         pass(0.6f);
         EXPECT_EQ(onServer().integer("recruit"), recruit) << "a tap turns the switch over";
     }
@@ -156,8 +157,8 @@ TEST_F(AllianceSettings, WhatIsTypedOutlivesTheOtherOrdersOfItsPage) {
     open(AllianceChangeFunCell::Recruitment);
     auto typed = [] { return allShown<EditBox>().at(0)->getText() + "/" + allShown<EditBox>().at(1)->getText(); };
     auto turnSwitch = [] {
-        auto place = middleOf(shown<RecruitmentEditor>()) + Vec2{-60, 103};
-        touch(place, place + Vec2{100, 0});
+        auto knob = middleOf(shown<RecruitmentEditor>()) + Vec2{-60, 103};
+        touch(knob, knob + Vec2{100, 0});
         pass(0.5f);
     };
     typeInto(0, "12");

@@ -34,9 +34,9 @@ ScreenEntry detailOf(const char* name, int index, const char* news = "", const c
 
 void stationBuilder(PlayedGame& game) {
     takeRank(game.server, AllianceRank::Leader);
-    auto* site = Territory(game.server, 1).on(fortress);
+    auto* site = Territory(game.server, homeKingdom).on(fortress);
     if (!site) throw std::runtime_error("the fortress has been removed");
-    update(*site, *recordOf({{"stat", 1}, {"curDef", 4000}}));
+    update(*site, *recordOf({{"stat", +Territory::Unfinished}, {"curDef", 4000}}));
     stationAlly(game.server, fortress);
     lookAtTile(fortress);
 }

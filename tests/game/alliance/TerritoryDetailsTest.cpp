@@ -85,7 +85,7 @@ TEST_F(WarehouseStory, AWarehouseIsRemovedPlacedBuiltFilledAndEmptied) {
     server.kept("warehouse").remove(+Resource::Food);
     choose(warehouse, Details);
     tapAll({"Remove", textFor(Text::confirm), textFor(Text::confirm)});
-    ASSERT_FALSE(Territory(server, 1).on(warehouse));
+    ASSERT_FALSE(Territory(server, homeKingdom).on(warehouse));
 
     hurry(1);
     choose(warehouse, PlaceAllianceBuilding);
@@ -93,14 +93,15 @@ TEST_F(WarehouseStory, AWarehouseIsRemovedPlacedBuiltFilledAndEmptied) {
     hurry(3);
     tap(Director::shared().getRunningScene()->findNode("m_confirmBtn"));
     hurry(5);  // it takes no taps until it has landed
-    ASSERT_TRUE(Territory(server, 1).on(warehouse)) << testing::PrintToString(screen());
+    ASSERT_TRUE(Territory(server, homeKingdom).on(warehouse)) << testing::PrintToString(screen());
 
     choose(warehouse, Details);
     tapText(textFor(Text::sendToBuildWarehouse));
     tapText("March");
     bringMarchHome();
-    EXPECT_FALSE(Territory(server, 1).on(warehouse)->dictionary("stores")->keys().empty()) << "what allies had has moved in";
-    Territory(server, 1).on(warehouse)->remove("stores");
+    EXPECT_FALSE(Territory(server, homeKingdom).on(warehouse)->dictionary("stores")->keys().empty())
+        << "what allies had has moved in";
+    Territory(server, homeKingdom).on(warehouse)->remove("stores");
 
     int64_t wood = state().resourceInfo.wood;
     choose(warehouse, Details);
@@ -209,11 +210,11 @@ TEST_F(TerritoryDetails, DurabilityAndStockFollowTheClock) {
 }
 
 TEST_F(TerritoryDetails, AnOfficerSendsABuilderHomeUnlessTheServerRefuses) {
-    update(*Territory(server, 1).on(tower), *recordOf({{"stat", 1}, {"curDef", 0}}));
+    update(*Territory(server, homeKingdom).on(tower), *recordOf({{"stat", +Territory::Unfinished}, {"curDef", 0}}));
     auto ally = stationAlly(server, tower);
     tapTile(tower);
     hurry(0.5f);
-    EXPECT_DOUBLE_EQ(world().findTile(tower)->tower.rate, Territory(server, 1).on(tower)->number("buildingSpd"));
+    EXPECT_DOUBLE_EQ(world().findTile(tower)->tower.rate, Territory(server, homeKingdom).on(tower)->number("buildingSpd"));
     tapButton(Details);
     hurry(0.8f);
     tapText(ally.owner().name);
@@ -247,14 +248,14 @@ TEST_F(TerritoryDetails, RemovingTakesRankAndTwoAnswers) {
 
         takeRank(server, rank);
         choose(index, Details);
-        auto uid = Territory(server, 1).on(index)->text("uid");
+        auto uid = Territory(server, homeKingdom).on(index)->text("uid");
         tapText("Remove");
         world().tiles.erase(index);
         tapText(textFor(Text::confirm));
         EXPECT_EQ(sent.count(command), 0);
         tapText(textFor(Text::confirm));
         EXPECT_TRUE(sent.has(command, fmt::format(R"({{"point": {}, "uid": "{}"}})", index, uid)));
-        EXPECT_FALSE(Territory(server, 1).on(index) || isAnyViewOpen());
+        EXPECT_FALSE(Territory(server, homeKingdom).on(index) || isAnyViewOpen());
     }
 }
 
@@ -282,19 +283,19 @@ TEST_F(TerritoryDetails, WhatIsFinishedWhileItsBuildersAreWatchedShowsWhatItIsGo
     takeRank(server, AllianceRank::Officer);
     struct Case {
         int index;
-        const char *text, *covers;
+        const char *text, *covers;  // the button whose view lies over the building's meanwhile; empty for none
     };
     for (auto [index, text, covers] : {Case{tower, Text::towerShootsWithinRange, ""},
                                        {warehouse, Text::withdrawOnlyOwnStores, ""},
                                        {warehouse, Text::withdrawOnlyOwnStores, Text::sendToBuildWarehouse},
                                        {warehouse, Text::withdrawOnlyOwnStores, Text::removeTerritoryBuilding}}) {
-        auto& building = *Territory(server, 1).on(index);
-        update(building, *recordOf({{"stat", 1}, {"curDef", 0}}));
+        auto& building = *Territory(server, homeKingdom).on(index);
+        update(building, *recordOf({{"stat", +Territory::Unfinished}, {"curDef", 0}}));
         lookAtTile(index);
         choose(index, Details);
         EXPECT_TRUE(front<TerritoryInfoDetailView>());
         if (*covers) tapAndWait(textFor(covers));
-        Territory(server, 1).setState(building, Territory::Empty, ServerTime::now());
+        Territory(server, homeKingdom).setState(building, Territory::Empty, ServerTime::now());
         hurry(3);
         if (*covers) press(Key::Back);
         hurry(2);

@@ -28,10 +28,10 @@ void loseFortress(PlayedGame& game) {
 }
 
 void unfoldEffect(PlayedGame& game) {
-    auto* view = TerritoryFunctionView::create(2);
+    auto* view = TerritoryFunctionView::create(Territory::Manned);
     openFullView(view);
     game.pass(0.5f);
-    game.tap(view->toWorld({320, view->getContentSize().height - 360}));
+    game.tap(view->toWorld({320, view->getContentSize().height - 360}));  // a row of the list
 }
 
 ScreenStep tipsOf(WorldCityType type, bool inOwnKingdom) {

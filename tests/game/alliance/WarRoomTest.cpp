@@ -68,7 +68,7 @@ struct RallyStory : Agreeing<MapGame> {
         tapTile(lordOf(server, baldur)->point);
         tapButton(TileButtonState::Rally);
         hurry(1);
-        tapText("Rally");  // for all the warning
+        tapText("Rally");  // in spite of the warning
         hurry(1);
         tapText("10m");
         tapText(textFor(Text::confirm));
@@ -89,7 +89,8 @@ TEST_F(RallyStory, ThePlayerCallsARallyAlliesJoinItFightsAndHeReadsItsReport) {
     EXPECT_EQ(warCount(), 1);
     auto leader = March::ofPlayer(server).at(0);
     int64_t arrival = leader->integer64("et");
-    deliver(new WorldMarchSpeedUpCommand(leader->text("team"), ServerCity(server).addItem(200211, 1).text("uuid")));
+    constexpr int marchSpeedUp = 200211;
+    deliver(new WorldMarchSpeedUpCommand(leader->text("team"), ServerCity(server).addItem(marchSpeedUp, 1).text("uuid")));
     EXPECT_NE(leader->integer64("et"), arrival) << "the game speeds a rally up by its team";
     for (int steps = 0; steps < 60 && isOut(); ++steps) skip(20);
     EXPECT_FALSE(isAnyViewOpen()) << "the details go with the rally";
@@ -261,10 +262,11 @@ TEST_F(WarRoomTest, NewsOfWarsHoldNobodyUp) {
 
 TEST_F(WarRoomTest, WhoseFortressFallsFindsAMail) {
     Wars::quietWorld(server);
+    constexpr double lostPerSecond = 10;
     Territory territory(server, 1);
     auto& building = *territory.on(fortress);
     building.set("oid", baldur);
-    territory.setState(building, Territory::Falling, ServerTime::now(), 10);
+    territory.setState(building, Territory::Falling, ServerTime::now(), lostPerSecond);
     skip(11'000);
     EXPECT_FALSE(territory.on(fortress));
     auto mails = Mailbox(server).all();
@@ -308,10 +310,10 @@ TEST_F(WarRoomTest, TheOpenListSeesHowAnAttackOnAFortressGoesOn) {
 
 TEST_F(WarRoomTest, AServerThatDoesNotKnowYetHowAFightForLandGoesOnIsAskedAgain) {
     auto* war = Wars::razing(10);
-    war->dictionary("territory")->set("stat", 3);
+    war->dictionary("territory")->set("stat", int(Territory::Empty));
     openWars({war});
     skip(12);
-    war->dictionary("territory")->set("stat", 6);
+    war->dictionary("territory")->set("stat", int(Territory::Falling));
     Wars::list(server, {war});
     hurry(7);
     skip(20);

@@ -60,6 +60,7 @@ void callMonsters(PlayedGame& game) {
     (new MonsterSiegeStartCommand)->sendAndRelease();
 }
 
+/// Opens the view that fetches what is known of the siege.
 void askForSiege() {
     openPopup(AllianceActivityView::create());
     PlayedGame::pass(0.5f);

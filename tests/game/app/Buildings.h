@@ -1,6 +1,6 @@
 #pragma once
 
-/// The buildings of Rowena's city, by their keys. Every lord's castle has this one.
+/// The buildings of Rowena's city, by their keys. The castle has the same key in every lord's city.
 namespace BuildingKey {
 
 constexpr int castle = 400000000;

@@ -19,7 +19,7 @@ bool holds(const Object* data, const Object* wanted) {
 }  // namespace
 
 void Journal::add(std::string_view name, Object* data) {
-    // Anything else must be free to die when its time has come.
+    // Only data are kept: any other object must be free to die when its time has come.
     m_entries.emplace_back(name, dynamic_cast<Value*>(data));
 }
 

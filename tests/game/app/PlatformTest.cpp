@@ -139,12 +139,12 @@ TEST_F(PlatformTest, ADeviceStaysKnownWhenJavaHasNoAnswerForATime) {
     store.open(path + "3");
     answer = none;
     auto drawn = CCDevice::getDeviceUidForLogIn();
-    EXPECT_THAT(namesAfter({none, hers}), testing::Each(drawn)) << "by that she has logged in";
+    EXPECT_THAT(namesAfter({none, hers}), testing::Each(drawn)) << "she has logged in with that name";
 
     store.open(path + "4");
     store.set("device_uid", "hers");
     EarlierRecords::bringDeviceUpToDate();
-    EXPECT_THAT(namesAfter({none}), ElementsAre("hers")) << "an older version has logged in by that";
+    EXPECT_THAT(namesAfter({none}), ElementsAre("hers")) << "an older version has logged in with that name";
     for (auto* number : {"2", "3", "4"}) std::filesystem::remove(path + number);
 }
 

@@ -53,7 +53,7 @@ void endApp(GameDelegate& game) {
 std::string storeFile() { return Files::shared().getWritablePath() + "store.json"; }
 
 void openApp(PlayedGame& played, double secondsLater) {
-    PlayedGame::pass(0.02f);  // nobody hears that the line has ended
+    PlayedGame::pass(0.02f);  // the end of the line is told while no app is open to hear it
     Clock::shared().step(secondsLater);
     KeyValueStore::shared().open(storeFile());
     played.game.applicationDidFinishLaunching();
@@ -92,7 +92,7 @@ PlayedGame::Surroundings::Surroundings(Size window)
     Clock::shared().step(1);  // the last game's taps are long past
     Clock::shared().setWallTime(beginning);
     Director::shared().setWinSize(window);
-    CCAsyncTask::sharedTaskManager();  // it outlives each test, so it steps before the server in the first one too
+    CCAsyncTask::sharedTaskManager();  // made before the server, it steps before it in the first test as in all later ones
 }
 
 PlayedGame::Surroundings::~Surroundings() {

@@ -34,7 +34,7 @@ public:
     void logIn(std::string_view player = rowena, int scene = SceneController::City);
     /// Logs in and builds no node: the quick start for controllers, commands and pushes.
     void logInWithoutScene(std::string_view player = rowena);
-    /// Builds the HUD and the first scene after that.
+    /// Builds the HUD, then the first scene.
     static void enterScene(int scene);
     /// Waits for what greets a player who has logged in, and closes it.
     static void dismissGreetings();
@@ -55,7 +55,7 @@ public:
     static void press(engine::Key key);
     /// On the keyboard, for the box that listens to it.
     static void type(std::string_view text);
-    /// In the window.
+    /// Both are places in the window.
     static engine::Vec2 middleOf(const engine::Node* node);
     static engine::Vec2 somewhereOn(const engine::Node* node);
     /// The view in front, if it is one of this kind; else null.

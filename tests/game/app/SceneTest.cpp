@@ -1,3 +1,4 @@
+#include "game/app/SceneTransition.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/models/State.h"
 #include "game/push/LoginPushes.h"
@@ -28,7 +29,7 @@ struct SceneTest : RunningGame {
         return layer;
     }
     static const std::vector<Ref<Node>>& shown() { return scenes().getLevelNode(SceneController::SceneLevel)->getChildren(); }
-    static bool isSwitching() { return Director::shared().getRunningScene()->getChildByTag(3479) != nullptr; }
+    static bool isSwitching() { return SceneTransition::isUnderWay(); }
 
     Journal::Names takeNews() { return posted.take({"msgSceneChangeFinish", "scene_changed"}); }
 };

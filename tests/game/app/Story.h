@@ -6,7 +6,7 @@
 /// The fixture of stories told by taps alone: a player who has logged in reads what is on the screen and taps it.
 class Story : public RunningGame {
 protected:
-    static constexpr auto nobody = "";  // the story begins at the gate
+    static constexpr auto nobody = "";  // has logged in yet when the story begins
 
     explicit Story(std::string_view player = rowena, int scene = SceneController::City);
 

@@ -28,8 +28,9 @@ using namespace testing;
 
 namespace {
 
-constexpr int footmen = 107001, spearmen = 107002, champions = 107010, archers = 107201, stones = 107411;
+constexpr int footmen = 107001, spearmen = 107002, guards = 107009, champions = 107010, archers = 107201, stones = 107411;
 constexpr auto victory = "The field is yours!", defeat = "How to grow stronger";
+constexpr auto adviceToTrain = "FileNode_1", adviceToResearch = "FileNode_3";
 
 class ReplayTest : public Story {
 protected:
@@ -81,7 +82,7 @@ TEST_F(ReplayTest, WatchingAndSkippingEndAlike) {
     for (auto& [name, own, others, isWon] : {
              Case{"a clear win", {{champions, 40, 8}, {archers, 20, 0}}, {{footmen, 0, 20}}, true},
              {"a loser who had soldiers left", {{footmen, 30, 10}}, {{champions, 60, 4}}, false},
-             {"a winner whose survivors are lost in the rounding", {{107009, 4, 0}, {champions, 0, 4}}, {{footmen, 0, 40}}, true},
+             {"a winner whose survivors are lost in the rounding", {{guards, 4, 0}, {champions, 0, 4}}, {{footmen, 0, 40}}, true},
              {"millions", {{champions, 2'000'000'000, 5}}, {{footmen, 0, 9'000'000}}, true},
              {"nobody at home", {{footmen, 8, 0}}, {}, true},
              {"beaten by forts alone", {{footmen, 0, 8}}, {{stones, 50, 0}}, false},
@@ -108,7 +109,7 @@ TEST_F(ReplayTest, ATapBeforeTheResultsButtonsAreThereBeginsNothingAnew) {
     auto* scene = begin(ofAttack({{footmen, 8, 0}}, {{footmen, 0, 8}}, true));
     scene->jumpToEnd();
     pass(0.05f);
-    for (Vec2 place : {Vec2{512, 90}, Vec2{320, 900}}) {
+    for (Vec2 place : {Vec2{512, 90}, Vec2{320, 900}}) {  // where "Skip" was, and on the field
         tap(place);
         EXPECT_TRUE(scene->isOver());
     }
@@ -148,7 +149,7 @@ TEST_F(ReplayTest, SkippingWaitsAndTipsHoldTheFight) {
     scene->jumpToEnd();
     press(Key::Back);
     pass(1.1f);
-    tapText("2");
+    tapText("2");  // the seconds until he may skip
     EXPECT_FALSE(scene->isOver());
 
     pass(1);
@@ -168,20 +169,20 @@ TEST_F(ReplayTest, SkippingWaitsAndTipsHoldTheFight) {
 }
 
 TEST_F(ReplayTest, LeadsBackOrToAdvice) {
-    for (int advice : {0, 1}) {
+    for (bool takesAdvice : {false, true}) {
         auto* report = ofAttack({{footmen, 0, 8}}, {{footmen, 8, 0}}, false);
         open(BattleReportMailPopUpView::create(report));
         begin(report)->jumpToEnd();
         hurry(0.6f);
         EXPECT_EQ(scenes().getLevelNode(SceneController::HudLevel)->getChildrenCount(), 0u);
-        if (advice) tap(shownReplay()->findNode("FileNode_1"));
+        if (takesAdvice) tap(shownReplay()->findNode(adviceToTrain));
         else tap(shownReplay()->getGuideNode("quit"));
         hurry(1.5f);
         EXPECT_EQ(scenes().currentSceneId, SceneController::City);
         EXPECT_EQ(scenes().getLevelNode(SceneController::HudLevel)->getChildrenCount(), 1u);
         EXPECT_EQ(popups().getCurrViewCount(), 1);
-        EXPECT_EQ(front<BattleReportMailPopUpView>() != nullptr, !advice);
-        if (advice) press(Key::Back);
+        EXPECT_EQ(front<BattleReportMailPopUpView>() != nullptr, !takesAdvice);
+        if (takesAdvice) press(Key::Back);
         hurry(0.5f);
         EXPECT_TRUE(front<BattleReportMailPopUpView>());
         popups().removeAllPopupView();
@@ -207,7 +208,7 @@ TEST_F(ReplayTest, WhoHasNoAcademyIsAdvisedToBuildOne) {
     std::erase_if(state().imperialInfo, [](auto& entry) { return entry.second.type == BuildingType::Research; });
     begin(ofAttack({{footmen, 0, 8}}, {{footmen, 8, 0}}, false))->jumpToEnd();
     hurry(0.6f);
-    tap(shownReplay()->findNode("FileNode_3"));
+    tap(shownReplay()->findNode(adviceToResearch));
     ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::City; }));
     pass(0.5f);
     EXPECT_THAT(screen(), Contains(textFor(Text::buildAcademyFirst)));
@@ -217,7 +218,7 @@ TEST_F(ReplayTest, TheHudReturnsWholeAlsoWhenAnAdviceLeadsNowhere) {
     begin(ofAttack({{footmen, 0, 8}}, {{footmen, 8, 0}}, false))->jumpToEnd();
     std::erase_if(state().imperialInfo, [](auto& entry) { return entry.second.type == BuildingType::Barracks; });
     hurry(0.6f);
-    tap(shownReplay()->findNode("FileNode_1"));
+    tap(shownReplay()->findNode(adviceToTrain));
     ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::City; }));
     EXPECT_TRUE(isNodeVisible(hud().m_store));
     EXPECT_TRUE(isNodeVisible(hud().gongneng_jiesuo));
@@ -310,7 +311,8 @@ TEST_F(ReplayTest, ShowsTheChosenFightWithAMonsterAndNoReportThatIsGone) {
     shownReplay()->jumpToEnd();
     EXPECT_THAT(screen(), IsSupersetOf({victory, "Speed-up: 1 minute +2   Experience +250"}));
 
-    Mailbox(server).group(MailType::MonsterFolder)->set("uid", "begun_anew");  // another device has deleted it before the next
+    // As when another device has deleted the folder, and the next report has begun a new one
+    Mailbox(server).group(MailType::MonsterFolder)->set("uid", "begun_anew");
     fetchState();
     hurry(0.6f);
     tapText("Leave");

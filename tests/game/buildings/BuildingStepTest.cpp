@@ -70,7 +70,7 @@ TEST_F(BuildingStepTest, WaitsForAQueue) {
 
 TEST_F(BuildingStepTest, NeedsOtherBuildingsWhateverIsPaid) {
     building.building = "400000;8|402000;7";
-    auto& castle = state().imperialInfo[400000000];
+    auto& castle = state().imperialInfo[BuildingKey::castle];
     castle.type = BuildingType::Main;
     castle.level = 8;
     castle.state = BuildingState::Idle;

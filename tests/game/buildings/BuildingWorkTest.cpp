@@ -36,7 +36,7 @@ TEST_F(BuildingWorkTest, TheDeviceRemembersTheCastle) {
 
 TEST_F(BuildingWorkTest, AVillageAnnouncesTheEndOfItsBoost) {
     java::Class notices("org/jor/Qo/Jni");
-    std::map<int, int> scheduled;  // seconds by number
+    std::map<int, int> scheduled;  // seconds by notice
     notices.method("cancelNotification", [&](int id) { scheduled.erase(id); });
     notices.method("pushNotification",
                    [&](int id, int seconds, std::string, std::string, std::string) { scheduled[id] = seconds; });

@@ -56,7 +56,8 @@ using testing::Not;
 namespace {
 
 struct CareStory : Agreeing<Story> {
-    static constexpr int throneRoom = 0, sickRoom = 9, tradeRoom = 14;
+    static constexpr int throneRoom = 0, sickRoom = 9, towerRoom = 13, tradeRoom = 14;
+    static constexpr int restOfHealing = 10 * 60;  // the hospital is busy for so long
     static constexpr int woodCrate = 200401;
 
     CareStory() { stopDeliveries(server); }
@@ -84,11 +85,11 @@ TEST_F(CareStory, ABuilderWhoseTimeIsUpCanBeHiredAgainForWorkThatIsNotFree) {
     auto& queue = *findRecord(*server.player()->array("queue"), "uuid", "queue_build_2");
     queue.set("endTime", ServerTime::now() - ServerTime::hour);
     fetchState();
-    open(RoomBuild::create(13));
+    open(RoomBuild::create(towerRoom));
     tapAndWait("Upgrade");
     EXPECT_THAT(screen(), Contains(textFor(Text::workIsFreeAtOnce, "Upgrade now")));
 
-    city().find(city().getBuildIdByPos(13))->time = 7200;
+    city().find(city().getBuildIdByPos(towerRoom))->time = 7200;
     tapAndWait("Upgrade");
     EXPECT_THAT(screen(), Contains(HasSubstr("Your hired builders have left.")));
     tapAndWait("Hire");
@@ -112,7 +113,7 @@ TEST_F(EmptyRoom, OffersAnArrowOnlyWhereThereIsAnotherBuilding) {
 
 TEST_F(CareStory, WhoLacksFoodIsLedToFood) {
     setStock("food", 0);
-    open(RoomBuild::create(13));
+    open(RoomBuild::create(towerRoom));
     tapAndWait("Upgrade");
     tapPicture("ui_food.png");
     settle();
@@ -125,7 +126,7 @@ TEST_F(CareStory, WhoLacksFoodIsLedToFood) {
 TEST_F(CareStory, BuildersAreNotHiredForWorkThatGoldCannotPayThen) {
     findRecord(*server.player()->array("queue"), "uuid", "queue_build_2")->set("endTime", ServerTime::now() - ServerTime::hour);
     setStock("wood", 0);
-    auto* room = open(RoomBuild::create(13));
+    auto* room = open(RoomBuild::create(towerRoom));
     tapAndWait("Upgrade");
     EXPECT_THAT(screen(), Contains(HasSubstr("You lack goods for this")));
     tapPicture("red_no.png");
@@ -148,7 +149,7 @@ TEST_F(CareStory, WhoCannotUpgradeYetIsNotAskedForGold) {
 TEST_F(CareStory, WhoAgreesToAPriceThatHeCannotPayIsShownTheStore) {
     setStock("wood", 0);
     auto gold = std::exchange(player().gold, 0);
-    open(RoomBuild::create(13));
+    open(RoomBuild::create(towerRoom));
     tapAndWait("Upgrade now");
     EXPECT_THAT(screen(), Not(Contains(textFor(Text::buyGold))));
     tapAndWait("Upgrade now");
@@ -177,7 +178,7 @@ TEST_F(CareStory, GoldIsPaidForTheWorkThatWasAskedAboutAndForNoOther) {
     ServerCity(server).building(store.uuid)->set("time", store.time = 7200);
     ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
     settle();
-    open(RoomBuild::create(13));
+    open(RoomBuild::create(towerRoom));
     tapAndWait(textFor(Text::speedUp));
     ASSERT_THAT(screen(), Contains(textFor(Text::allBuildersAreBusy)));
     auto gold = player().gold;
@@ -291,7 +292,7 @@ TEST_F(CareRules, HealingInAFightBetweenKingdomsIsFasterAndTakesNoResources) {
     EXPECT_FALSE(abroad.isShort());
     EXPECT_LT(abroad.seconds, atHome.seconds);
 
-    skip(10 * 60);
+    skip(CareStory::restOfHealing);
     server.player()->dictionary("user")->set("crossFightSrcServerId", 1);
     auto* stock = server.player()->dictionary("resource");
     auto food = stock->integer64("food");
@@ -336,7 +337,7 @@ TEST_F(CareStory, AHealingIsFinishedForThePriceShownAndTheNextOneWaitedFor) {
 }
 
 TEST_F(CareStory, DigitsStayWithTheWoundedTheyWereMeantFor) {
-    skip(10 * 60);
+    skip(restOfHealing);
     enter(sickRoom, "Heal");
     tap(allShown<EditBox>().at(0));
     press(Key::SelectAll);
@@ -349,7 +350,7 @@ TEST_F(CareStory, DigitsStayWithTheWoundedTheyWereMeantFor) {
 }
 
 TEST_F(CareStory, WhoDismissesSomeKeepsWhomHeHasChosenAmongTheOthers) {
-    skip(10 * 60);
+    skip(restOfHealing);
     enter(sickRoom, "Heal");
     EXPECT_THAT(screen(), Not(Contains(textFor(Text::freeNow)))) << "nobody is chosen yet";
     tapAndWait("Select all");
@@ -363,7 +364,7 @@ TEST_F(CareStory, WhoDismissesSomeKeepsWhomHeHasChosenAmongTheOthers) {
 }
 
 TEST_F(CareStory, GoldBuysWhatTheWoundedLackAndARefusalBlocksNothing) {
-    skip(10 * 60);
+    skip(restOfHealing);
     setStock("food", 5);
     enter(sickRoom, "Heal");
     tapAndWait("Select all");
@@ -467,7 +468,7 @@ TEST_F(CareStory, TaxesOfTheEveningAreNotTheNewDays) {
 TEST_F(CareStory, WhatIsTakenInAMorningThatTheGameHasYetToSeeIsTheNewDays) {
     auto& treasury = *server.player()->dictionary("world");
     treasury.set("lastImposeTime", ServerTime::now() - 30 * ServerTime::hour);
-    treasury.set("imposeCount", 1);  // as often as he will have by the first in the morning
+    treasury.set("imposeCount", 1);  // the same as after the first collection of the new day
     auto takeEarly = [](auto take) {
         fetchState();
         pass(1);

@@ -236,7 +236,7 @@ TEST_F(CityInfoStory, ABuildingMovesToTheRoomThatIsTappedAfterIt) {
     auto looksFree = [&](int place) { return isNodeVisible(castle.getBuildById(place)->findNode("icon_roomDaijianzao")); };
     city().OpenMoveBuild();
     for (int room : {empty, 0}) tapRoom(room);
-    EXPECT_THAT(city().getMovePositions(), IsEmpty()) << "the first is a building, and the throne stays";
+    EXPECT_THAT(city().getMovePositions(), IsEmpty()) << "one taps a building first, and the throne stays";
     for (int i = 0; i < 2; ++i) tapRoom(home);
     EXPECT_THAT(city().getMovePositions(), ElementsAre(home));
     EXPECT_FALSE(castle.isShowingButtons());

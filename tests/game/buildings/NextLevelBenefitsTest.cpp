@@ -68,14 +68,14 @@ TEST_F(NextLevelBenefitsTest, AreANoticeWhereNothingGrows) {
     const Case cases[] = {
         {DragonBuilding::Nest, 0, Text::nextLevelStrengthensBuilding},
         {BuildingType::Hospital, 30, Text::buildingHasHighestLevel},
-        {BuildingType::Watchtower, 9, "X000153"},
+        {BuildingType::Watchtower, 9, "X000153"},  // what level 10 shows
         {BuildingType::Watchtower, 10, Text::watchtowerAddsPower},
         {BuildingType::TradingPost, 3, Text::nextLevelNoGoods},
         {BuildingType::Barracks, 3, Text::nextLevelNoSoldiers},
     };
-    for (auto& c : cases) {
-        NextLevelBenefits benefits(building(c.type, {1}, "2", c.level));
-        EXPECT_EQ(benefits.notice, textFor(c.notice));
+    for (auto& [type, level, notice] : cases) {
+        NextLevelBenefits benefits(building(type, {1}, "2", level));
+        EXPECT_EQ(benefits.notice, textFor(notice));
         EXPECT_THAT(benefits.rows, IsEmpty());
     }
 }

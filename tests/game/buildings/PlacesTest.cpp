@@ -19,7 +19,7 @@ struct Places : Agreeing<RunningGame> {
     static void move(int from, int to, int gold) {
         city().OpenMoveBuild();
         city().SetMoveBuildPos(from);
-        city().CancelLastSetPos();
+        city().CancelLastSetPos();  // only a new place can be taken back
         city().SetMoveBuildPos(0);
         city().CancelLastSetPos();
         city().SetMoveBuildPos(to);
@@ -48,32 +48,34 @@ TEST_F(Places, ABuildingTakesItsWorkAlong) {
 
 TEST_F(RunningGame, TwoBuildingsOfOneTypeSwapTheirQueues) {
     logInWithoutScene();
+    constexpr int firstQueue = 1101, secondQueue = 1102;
     const int secondWall = city().getBuildKey(BuildingType::Wall, 19);
     auto& second = state().imperialInfo[secondWall] = state().imperialInfo[BuildingKey::wall];
     second.pos = 19;
     second.level = 2;
-    queues().updateQueueInfo(1102, 5e9, secondWall);
+    queues().updateQueueInfo(secondQueue, 5e9, secondWall);
     city().EndMoveBuild(Dictionary::create(), 3, 19);
     EXPECT_EQ(state().imperialInfo[BuildingKey::wall].level, 2);
-    EXPECT_EQ(state().allQueuesInfo[1101].key, std::to_string(secondWall));
-    EXPECT_EQ(state().allQueuesInfo[1102].key, std::to_string(BuildingKey::wall));
+    EXPECT_EQ(state().allQueuesInfo[firstQueue].key, std::to_string(secondWall));
+    EXPECT_EQ(state().allQueuesInfo[secondQueue].key, std::to_string(BuildingKey::wall));
 }
 
 TEST_F(Places, GroundIsBoughtOnce) {
+    constexpr int bought = 491002, next = 491003, later = 491004, tileOfBought = 35;
     stock(server, 13'000);
-    server.player()->dictionary("user")->set("openedPos", "491002");
+    server.player()->dictionary("user")->set("openedPos", std::to_string(bought));
     logInWithoutScene();
-    EXPECT_EQ(city().tiles[35].state, TileState::Open);
-    EXPECT_TRUE(city().startOpenTile(491002, 0));
+    EXPECT_EQ(city().tiles[tileOfBought].state, TileState::Open);
+    EXPECT_TRUE(city().startOpenTile(bought, 0));
     settle();
     EXPECT_EQ(state().resourceInfo.wood, 13'000) << "refused";
-    EXPECT_TRUE(city().startOpenTile(491003, 0));
+    EXPECT_TRUE(city().startOpenTile(next, 0));
     settle();
     EXPECT_EQ(state().resourceInfo.wood, 1000);
-    EXPECT_EQ(city().bigTiles[491003].state, TileState::Open);
+    EXPECT_EQ(city().bigTiles[next].state, TileState::Open);
     EXPECT_EQ(posted.count(News::groundOpened), 6);
-    EXPECT_TRUE(posted.has(News::groundOpened, "491003"));
-    EXPECT_FALSE(city().startOpenTile(491004, 0));
+    EXPECT_TRUE(posted.has(News::groundOpened, std::to_string(next)));
+    EXPECT_FALSE(city().startOpenTile(later, 0));
 }
 
 TEST_F(RunningGame, TheCitysPeopleTalkOfWhatCanBeDone) {

@@ -131,19 +131,27 @@ TEST_F(WatchtowerViewTest, AsksEverMoreSeldomForAWaveThatIsDue) {
 TEST_F(WatchtowerViewTest, WordsTheCountdownByKindTargetAndSender) {
     using enum MarchSighting::Wording;
     struct Case {
-        int kind, target;
+        int kind;
+        WorldCityType target;
         bool isAlly;
         MarchSighting::Wording wording;
         std::string key;
     };
-    for (auto& each :
-         {Case{0, 1, false, List, Text::attacksCityIn}, Case{4, 2, false, Details, Text::attacksCampIn},
-          Case{0, 14, false, List, ""}, Case{0, 14, true, List, Text::reachesFortressIn},
-          Case{0, 24, false, List, Text::attacksVillageIn}, Case{0, 24, true, List, Text::reachesVillageIn},
-          Case{0, 12, true, List, ""}, Case{0, 12, true, Details, Text::reachesPalaceIn}, Case{3, 1, false, List, ""}}) {
+    const Case cases[] = {
+        {EnemyInfo::Attack, WorldCityType::PlayerCity, false, List, Text::attacksCityIn},
+        {EnemyInfo::Rally, WorldCityType::OccupiedTile, false, Details, Text::attacksCampIn},
+        {EnemyInfo::Attack, WorldCityType::AllianceFortress, false, List, ""},
+        {EnemyInfo::Attack, WorldCityType::AllianceFortress, true, List, Text::reachesFortressIn},
+        {EnemyInfo::Attack, WorldCityType::Village, false, List, Text::attacksVillageIn},
+        {EnemyInfo::Attack, WorldCityType::Village, true, List, Text::reachesVillageIn},
+        {EnemyInfo::Attack, WorldCityType::ZodiacBuilding, true, List, ""},
+        {EnemyInfo::Attack, WorldCityType::ZodiacBuilding, true, Details, Text::reachesPalaceIn},
+        {EnemyInfo::Transport, WorldCityType::PlayerCity, false, List, ""},
+    };
+    for (auto& each : cases) {
         EnemyInfo march;
         march.type = each.kind;
-        march.defType = each.target;
+        march.defType = int(each.target);
         if (each.isAlly) march.allianceId = player().getAllianceId();
         EXPECT_EQ(MarchSighting::countdownOf(march, each.wording), each.key.empty() ? "00:00:00" : textFor(each.key, "00:00:00"));
     }

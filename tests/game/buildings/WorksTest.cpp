@@ -38,7 +38,7 @@ using testing::Not;
 namespace {
 
 constexpr int firstQueue = 1101, rentedQueue = 1102;
-constexpr int hourItem = 200204;
+constexpr int minuteItem = 200201, hourItem = 200204;
 
 /// A player who has been here a while: his wall is being upgraded by the first of two queues.
 struct WorksTest : RunningGame {
@@ -92,7 +92,7 @@ TEST_F(WorksTest, TwoQueuesWorkSideBySide) {
 
     int wall = engine::intOf(queues().findQueue(firstQueue)->key), level = building(wall).level;
     double storehouseEnd = building(storehouse).workEndTime;
-    ASSERT_TRUE(city().costCD(wall, "200201", 0, 3));
+    ASSERT_TRUE(city().costCD(wall, std::to_string(minuteItem), 0, 3));
     pass(0.1f);
     EXPECT_NEAR(building(wall).workEndTime, double(gameTime()) + 22 * 60, 2);
     EXPECT_EQ(building(storehouse).workEndTime, storehouseEnd) << "only the one that was sped up";

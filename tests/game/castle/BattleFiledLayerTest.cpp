@@ -46,7 +46,7 @@ protected:
         input.touchUp(0, places.back());
         frames(1);
     }
-    /// Two fingers on a level part or come together, 10 units a frame.
+    /// Two fingers at the same height part or come together, 10 units a frame.
     static void pinch(float from, float to) {
         auto& input = EventDispatcher::shared();
         for (int finger : {0, 1}) input.touchDown(finger, {320 + (finger ? from : -from) / 2, 500});

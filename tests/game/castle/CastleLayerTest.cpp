@@ -33,6 +33,8 @@ protected:
         pass(layer().onMoveToBuildAndPlayByPos(position, false) + 0.1f);
         tap(layer().getRoomScreenPosByTexture(layer().getBuildById(position)));
     }
+    /// Militia can be collected at any minute of the day.
+    void letMilitiaComeAllDay() { server.player()->dictionary("dataConfig")->dictionary("building_about")->set("k1", "0-1439"); }
     static void pressSpeedUp(int buildingType) { tap(layer().getBuildNameById(buildingType, "costCDBtn")); }
 };
 
@@ -188,7 +190,7 @@ TEST_F(CastleLayerTest, HelpsAlliesByATapOnTheEmbassy) {
 
 TEST_F(CastleLayerTest, AMineWhoseMilitiaDoNotComeOpensAllTheSame) {
     own(server, BuildingType::Iron, 18, 1);
-    server.player()->dictionary("dataConfig")->dictionary("building_about")->set("k1", "0-1439");
+    letMilitiaComeAllDay();
     logIn();
     pass(1.1f);
     ASSERT_TRUE(room(BuildingType::Iron).goods);
@@ -211,7 +213,7 @@ TEST_F(CastleLayerTest, TheEmbassyOpensWhileNobodyCanBeHelped) {
 
 TEST_F(CastleLayerTest, NobodyCanBeCalledToAMineThatIsJustBeingBuilt) {
     own(server, BuildingType::Iron, 18, 0);
-    server.player()->dictionary("dataConfig")->dictionary("building_about")->set("k1", "0-1439");
+    letMilitiaComeAllDay();
     logIn();
     pass(1.1f);
     EXPECT_FALSE(room(BuildingType::Iron).goods);

@@ -22,16 +22,16 @@ protected:
         dismissGreetings();
     }
 
-    static MainLayer& city() { return *MainLayer::getInstance(); }
-    /// The room's buttons from the right, where they have come to rest.
+    static MainLayer& layer() { return *MainLayer::getInstance(); }
+    /// Where each of the room's buttons has come to rest, across the screen.
     static std::map<std::string, float> buttons() {
         std::map<std::string, float> places;
         for (auto* name : {"upgradeBtn", "costCDBtn", "costRDBtn", "workBtn", "spareBtn", "addBuffBtn", "buildOpInfo"})
-            if (auto* button = city().find<ControlButton>(name)) places[name] = std::round(button->getPositionX());
+            if (auto* button = layer().find<ControlButton>(name)) places[name] = std::round(button->getPositionX());
         return places;
     }
     static void goTo(int buildingType) {
-        city().onMoveToBuildAndPlay(buildingType * 1000);
+        layer().onMoveToBuildAndPlay(buildingType * 1000);
         pass(1);
     }
 };
@@ -40,19 +40,19 @@ TEST_F(MainLayerTest, GoesToARoomAndOpensItsButtons) {
     goTo(BuildingType::Barracks);
     EXPECT_THAT(buttons(), ElementsAre(std::pair{"buildOpInfo", 190}, std::pair{"spareBtn", 310}, std::pair{"upgradeBtn", 550},
                                        std::pair{"workBtn", 430}));
-    EXPECT_EQ(city().getBuildNameById(BuildingType::Barracks, "workBtn"), city().find<ControlButton>("workBtn"));
-    EXPECT_EQ(city().getBuildNameById(BuildingType::Main, "workBtn"), nullptr);
+    EXPECT_EQ(layer().getBuildNameById(BuildingType::Barracks, "workBtn"), layer().find<ControlButton>("workBtn"));
+    EXPECT_EQ(layer().getBuildNameById(BuildingType::Main, "workBtn"), nullptr);
 
-    city().onMoveToBuildAndPlay(city().findCanBuildRoom());
+    layer().onMoveToBuildAndPlay(layer().findCanBuildRoom());
     pass(1);
-    EXPECT_TRUE(city().isShowingButtons()) << "there is no such room to go to";
+    EXPECT_TRUE(layer().isShowingButtons()) << "there is no such room to go to";
 }
 
 TEST_F(MainLayerTest, DragsTheButtonsAway) {
     goTo(BuildingType::Barracks);
-    ASSERT_TRUE(city().isShowingButtons());
+    ASSERT_TRUE(layer().isShowingButtons());
     touch({320, 600}, {280, 600});
-    EXPECT_FALSE(city().isShowingButtons());
+    EXPECT_FALSE(layer().isShowingButtons());
     pass(1);
     EXPECT_THAT(buttons(), IsEmpty());
 }
@@ -60,22 +60,22 @@ TEST_F(MainLayerTest, DragsTheButtonsAway) {
 TEST_F(MainLayerTest, OpensWhatAButtonStandsFor) {
     goTo(BuildingType::Barracks);
     posted.clear();
-    auto* information = city().find<ControlButton>("buildOpInfo");
+    auto* information = layer().find<ControlButton>("buildOpInfo");
     tap(information->toWorld({50, 50}));
     EXPECT_EQ(posted.count(News::guidePointUsed), 1);
-    EXPECT_FALSE(city().isShowingButtons());
+    EXPECT_FALSE(layer().isShowingButtons());
 }
 
 TEST_F(MainLayerTest, ComesBackToWhereThePlayerLooked) {
     goTo(BuildingType::Barracks);
-    auto* room = city().getBuildById(BuildingType::Barracks);
-    Vec2 before = city().getRoomScreenPosByTexture(room);
+    auto* room = layer().getBuildById(BuildingType::Barracks);
+    Vec2 before = layer().getRoomScreenPosByTexture(room);
     ASSERT_NE(before, Vec2{});
     scenes().gotoScene(SceneController::World);
     pass(3);
     scenes().gotoScene(SceneController::City);
     pass(3);
-    Vec2 after = city().getRoomScreenPosByTexture(city().getBuildById(BuildingType::Barracks));
+    Vec2 after = layer().getRoomScreenPosByTexture(layer().getBuildById(BuildingType::Barracks));
     EXPECT_THAT(after.x, FloatNear(before.x, 1));
     EXPECT_THAT(after.y, FloatNear(before.y, 1));
 }

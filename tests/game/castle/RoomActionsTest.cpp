@@ -82,7 +82,7 @@ TEST_F(RoomActionsTest, AreHeard) {
         {BuildingType::Hospital, 60, RoomWork::Upgrade, "medicalroom"},
         {BuildingType::Storehouse, 0, RoomWork::Queue, ""},
     };
-    for (auto& c : cases) EXPECT_EQ(soundOf(room(c.type, c.seconds, c.work)).name, c.sound) << c.type;
+    for (auto& [type, seconds, work, sound] : cases) EXPECT_EQ(soundOf(room(type, seconds, work)).name, sound) << type;
 }
 
 }  // namespace

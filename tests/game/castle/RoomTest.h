@@ -3,12 +3,12 @@
 #include "game/castle/rooms/CastleRoom.h"
 #include "tests/game/StateTest.h"
 
-/// The fixture of what the castle's rooms offer and say.
+/// The fixture of what the castle's rooms offer and say. The last five minutes of work are free.
 class RoomTest : public StateTest {
 protected:
     RoomTest() { state().freeSpdT = 300; }
 
-    /// A room, whose building is then known, with seconds of work left.
+    /// A room with so many seconds of work left. Its building is put into the state.
     static RoomOccupant room(int type, float seconds = 0, int work = RoomWork::Queue) {
         RoomOccupant room;
         room.position = 5;

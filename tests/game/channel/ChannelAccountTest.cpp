@@ -23,7 +23,7 @@ protected:
 
     /// The app starts its plug-ins, which ask the player for his account.
     static void start() { PluginChannel::getInstance()->loadPlugins(); }
-    /// The web page lists the lords of whoever asks, so it is another one for each account.
+    /// The web page lists the lords of the account that asks: from now on, only this one.
     void showListOf(std::string_view lord) {
         auto* list = server.answerTo("getserverlist.php");
         auto* own = Array::create();
@@ -71,7 +71,7 @@ TEST_F(ChannelAccountTest, WhatJavaTellsOnceHoldsForTheNextLogInToo) {
     java::callNative(Java_org_vantor_ext_Native_nativeSetParseRegisterId, "parse 7");
     java::callNative(Java_org_vantor_ext_Native_nativeSetFromCountry, "JA");
     enter();
-    lookAway(*this, 601);
+    lookAway(*this, 601);  // longer than the game keeps him logged in
     ASSERT_TRUE(isAtGate());
     popups().removeAllPopupView();
     sent.clear();

@@ -145,7 +145,7 @@ TEST_F(ChatOverGameTest, ARoomThatIsDeletedThereStaysAwayUntilItsNextLine) {
         openChat();
     };
     auto deleteIt = [](std::string room) { callNative(GAME_HOST(deleteSingleMail), 0, MailType::ChatRoom, room, ""); };
-    auto deleteMarked = [](std::string room) { callNative(GAME_HOST(deleteMutiMail), room, "31"); };
+    auto deleteMarked = [](std::string room) { callNative(GAME_HOST(deleteMutiMail), room, std::to_string(MailType::ChatRoom)); };
     using Deletion = void (*)(std::string);
     for (auto [deleteRoom, isHeldByGame] :
          {std::pair<Deletion, bool>(deleteIt, true), {deleteIt, false}, {deleteMarked, true}, {deleteMarked, false}}) {
@@ -286,9 +286,10 @@ TEST_F(ChatOverGameTest, OnlyWhoIsAwayIsNotedAndReadsNothingOfIt) {
 }
 
 TEST_F(ChatOverGameTest, NoticesEndWithTheNextLord) {
+    constexpr int allNotices = -1;
     int ended = 0;
     java::Class device("org/jor/Qo/Jni");
-    device.method("cancelNotification", [&](int id) { ended += id == -1; });
+    device.method("cancelNotification", [&](int id) { ended += id == allNotices; });
     for (auto [lord, count] : {std::pair(rowena, 0), {newcomer, 1}}) {
         LogoutCommand::logOutHere();
         settle();

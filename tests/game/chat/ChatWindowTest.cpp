@@ -598,7 +598,7 @@ TEST_F(ChatWindow, AnOfficerBarsAnAllyFromTheBoardAndLetsHimWriteAgain) {
 
 TEST_F(ChatWindow, AsksOnceForASharedReport) {
     open(ChatChannel::Alliance);
-    for (auto [post, type] : {std::pair{4, 4}, {5, 8}}) {
+    for (auto [post, type] : {std::pair(+ChatPost::Battle, +MailType::Battle), {ChatPost::Report, MailType::ScoutReport}}) {
         hear(ChatChannel::Alliance, osmund, "-",
              fmt::format(R"({{"post": {}, "reportLang": "115277", "reportDef": "Baldur", "reportUid": "gone"}})", post));
         auto line = PoorLine::losing(server);
@@ -618,7 +618,8 @@ TEST_F(ChatWindow, AsksOnceForASharedReport) {
 
 TEST_F(ChatWindow, ReadsThatASharedReportIsGone) {
     open(ChatChannel::Alliance);
-    for (auto [post, notice] : {std::pair(4, Text::battleReportIsGone), {5, Text::scoutReportIsGone}}) {
+    for (auto [post, notice] :
+         {std::pair(+ChatPost::Battle, Text::battleReportIsGone), {ChatPost::Report, Text::scoutReportIsGone}}) {
         hear(ChatChannel::Alliance, osmund, "-",
              fmt::format(R"({{"post": {}, "reportLang": "115277", "reportDef": "Baldur", "reportUid": "gone"}})", post));
         tapAndWait(firstOf<ControlButton>(shown<ListView>()->rowAt(shown<ListView>()->count() - 1)));

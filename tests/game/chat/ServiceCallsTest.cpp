@@ -18,7 +18,7 @@ protected:
         calls.take();
     }
 
-    /// The Java methods that something looks for, whether or not they are there, as "name(signature)".
+    /// The Java methods that something looks for, whether or not they are there, as "name(signature)" with a T for each text.
     static std::vector<std::string> soughtBy(const std::function<void()>& call) {
         static std::vector<std::string> sought;
         auto* java = java::environment();

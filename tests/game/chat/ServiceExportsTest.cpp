@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/chat/service/GameHost.h"
 #include "game/chat/service/MailHandles.h"
+#include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/login/LogoutCommand.h"
 #include "game/mail/MailService.h"
@@ -159,7 +160,7 @@ TEST_F(ServiceExportsTest, APlaceLiesAtHomeWhicheverMapIsOpen) {
 TEST_F(ServiceExportsTest, TheHornHasAPriceAndMayBeBanned) {
     chat().setNoticePrice(200);
     EXPECT_EQ(callNative(GAME_HOST(isHornEnough)), 0);
-    toolOf(200011).setCNT(0);
+    toolOf(ItemId::Horn).setCNT(0);
     EXPECT_EQ(callNative(GAME_HOST(isHornEnough)), 200);
     EXPECT_TRUE(callNative(GAME_HOST(isCornEnough), 1));
     EXPECT_FALSE(callNative(GAME_HOST(isCornEnough), INT32_MAX));

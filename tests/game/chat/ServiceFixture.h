@@ -4,7 +4,7 @@
 #include "host/java/Machine.h"
 #include "tests/game/chat/ChatFixture.h"
 
-/// The server's settings, by which chat and conversations are the chat service's.
+/// Has the log-in data say that chat and conversations are the chat service's.
 inline void giveChatToService(PracticeServer&, engine::Dictionary& logInData) {
     auto* settings = logInData.dictionary("dataConfig");
     settings->dictionary("function_on")->set("k2", 1);

@@ -55,7 +55,7 @@ struct BonusPromises : RunningGame {
     }
 
     static void rest(Dictionary& queue) { update(queue, *recordOf({{"itemObj", ""}, {"startTime", 0}, {"updateTime", 0}})); }
-    Dictionary& worldOf() { return recordAt(*server.player(), "world"); }
+    Dictionary& worldRecord() { return recordAt(*server.player(), "world"); }
     int64_t owned(const char* resource) { return ServerCity(server).resources()->integer64(resource); }
     March march(MarchMethodType kind, int place, const Army& army) {
         return {server, ownLord(server), kind, *targetOn(Realm(server), Realm(server).place(place)), army};
@@ -143,14 +143,14 @@ struct BonusPromises : RunningGame {
         return !reply.isRefusal();
     }
     double militiaAtACall() {
-        update(worldOf(), *recordOf({{"lastMilitiaManTime", 0}, {"militia_man", 0}}));
+        update(worldRecord(), *recordOf({{"lastMilitiaManTime", 0}, {"militia_man", 0}}));
         deliver(new CommandBase("world.militiaMan.collect"));
-        return worldOf().number("militia_man");
+        return worldRecord().number("militia_man");
     }
     double staminaOfAnHour() {
-        update(worldOf(), *recordOf({{"lastStaminaTime", ServerTime::now() - ServerTime::hour}, {"stamina", 0}}));
+        update(worldRecord(), *recordOf({{"lastStaminaTime", ServerTime::now() - ServerTime::hour}, {"stamina", 0}}));
         deliver(new CommandBase("world.user.march"));
-        return worldOf().number("stamina");
+        return worldRecord().number("stamina");
     }
     /// Only its own research makes an alliance larger.
     double membersOfAlliance() {

@@ -11,7 +11,7 @@ namespace {
 class ItemsTest : public StateTest {
 protected:
     ItemsTest() {
-        auto& castle = state().imperialInfo[400000000];
+        auto& castle = state().imperialInfo[BuildingKey::castle];
         castle.type = BuildingType::Main;
         castle.level = 10;
     }

@@ -63,7 +63,7 @@ TEST(SpritesTest, RunsSeriesOfFramesWithGaps) {
     EXPECT_EQ(sprite->getFrame(), shown(2)) << "the one to begin with";
     std::vector<int> seen;
     for (int step = 0; step < 7; ++step) {
-        Director::shared().step(step ? 0.1f : 0.05f);
+        Director::shared().step(step ? 0.1f : 0.05f);  // looks halfway between two changes
         for (int number : {1, 2, 4}) {
             if (sprite->getFrame() == shown(number)) seen.push_back(number);
         }

@@ -212,7 +212,7 @@ TEST_F(RisingPrices, AnOrderThatHeCanPayGoesOutThoughNewsOfHisGoodsAreAheadOfThe
     cutLine(server);
     auto before = wood;
     tapText("Train");
-    server.player()->dictionary("resource")->set("wood", before - wood);
+    server.player()->dictionary("resource")->set("wood", before - wood);  // just what the training costs
 
     sent.clear();
     auto reply = PoorLine::holding(server, "login.init"), push = PoorLine::holding(server, "init");

@@ -57,6 +57,7 @@ using testing::Not;
 namespace {
 
 constexpr int ingot = 201010, oak = 201040, crown = 201090, knightsSword = 1001015, militiaCoat = 1000020, attack = 1010;
+constexpr Vec2 combineButton{320, 163};
 using EquipmentStory = Agreeing<Story>;
 
 /// The dot at the foot of the lord's portrait.
@@ -384,7 +385,7 @@ TEST_F(EquipmentStory, CombinesFourCoatsOfHerBag) {
     front<EquipInfoView>()->closeSelf();
     openPopup(EquipInfoView::create("equip_5"));
     tapText("Combine");
-    tap(Vec2{320, 163});
+    tap(combineButton);
     pass(1);
     EXPECT_TRUE(sent.has("material.create", R"({"equips": "equip_5,equip_6,equip_7,equip_8"})"));
     EXPECT_THAT(screen(), Contains("Not enough materials"));
@@ -402,9 +403,8 @@ TEST_F(EquipmentStory, CombinesAMaterialOfARecipe) {
     tap(Vec2{543, 960});  // the oak of the first recipe
     pass(0.5f);
     ASSERT_TRUE(front<MateCreateView>());
-    Vec2 combine{320, 163};
-    tap(combine);
-    tap(combine);
+    tap(combineButton);
+    tap(combineButton);
     pass(1);
     EXPECT_EQ(sent.count("material.create"), 1);
     EXPECT_EQ(std::pair(countOf(oak), countOf(oak + 1)), std::pair(2, 1));

@@ -43,13 +43,13 @@ void tapBelowTop(float x, float depth) {
 
 void openBagOfPieces() {
     openFullView(EquipmentBagView::create());
-    tapBelowTop(400, 132);
+    tapBelowTop(400, 132);  // the tab of the pieces
 }
 
 void openArtifactBoard() {
     openFullView(ArtifactManagePopView::create(ownVillage));
-    tapBelowTop(470, 132);
-    tapBelowTop(84, 665);
+    tapBelowTop(470, 132);  // the tab where artifacts are combined
+    tapBelowTop(84, 665);   // the first of them
 }
 
 void openCrystalTip() {
@@ -68,7 +68,9 @@ const Screens screens{
     {"EquipNewUseView_newcomer", [] { openFullView(EquipNewUseView::create(0)); }, {.player = PlayedGame::newcomer}},
     {"EquipNewUseView", [] { openFullView(EquipNewUseView::create(0)); }},
     {"EquipNewUseView_bare", [] { openFullView(EquipNewUseView::create(2)); }},
-    {"EquipNewUseView_crystal", [] { openFullView(EquipNewUseView::create(6)); }, {.beforeLogIn = giveCrystals}},
+    {"EquipNewUseView_crystal",
+     [] { openFullView(EquipNewUseView::create(EquipmentInfo::longSite)); },
+     {.beforeLogIn = giveCrystals}},
     {"EquipmentBagView", [] { openFullView(EquipmentBagView::create()); }},
     {"EquipmentBagView_pieces", openBagOfPieces, {.beforeLogIn = giveCrystals}},
     {"EquipInfoView", [] { openPopup(EquipInfoView::create("equip_3")); }},

@@ -11,6 +11,7 @@
 class EventGame : public RunningGame {
 protected:
     static constexpr double hour = 3600, day = 24 * hour;
+    static constexpr auto exchangeId = "57005";  // the event at which tokens are exchanged
 
     EventGame() { logInWithoutScene(); }
 

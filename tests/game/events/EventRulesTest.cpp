@@ -63,14 +63,14 @@ TEST_F(EventRules, ScoredActivitiesEndOneAfterTheOther) {
 }
 
 TEST_F(EventRules, TheTrialKnowsItsStageAndPrices) {
-    const std::pair<const char*, int> cases[] = {
-        {R"({"monster": "", "rewardMonster": "1", "blood": 0})", 1},
-        {R"({"monster": "2"})", 6},
-        {R"({"blood": 5, "freeAtk": 1})", 3},
-        {R"({"freeAtk": 0})", 5},
-        {R"({"rewardMonster": ""})", 4},
-        {R"({"freeAtk": 2})", 2},
-        {R"({"blood": 0, "freeTrial": 0, "buyTrial": 5, "buyAtk": -1})", 7},
+    const std::pair<const char*, TrialState::Stage> cases[] = {
+        {R"({"monster": "", "rewardMonster": "1", "blood": 0})", TrialState::NoTrial},
+        {R"({"monster": "2"})", TrialState::LastChest},
+        {R"({"blood": 5, "freeAtk": 1})", TrialState::ChestWithAttacksLeft},
+        {R"({"freeAtk": 0})", TrialState::ChestWithoutAttacks},
+        {R"({"rewardMonster": ""})", TrialState::OutOfAttacks},
+        {R"({"freeAtk": 2})", TrialState::Fighting},
+        {R"({"blood": 0, "freeTrial": 0, "buyTrial": 5, "buyAtk": -1})", TrialState::AllBeaten},
     };
     for (auto [change, stage] : cases) {
         events().parseTrialInfo(json(change));
@@ -86,8 +86,8 @@ TEST_F(EventRules, TheTrialKnowsItsStageAndPrices) {
 }
 
 TEST_F(EventRules, NewOffersAreFreeAgainOnANewDay) {
-    auto& offers = events().exchangeRefresh["57005"];
-    deliver(new Act6RefreshCommand("57005"));
+    auto& offers = events().exchangeRefresh[exchangeId];
+    deliver(new Act6RefreshCommand(exchangeId));
     EXPECT_EQ(offers.refresh, 1);
     skip(day);
     EXPECT_EQ(offers.refresh, 0);

@@ -29,11 +29,13 @@ using namespace engine;
 
 namespace {
 
+constexpr auto exchangeId = "57005";  // the event at which tokens are exchanged
+
 void score(PlayedGame& game) { tellDeed(game.server, {Deed::MonsterBeaten, 1, 18}); }
 void fetchOffers() { events().startGetAct6Data(); }
 
 void openOffer() {
-    events().createRwdViewByActId("57005");
+    events().createRwdViewByActId(exchangeId);
     post(News::offerHeadTapped, IntValue::create(2));
 }
 
@@ -58,9 +60,9 @@ const Screens eventScreens{
      [] { openPopup(ActivityRewardView::create(events().currentEvent.rankReward, ActivityRewardView::Stage)); }},
     {"ActivityHistoryView", [] { openPopup(ActivityHistoryView::create(ActivityHistoryView::OwnScores)); }},
     {"ActivityHistoryView_alliances", [] { openPopup(ActivityHistoryView::create(ActivityHistoryView::AreaAlliances)); }},
-    {"ActivityExcNewView", [] { events().createRwdViewByActId("57005"); }},
+    {"ActivityExcNewView", [] { events().createRwdViewByActId(exchangeId); }},
     {"ActivityExcNewView_opened", openOffer, {.prepare = fetchOffers}},
-    {"ActExcConfirmView", [] { openPopup(ActExcConfirmView::create("57005", 3)); }, {.prepare = fetchOffers}},
+    {"ActExcConfirmView", [] { openPopup(ActExcConfirmView::create(exchangeId, 3)); }, {.prepare = fetchOffers}},
     {"EmperorRoadView", [] { openFullView(EmperorRoadView::create(QuestType::FirstRoad)); }},
     {"AllianceAreaActivity", [] { openFullView(AllianceAreaActivity::create()); }},
     {"AllianceMonsterAreaActivity", [] { openFullView(AllianceMonsterAreaActivity::create()); }, {.prepare = tellNews}},

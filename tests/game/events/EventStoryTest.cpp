@@ -133,21 +133,21 @@ TEST_F(EventStory, DeedsScoreAndWinPrizesPhaseByPhase) {
 TEST_F(EventStory, TokensAreExchangedAndOffersReplaced) {
     events().startGetAct6Data();
     pass(0.1f);
-    EXPECT_FALSE(events().checkCanExchange2("57005", 3));
-    auto offer = *events().findOffer("57005", 3);
+    EXPECT_FALSE(events().checkCanExchange2(exchangeId, 3));
+    auto offer = *events().findOffer(exchangeId, 3);
     for (auto& id : offer.costIds) {
-        EXPECT_FALSE(events().checkCanExchange2("57005", 3)) << "six of three kinds: some count twice";
+        EXPECT_FALSE(events().checkCanExchange2(exchangeId, 3)) << "six of three kinds: some count twice";
         giveItems(intOf(id), 1);
     }
-    ASSERT_TRUE(events().checkCanExchange2("57005", 3));
-    events().startAct6Exchange("57005", 3);
+    ASSERT_TRUE(events().checkCanExchange2(exchangeId, 3));
+    events().startAct6Exchange(exchangeId, 3);
     pass(0.1f);
     EXPECT_EQ(posted.count(News::exchanged), 1);
-    EXPECT_EQ(countOf(209301) + countOf(209302) + countOf(209303), 0);
+    EXPECT_EQ(countOf(209301) + countOf(209302) + countOf(209303), 0) << "no token is left";
 
     auto gold = player().gold;
-    for (int times = 0; times < 3; ++times) deliver(new Act6RefreshCommand("57005"));
-    EXPECT_EQ(player().gold, gold - events().exchangeRefresh["57005"].refreshCost);
+    for (int times = 0; times < 3; ++times) deliver(new Act6RefreshCommand(exchangeId));
+    EXPECT_EQ(player().gold, gold - events().exchangeRefresh[exchangeId].refreshCost);
 }
 
 TEST_F(EventStory, TheWheelLeadsToTheCardsAndBack) {

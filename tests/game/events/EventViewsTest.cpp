@@ -68,6 +68,7 @@ TEST(ScoreStanding, TheBarFillsByThirds) {
 
 struct EventViews : Story {
     static constexpr double day = 86400;
+    static constexpr auto exchangeId = "57005";  // the event at which tokens are exchanged
 
     static LotteryActInfo& wheel() { return lottery().lotteryInfo; }
 
@@ -79,7 +80,7 @@ struct EventViews : Story {
     }
     ActExc2Info openExchangeWithTokens() {
         tapAll({"Events", "Great Exchange"});
-        auto offer = *events().findOffer("57005", 1);
+        auto offer = *events().findOffer(exchangeId, 1);
         for (auto& id : offer.costIds) server.push("push.item.add", copyOf(ServerCity(server).addItem(intOf(id), 1)));
         hurry(0.2f);
         return offer;
@@ -228,9 +229,9 @@ TEST_F(EventViews, AFoundTokenIsTold) {
 TEST_F(EventViews, AnOfferShowsWhichOfItsTokensAreMissing) {
     auto offer = openExchangeWithTokens();
     popups().removeAllPopupView();
-    auto& tokens = events().exchangeRefresh["57005"].exchangeIds;
+    auto& tokens = events().exchangeRefresh[exchangeId].exchangeIds;
     offer.costIds = {tokens[0], tokens[0], tokens[0], tokens[1]};
-    events().exchangeEntries["57005"] = {{1, offer}};
+    events().exchangeEntries[exchangeId] = {{1, offer}};
     toolOf(intOf(tokens[0])).setCNT(2);
     toolOf(intOf(tokens[1])).setCNT(0);
     tapAll({"Events", "Great Exchange"});
@@ -267,7 +268,7 @@ TEST_F(EventViews, NewOffersArePaidForOnceAndNoAnswerBlocksTheExchange) {
 }
 
 TEST_F(EventViews, WhoIsAskedToPayForNewOffersOverMidnightHasThemFree) {
-    for (int times = 0; times < 2; ++times) deliver(new Act6RefreshCommand("57005"));
+    for (int times = 0; times < 2; ++times) deliver(new Act6RefreshCommand(exchangeId));
     tapAll({"Events", "Great Exchange", "New goods"});
     skip(double(state().getTomorrowTime() - unixTime()));
     player().gold = 0;
@@ -279,7 +280,7 @@ TEST_F(EventViews, WhoIsAskedToPayForNewOffersOverMidnightHasThemFree) {
 }
 
 TEST_F(EventViews, TheGoldForNewOffersMayBeToldBeforeTheyCome) {
-    for (int times = 0; times < 2; ++times) deliver(new Act6RefreshCommand("57005"));
+    for (int times = 0; times < 2; ++times) deliver(new Act6RefreshCommand(exchangeId));
     tapAll({"Events", "Great Exchange"});
     auto gold = player().gold;
     auto line = PoorLine::holding(server, "act.ex.flush");
@@ -290,7 +291,7 @@ TEST_F(EventViews, TheGoldForNewOffersMayBeToldBeforeTheyCome) {
 }
 
 TEST_F(EventViews, RefusedOffersCostNothingThoughOtherGoldWasSpentMeanwhile) {
-    for (int times = 0; times < 2; ++times) deliver(new Act6RefreshCommand("57005"));
+    for (int times = 0; times < 2; ++times) deliver(new Act6RefreshCommand(exchangeId));
     tapAll({"Events", "Great Exchange"});
     auto gold = player().gold;
     refuse("act.ex.flush", Refusal::LimitReached);
@@ -418,7 +419,7 @@ TEST_F(EventViews, WhoLeavesATurningWheelReadsWhatHeHasWon) {
 }
 
 TEST_F(EventViews, AnExchangeThatIsOverIsOnlyDescribed) {
-    auto& exchange = *events().getActObj("57005");
+    auto& exchange = *events().getActObj(exchangeId);
     exchange.endTime = gameTime() - 1;
     ActivityListView::openEvent(exchange);
     EXPECT_FALSE(front<ActivityExcNewView>());

@@ -31,7 +31,7 @@ namespace {
 struct GreetingTest : RunningGame {
     void begin(const char* weights, std::string_view player = rowena) {
         logInWithoutScene(player);
-        settle();  // a new day that begins among open requests brings the server's own weights
+        settle();  // fresh data may still be coming, with the server's own weights
         events().initViewConfig(parseJsonDictionary(weights));
         state().facebookGiftK7 = 1;
         port().signedToday = 0;

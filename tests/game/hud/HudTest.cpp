@@ -48,6 +48,8 @@ using testing::Not;
 
 namespace {
 
+constexpr int firstQueue = BuildQueueCell::firstQueue;
+
 /// A player of the practice server in his city, who reads the HUD and taps on it.
 struct HudTest : RunningGame {
     HudTest() {
@@ -97,7 +99,7 @@ TEST_F(HudTest, CountersFollowWhatThePlayerOwnsAndFloatTheChange) {
 }
 
 TEST_F(HudTest, TheQueueShowsItsWorkUntilItCanBeFinishedForFree) {
-    auto work = [] { return QueueController::findQueue(1101); };
+    auto work = [] { return QueueController::findQueue(firstQueue); };
     ASSERT_FALSE(work()->key.empty());
     double now = double(gameTime());
     work()->updateTime = now + 3700;
@@ -129,12 +131,12 @@ TEST_F(HudTest, TheQueueRecommendsVipShortlyBeforeTheEnd) {
         int64_t vipEnd;
         bool isRecommended;
     };
-    for (auto& c : {Case{700, now, false}, Case{599, now, true}, Case{598, now + 1000, false}, Case{597, now, true},
-                    Case{300, now, false}}) {
-        player().vipEndTime = c.vipEnd;
-        QueueController::findQueue(1101)->updateTime = double(now) + c.secondsLeft;
+    for (auto& [secondsLeft, vipEnd, isRecommended] : {Case{700, now, false}, Case{599, now, true}, Case{598, now + 1000, false},
+                                                       Case{597, now, true}, Case{300, now, false}}) {
+        player().vipEndTime = vipEnd;
+        QueueController::findQueue(firstQueue)->updateTime = double(now) + secondsLeft;
         pass(0.02f);
-        EXPECT_EQ(testing::Value(texts(), Contains(tip)), c.isRecommended) << c.secondsLeft;
+        EXPECT_EQ(testing::Value(texts(), Contains(tip)), isRecommended) << secondsLeft;
     }
 }
 
@@ -154,7 +156,7 @@ TEST_F(HudTest, RemembersTheFirstVisitToTheWorldMap) {
 }
 
 TEST_F(HudTest, ARentedQueueThatIsOverIsOfferedAgain) {
-    auto* queue = QueueController::findQueue(1101);
+    auto* queue = QueueController::findQueue(firstQueue);
     queue->key.clear();
     queue->updateTime = 0;
     queue->endTime = double(gameTime()) - 100;
@@ -230,10 +232,10 @@ TEST_F(HudTest, WhoTurnsToAFullViewMovesNoBuildingAnyMore) {
 }
 
 TEST_F(HudTest, TheBackKeyClosesWhatIsOpenInTheCity) {
-    constexpr int farm = 3;
+    constexpr int wallRoom = 3;
     auto& castle = *MainLayer::getInstance();
     for (float pause : {2.f, 0.f}) {  // the buttons are shown, or about to be
-        castle.onMoveToBuildAndPlayByPos(farm, true);
+        castle.onMoveToBuildAndPlayByPos(wallRoom, true);
         hurry(pause);
         press(Key::Back);
         hurry(2);
@@ -308,7 +310,6 @@ TEST_F(HudTest, WithoutAVillageItsButtonSaysHowToGetOne) {
 }
 
 TEST_F(HudTest, TheHammerShowsWhatTheBuildersDo) {
-    constexpr int firstQueue = 1101;
     EXPECT_THAT(textsOn(hud().m_buildNode), Contains("Wall"));
     queues().startCancelQueue(firstQueue);
     pass(0.2f);
@@ -320,7 +321,7 @@ TEST_F(HudTest, TheHammerShowsWhatTheBuildersDo) {
 
 TEST_F(HudTest, AnIdleBuilderLeadsToTheCastleWhenTheQuestAsksForNoBuilding) {
     constexpr int toGather = 2102402, toUpgradeBarracks = 2100203;
-    queues().startCancelQueue(1101);
+    queues().startCancelQueue(firstQueue);
     auto& quest = *quests().getRecommendQuest();
     for (auto [id, questState] : {std::pair<int, int>(toGather, QuestState::Open), {toUpgradeBarracks, QuestState::Finished}}) {
         quest.parse(rowFor(id));
@@ -336,7 +337,7 @@ TEST_F(HudTest, AnIdleBuilderLeadsToTheCastleWhenTheQuestAsksForNoBuilding) {
 }
 
 TEST_F(HudTest, AnIdleBuilderLeadsToNothingThatIsBuiltOrCannotGrow) {
-    queues().startCancelQueue(1101);
+    queues().startCancelQueue(firstQueue);
     auto& quest = *quests().getRecommendQuest();
     quest.parse(rowFor(2100116));  // to upgrade the castle
     quest.order = 1;
@@ -359,7 +360,7 @@ TEST_F(HudTest, AHordeOnItsWayNamesItsWaveOnceThatIsKnown) {
     for (int wave : {0, 4}) {
         horde.nextRound = wave;
         auto read = textsOn(BuildQueueCell::create(BuildQueueCell::siegeEntry));
-        EXPECT_EQ(std::ranges::count_if(read, [](auto& text) { return text.starts_with("Wave"); }), wave / 4);
+        EXPECT_EQ(std::ranges::count_if(read, [](auto& text) { return text.starts_with("Wave"); }), wave > 0);
     }
 }
 

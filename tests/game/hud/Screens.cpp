@@ -8,6 +8,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
 #include "game/models/State.h"
+#include "game/models/world/OfficeInfo.h"
 #include "game/world/WorldMapView.h"
 #include "tests/game/login/Downloading.h"
 
@@ -18,7 +19,7 @@ constexpr int formTag = 189;
 void raiseAllAlerts() {
     state().cityDefFireTime = mapTime() + 600'000;
     ownAlliance().militaryNum = 2;
-    player().officer = "216000";
+    player().officer = std::to_string(OfficeInfo::king);
     auto& siege = events().allianceActivity;
     siege.siegeET = double(gameTime() + 600);
     siege.count = 1;
@@ -36,7 +37,7 @@ void enterFightsMap() {
     engine::expect(PlayedGame::passUntil([] { return WorldMapView::instance() != nullptr; }), "the map of the fight appears");
 }
 
-/// With a horde that has come there are four.
+/// The king's presents are not shown there: a horde that has come makes the fourth alert.
 void raiseAlertsInKingdomFight() {
     raiseAllAlerts();
     auto* horde = engine::make<ActivityEventObj>();

@@ -111,17 +111,17 @@ TEST_F(CatchUpTest, MailsThatWereReadOrPulledUpStayUntilTheServerTellsOfThemAgai
     auto* mailbox = open(MailPopUpView::create(MailTab::Personal));
     MailRequests::reloadMailMore(MailList::Mailbox, 20, 20);
     settle();
-    auto areRead = [] {
+    auto countRead = [] {
         return std::ranges::count_if(state().mailList,
                                      [](auto& entry) { return !entry.second->hasEntries() && entry.second->isReadContent; });
     };
-    auto read = areRead();
+    auto read = countRead();
     ASSERT_GE(read, 40);
     auto* list = server.player()->array("mails");
     auto line = PoorLine::losingAnswers(server);
     transport().doubtState();
     hurry(1);
-    EXPECT_EQ(areRead(), read);
+    EXPECT_EQ(countRead(), read);
 
     std::string deleted = list->dictionary(25)->text("uid");
     ASSERT_TRUE(MailStore::findMail(deleted));
@@ -130,7 +130,7 @@ TEST_F(CatchUpTest, MailsThatWereReadOrPulledUpStayUntilTheServerTellsOfThemAgai
     server.loseConnection();
     fetchState();
     EXPECT_FALSE(MailStore::findMail(deleted));
-    EXPECT_GE(areRead(), read - 1);
+    EXPECT_GE(countRead(), read - 1);
     EXPECT_TRUE(mailbox->isRunning());
 }
 

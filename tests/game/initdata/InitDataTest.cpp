@@ -143,10 +143,11 @@ TEST_F(InitDataTest, TheDevicesAdvertisingIdGoesToAServerThatHasNone) {
 }
 
 TEST_F(InitDataTest, TheShieldThatEndsLastProtectsTheCity) {
+    constexpr int stepOfStatuses = 6;
     auto* ends = Dictionary::create();
     for (auto [status, end] : {std::pair("500000", 9000), {"500001", 4000}, {"500003", 1000}, {"500010", 99000}})
         ends->set(status, end);
-    CCCommonUtils::initOperation(6, recordOf({{"effectState", ends}}));
+    CCCommonUtils::initOperation(stepOfStatuses, recordOf({{"effectState", ends}}));
     EXPECT_EQ(player().protectEndTime, 9000);
 }
 
@@ -163,9 +164,10 @@ TEST_F(InitDataTest, LogsInWithoutAnyData) {
 }
 
 TEST_F(InitDataTest, AReconnectionLeavesThePlayerWhereHeIs) {
+    constexpr int stepThatLetsTheGameBegin = 43;
     scenes().currentSceneId = SceneController::City;
     posted.clear();
-    CCCommonUtils::initOperation(43, data());
+    CCCommonUtils::initOperation(stepThatLetsTheGameBegin, data());
     EXPECT_EQ(posted.count(News::resourcesChanged), 1);
     EXPECT_EQ(posted.count(News::firstDataRead), 0);
 }

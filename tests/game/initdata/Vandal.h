@@ -13,7 +13,7 @@ public:
     void spoil(engine::Dictionary* data, int times) {
         for (; times > 0 && !data->empty(); --times) {
             auto* place = data;
-            while (auto* inside = below(place)) {
+            while (auto* inside = dictionaryIn(place)) {
                 if (chance(4)) break;
                 place = inside;
             }
@@ -25,8 +25,8 @@ private:
     int below(int count) { return int(m_random() % unsigned(count)); }
     bool chance(int oneIn) { return below(oneIn) == 0; }
 
-    /// A dictionary somewhere in another one, also in its lists; null when there is none to be found.
-    engine::Dictionary* below(engine::Dictionary* place) {
+    /// A dictionary inside another one, also in its lists; null when none is found.
+    engine::Dictionary* dictionaryIn(engine::Dictionary* place) {
         auto keys = place->keys();
         for (int tries = 0; tries < 5 && !keys.empty(); ++tries) {
             auto* value = place->object(keys[size_t(below(int(keys.size())))]);

@@ -61,7 +61,7 @@ const Screens bag{
     {"StoreBagView", openBagWithSelection},
     {"StoreBagView_500Kinds", [] { openFullView(StoreView::create()); }, {.prepare = fillBagWith500Kinds}},
     {"StoreMallView", [] { openFullView(StoreView::create(StoreType::Mall)); }},
-    {"StoreMallView_newcomer", [] { openFullView(StoreView::create()); }, {.player = PlayedGame::newcomer}},
+    {"StoreBagView_newcomer", [] { openFullView(StoreView::create()); }, {.player = PlayedGame::newcomer}},
     {"StoreMallCellTip", openMallWithBubbles},
     {"StoreBuyConfirmDialog", [] { offer(Resource::Gold, StoreBuyConfirmDialog::Buying); }},
     {"StoreBuyConfirmDialog_alliance", [] { offer(StoreBuyConfirmDialog::alliancePoints, StoreBuyConfirmDialog::Buying); }},

@@ -220,7 +220,7 @@ TEST_F(BagTest, AShieldIsNotSoldForUseWhileArmiesAreOut) {
     march.targetType = WorldCityType::PlayerCity;
     march.marchType = MethodNormal;
     march.endTime = mapTime() + 600'000;
-    openFullView(UseItemStatusView::create(1, "Shield", ""));
+    openFullView(UseItemStatusView::create(StatusKind::Protection, "Shield", ""));
     settle();
     tapAndWait(textFor(Text::buyAndUse));
     EXPECT_FALSE(front<YesNoDialog>()) << "the price is asked for nothing";

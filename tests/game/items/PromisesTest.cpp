@@ -90,7 +90,7 @@ struct PromisesTest : AskingServer {
         city.start(queue, recordOf({{"itemId", int(BuildingType::Wall)}, {"pos", 3}, {"level", 8}}), 2 * 86400);
         return queue.text("uuid");
     }
-    /// The type of an offer in the exchange that asks for a token. Rowena gets all others that it asks for.
+    /// The type of an offer in the exchange that asks for a token. Rowena gets all that it asks for.
     std::string offerFor(const std::string& token) {
         auto& stall = keptDuring(server, runOf(server, EventId::Exchange));
         for (int times = 0; times < 200; ++times) {
@@ -123,7 +123,8 @@ struct PromisesTest : AskingServer {
     ServerCity city{server};
 };
 
-/// How items are used, and where something then is another than before. In the keys "{0}" is the item's uuid, "{1}" its target.
+/// How items are used, and what that changes: a place for `lookUp`. In the keys "{0}" is the item's uuid, "{1}" its target, and
+/// "{2}" its id.
 struct Use {
     std::set<std::string> items;  // ids, or "type;type2"
     const char* changed;
@@ -173,7 +174,7 @@ const Use uses[] = {
     {{"3;11"}, "vip.score"},
     {{"3;13"}, "world.stamina"},
     {{"3;17"}, "world.militia_man"},
-    {{"4;1", "4;4"}, "effectState"},  // what these keep away is told below
+    {{"4;1", "4;4"}, "effectState"},  // what these keep away, `ArmiesTest` tells
     {{"4;2"}, "1010"},
     {{"4;3"}, "1030"},
     {{"4;8"}, "65"},
@@ -226,7 +227,8 @@ const Use uses[] = {
      "world.march",
      R"("point": {1})",
      [](Test&) {
-         return std::to_string(Place{1, 567, 627}.index());
+         constexpr Place pond{1, 567, 627};
+         return std::to_string(pond.index());
      }},
     {{"200322"}, "resource.silver", "world.impose", ""},
     {{"200511"}, "200504", "item.compose", R"("itemId": {2})"},
@@ -272,7 +274,8 @@ TEST_F(PromisesTest, WhatCanBeBoughtOrWonIsUsedAndDoesSomething) {
         int had = city.item(id)->integer("count");
         EXPECT_EQ(refusalOf(use->command, keys), "");
         EXPECT_NE(lookUp(use->changed), before) << use->changed;
-        if (id < ItemId::FirstTreasureMap || id > ItemId::LastTreasureMap) EXPECT_LT(city.item(id)->integer("count"), had);
+        bool isSpentLater = id >= ItemId::FirstTreasureMap && id <= ItemId::LastTreasureMap;  // when the digging begins
+        if (!isSpentLater) EXPECT_LT(city.item(id)->integer("count"), had);
     }
 }
 

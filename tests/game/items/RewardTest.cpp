@@ -58,7 +58,7 @@ TEST_F(RewardTest, CrystalsAreCountedByGameAndServer) {
     EXPECT_EQ(server.player()->dictionary("user")->integer64("crystal"), crystals + 120);
 }
 
-TEST_F(RewardTest, TotalsAnswerTheirDifferences) {
+TEST_F(RewardTest, TotalsReturnTheirDifferences) {
     state().resourceInfo.wood = 4200;
     state().resourceInfo.dragonFood = 100;
     auto apply = [](std::string_view json) { return writeJson(rewardFlights().retReward(parseJsonDictionary(json))); };

@@ -20,10 +20,12 @@ struct StatusesTest : Downloading {
     }
 
     static constexpr int skinStatus = 510000;
+    static constexpr int attack = 2, defence = 3;  // further kinds, besides those of `StatusKind`
 };
 
 TEST_F(StatusesTest, ThoseThatAreOverAreReportedOneASecond) {
-    EXPECT_THAT(tools().m_statusItems, testing::ElementsAre(testing::Key(2), testing::Key(3))) << "the log-in has asked for them";
+    EXPECT_THAT(tools().m_statusItems, testing::ElementsAre(testing::Key(attack), testing::Key(defence)))
+        << "the log-in has asked for them";
     Clock::shared().step(7 * 3600);
     ASSERT_TRUE(passUntil([this] { return sent.count("effects.remove") == 1; }));
     EXPECT_TRUE(sent.has("effects.remove", R"({"statusId": 500200})"));
@@ -38,7 +40,7 @@ TEST_F(StatusesTest, OneThatBeganInThisSessionIsReportedToo) {
     tools().addTool(shieldItem, 1);
     ASSERT_TRUE(tools().useTool(shieldItem));
     pass(0.1f);
-    EXPECT_EQ(tools().m_statusItems.at(1)->integer("id"), shield);
+    EXPECT_EQ(tools().m_statusItems.at(StatusKind::Protection)->integer("id"), shield);
 }
 
 TEST_F(StatusesTest, WhatIsLeftOfOneGoesOnInTheNextOfItsKind) {
@@ -49,7 +51,7 @@ TEST_F(StatusesTest, WhatIsLeftOfOneGoesOnInTheNextOfItsKind) {
     ASSERT_TRUE(tools().useTool(dayOfAttack));
     pass(0.1f);
     EXPECT_EQ(ends.integer64(forADay), end);
-    EXPECT_EQ(tools().m_statusItems.at(2)->integer64("endTime"), end);
+    EXPECT_EQ(tools().m_statusItems.at(attack)->integer64("endTime"), end);
 }
 
 TEST_F(StatusesTest, ASkinWaitsForItsPicturesAndEndsInTime) {

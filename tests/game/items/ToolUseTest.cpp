@@ -26,10 +26,7 @@ using engine::Dictionary;
 namespace {
 
 struct ToolUseTest : RunningGame {
-    ToolUseTest() {
-        server.player()->set("db_timezone_offset", engine::Clock::shared().wallTime() / 1000);
-        logIn();
-    }
+    ToolUseTest() { logIn(); }
 
     int countThere(int id) { return ServerCity(server).item(id)->integer("count"); }
 };
@@ -95,14 +92,14 @@ TEST_F(ToolUseTest, WhatAnOrderSpendsCountsAsUsedWhenTheServerHasAgreed) {
 }
 
 TEST_F(ToolUseTest, StatusItemsStartTheirStatus) {
-    constexpr int attackItem = 200611, attack = 500200, bonus = 1010;
+    constexpr int attackItem = 200611, attack = 500200, attackKind = 2, bonus = 1010;
     double end = state().statusEndTime[attack];  // it is in force already
     ASSERT_TRUE(tools().useTool(attackItem));
     pass(0.1f);
     EXPECT_EQ(state().statusEndTime[attack], end + 28800);
     ASSERT_FALSE(state().statusEffects[bonus].empty());
     EXPECT_EQ(state().statusEffects[bonus].back().value, 10);
-    EXPECT_TRUE(tools().m_statusItems[2]->has("endTime"));
+    EXPECT_TRUE(tools().m_statusItems[attackKind]->has("endTime"));
 }
 
 TEST_F(ToolUseTest, ChestsBringWhatIsInThem) {

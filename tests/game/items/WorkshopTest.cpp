@@ -66,7 +66,8 @@ TEST_F(WorkshopStory, NothingIsWithdrawnWhileTheWorkMovesOn) {
 }
 
 TEST_F(WorkshopStory, APlaceIsPaidForOnceWhateverTheServerTellsMeanwhile) {
-    auto& row = *rowFor(100105);
+    constexpr int priceOfSixthPlace = 100105;
+    auto& row = *rowFor(priceOfSixthPlace);
     auto goldPrice = row.text("queue_unlock");
     row.set("queue_unlock", "1|300");
     int64_t stone = state().resourceInfo.stone;

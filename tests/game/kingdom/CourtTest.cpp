@@ -48,7 +48,7 @@ protected:
 
 TEST_F(Court, TheKingAppointsAndDismissesAnOfficer) {
     crownPlayer();
-    open(KingdomAppointView::create(wulfric, "Edda"));
+    open(KingdomAppointView::create(wulfric, "Wulfric"));
     tapText("Servants");
     tapText("Appoint");
     tapText("Confirm");
@@ -68,9 +68,9 @@ TEST_F(Court, TheKingReadsWhatOfficeALordHoldsAlready) {
     appoint(server, jester, wulfric);
     appoint(server, masterBuilder, "");
     crownPlayer();
-    open(KingdomAppointView::create(wulfric, "Edda"));
+    open(KingdomAppointView::create(wulfric, "Wulfric"));
     tapText("Appoint");
-    EXPECT_THAT(screen(), Contains(HasSubstr("Edda is Jester already")));
+    EXPECT_THAT(screen(), Contains(HasSubstr("Wulfric is Jester already")));
 
     auto ally = *lordOf(server, leofric);
     appoint(server, jester, leofric);
@@ -123,7 +123,7 @@ TEST_F(Court, NobodyLosesHisOfficeToAKingWhoHasNotHeardOfHim) {
     appoint(server, masterBuilder, leofric);
     crownPlayer();
     server.delay = 3;
-    openFullView(KingdomAppointView::create(wulfric, "Edda"));
+    openFullView(KingdomAppointView::create(wulfric, "Wulfric"));
     pass(1);
     EXPECT_THAT(screen(), Not(Contains("Appoint")));
     openFullView(ManagerKingdomView::create());

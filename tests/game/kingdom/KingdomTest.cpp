@@ -21,6 +21,8 @@ using namespace engine;
 
 namespace {
 
+constexpr int chancellor = 216001, masterBuilder = 216005, jester = 216009;
+
 class KingdomTest : public AllianceGame {
 protected:
     void fetchOffices() {
@@ -39,7 +41,7 @@ TEST_F(KingdomTest, TheOfficesAreThoseOfTheTableWithTheServersHolders) {
     EXPECT_EQ(offices.servants().size(), 8u);
     EXPECT_EQ(offices.king()->abbr, "SUN");
     EXPECT_EQ(offices.king()->kingdomName, "Ashmoor");
-    EXPECT_EQ(offices.find(216005)->playerName, "Osmund");
+    EXPECT_EQ(offices.find(masterBuilder)->playerName, "Osmund");
 
     answerWith("kingdom.officers", R"({"officers": [{"positionId": 5, "uid": "7"}]})");
     fetchOffices();
@@ -49,14 +51,13 @@ TEST_F(KingdomTest, TheOfficesAreThoseOfTheTableWithTheServersHolders) {
 TEST_F(KingdomTest, AKingIsOneInHisOwnKingdomWhateverHeLooksAt) {
     logInWithoutScene();
     EXPECT_FALSE(KingdomOffices::isPlayerKingOf(1));
-    player().officer = "216000";
+    player().officer = std::to_string(OfficeInfo::king);
     player().currentServerId = 2;
     EXPECT_TRUE(KingdomOffices::isPlayerKingOf(1));
     EXPECT_FALSE(KingdomOffices::isPlayerKingOf(2));
 }
 
 TEST_F(KingdomTest, TheWinnersLeaderCrownsHerselfAndRules) {
-    constexpr int chancellor = 216001;
     logInWithoutScene();
     takeRank(server, AllianceRank::Leader);
     EXPECT_EQ(send(KingdomExecCommand::rename("Ravenland")), Refusal::NotAllowed);
@@ -66,7 +67,7 @@ TEST_F(KingdomTest, TheWinnersLeaderCrownsHerselfAndRules) {
 
     EXPECT_EQ(send(KingdomExecCommand::appoint(osmund, chancellor)), "");
     EXPECT_TRUE(sent.has("kingdom.king.exec", R"({"type": 0, "uid": "100000102", "posId": "216001"})"));
-    EXPECT_EQ(send(KingdomExecCommand::remove(baldur, 216009)), "");
+    EXPECT_EQ(send(KingdomExecCommand::remove(baldur, jester)), "");
     EXPECT_EQ(send(KingdomExecCommand::rename("Ravenland")), "");
     EXPECT_EQ(send(KingdomExecCommand::rename("Crowland")), Refusal::AlreadyDone);
     EXPECT_EQ(send(KingdomExecCommand::favourResource(2)), "");
@@ -76,8 +77,8 @@ TEST_F(KingdomTest, TheWinnersLeaderCrownsHerselfAndRules) {
     EXPECT_EQ(offices.king()->kingdomName, "Ravenland");
     EXPECT_TRUE(offices.king()->chNameFlag);
     EXPECT_EQ(offices.find(chancellor)->uid, osmund);
-    EXPECT_EQ(offices.find(216005)->uid, "") << "nobody holds two offices";
-    EXPECT_EQ(offices.find(216009)->uid, "");
+    EXPECT_EQ(offices.find(masterBuilder)->uid, "") << "nobody holds two offices";
+    EXPECT_EQ(offices.find(jester)->uid, "");
 
     EXPECT_EQ(send(new KingsGiftPostCommand(osmund, 1, "Osmund")), "");
     EXPECT_EQ(send(new KingsGiftPostCommand(osmund, 2, "Osmund")), Text::lordHasKingsPresent);

@@ -56,7 +56,7 @@ const Screens court{
     {"Kingdom_check", [] { openFullView(CheckKingdomView::create()); }},
     {"Kingdom_manage", [] { openFullView(ManagerKingdomView::create()); }, {.prepare = crown}},
     {"Kingdom_resourceFocus", showResourceFocus},
-    {"Kingdom_appoint", [] { openFullView(KingdomAppointView::create(wulfric, "Edda")); }},
+    {"Kingdom_appoint", [] { openFullView(KingdomAppointView::create(wulfric, "Wulfric")); }},
     {"Kingdom_office", [] { openPopup(KingdomRemoveAppointView::create(office(216001, "Edda"))); }},
     {"Kingdom_vacancy", [] { openPopup(KingdomRemoveAppointView::create(office(216010, ""))); }},
     {"Kingdom_gifts", [] { openFullView(KingsGiftView::create()); }, {.prepare = crown}},

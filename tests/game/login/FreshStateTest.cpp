@@ -185,7 +185,7 @@ TEST_F(FreshStateTest, DataThatWereLongOnTheirWayDoNotSetTheClockBack) {
 
 TEST_F(LateMessages, WhenDataSeemOlderThanTheirRequestItIsTheDevicesClockThatIsWrong) {
     constexpr int hour = 3600;
-    auto tooEarly = unixTime() - hour;
+    auto rightTime = unixTime() - hour;
     server.carrier = [](const std::string& name, Dictionary* params, bool) {
         if (params->has(serverTimeKey)) params->set(serverTimeKey, params->integer64(serverTimeKey) - hour);
         ::deliver(name, params);
@@ -193,7 +193,7 @@ TEST_F(LateMessages, WhenDataSeemOlderThanTheirRequestItIsTheDevicesClockThatIsW
     transport().doubtState();
     hurry(40);
     EXPECT_EQ(sent.count("login.init"), 1);
-    EXPECT_LT(unixTime(), tooEarly + 60);
+    EXPECT_LT(unixTime(), rightTime + 60);
 }
 
 TEST_F(FreshStateTest, AnAmountThatCrossesAnAdvancePaymentLeavesItTaken) {

@@ -11,6 +11,7 @@
 #include "game/base/Settings.h"
 #include "game/castle/GameConfig.h"
 #include "game/channel/FBUtilies.h"
+#include "game/login/LoginCommand.h"
 #include "game/login/LogoutCommand.h"
 #include "game/login/News.h"
 #include "game/login/ServerChangeCommand.h"
@@ -94,7 +95,7 @@ TEST_F(LoadingSceneTest, WhatJavaAsksForAtTheGateLetsNobodyIn) {
     goIn("Ashmoor");
     passUntilSceneIs(SceneController::City);
     restartApp(*this, 60);
-    (new CommandBase("chat.get"))->sendAndRelease();  // for the last player, as its own chat may at any time
+    (new CommandBase("chat.get"))->sendAndRelease();  // for the last player, as the Java chat may at any time
     pass(5);
     expectLord900GetsIn();
 }
@@ -337,7 +338,7 @@ TEST_F(LoadingSceneTest, AskedAgainWhenTheCastleIsLongInComing) {
     for (bool isPatient : {true, false}) {
         pass(46);
         ASSERT_THAT(textsOn(front()), Contains(textFor(Text::askToReloadCity)));
-        if (isPatient) tap({20, 40});
+        if (isPatient) tap({20, 40});  // beside the question
         else tapText(textFor(Text::tryAgain));
     }
     pass(1);
@@ -428,7 +429,7 @@ TEST_F(LoadingSceneTest, TheBackKeyClosesTheListOfKingdoms) {
 
 /// What the reply to a log-in says of a newer app.
 struct Update {
-    int type;
+    int type;  // see `AppUpdate`
     std::string store, package;
 };
 
@@ -458,7 +459,7 @@ protected:
 };
 
 TEST_F(UpdateTest, IsOfferedOrForced) {
-    for (int type : {1, 2}) {
+    for (int type : {+AppUpdate::Offered, +AppUpdate::Required}) {
         goInAsFarAsTheQuestion({type, store, none});
         pass(5);
         EXPECT_EQ(scenes().currentSceneId, SceneController::Loading) << "nobody is let in before he has decided";
@@ -466,7 +467,7 @@ TEST_F(UpdateTest, IsOfferedOrForced) {
         pass(0.5f);
         EXPECT_FALSE(isDownloadShown());
         ASSERT_TRUE(front()) << "who comes back from the store without a new app is asked again";
-        if (type == 2) break;
+        if (type == AppUpdate::Required) break;
         tapText(textFor(Text::cancel));
         passUntilSceneIs(SceneController::City);
         logOut();
@@ -478,7 +479,7 @@ TEST_F(UpdateTest, ThatComesAsAPackageIsFetchedAndAskedAboutAgainWhenNothingCame
     java::Class downloads("org/jor/Qo/Qo");
     downloads.method("getDownLoadPercent", [&] { return percent; }).method("downloadApk", [](std::string) {});
     java::CallRecorder calls;
-    goInAsFarAsTheQuestion({2, none, package});
+    goInAsFarAsTheQuestion({AppUpdate::Required, none, package});
     tapText(textFor(Text::confirm));
     EXPECT_THAT(calls.take(), Contains(testing::AllOf(HasSubstr("downloadApk"), HasSubstr(package))));
     for (; percent < 0.9f; percent += 0.3f) pass(50);
@@ -500,18 +501,18 @@ TEST_F(UpdateTest, WithoutALinkIsForcedOnNobodyWhoMayGoWithoutIt) {
     int quits = 0;
     java::Class app("org/jor/Qo/Jni");
     app.method("finishGame", [&] { ++quits; });
-    announce({1, none, none});
+    announce({AppUpdate::Offered, none, none});
     goIn("Ashmoor");
     passUntilSceneIs(SceneController::City);
     logOut();
     EXPECT_EQ(quits, 0);
-    goInAsFarAsTheQuestion({2, none, none});
+    goInAsFarAsTheQuestion({AppUpdate::Required, none, none});
     tapText(textFor(Text::confirm));
     EXPECT_EQ(quits, 1);
 }
 
 TEST_F(UpdateTest, ThatWasDeclinedStaysDeclinedWhenTheLineIsMadeAnew) {
-    goInAsFarAsTheQuestion({1, store, none});
+    goInAsFarAsTheQuestion({AppUpdate::Offered, store, none});
     server.delay = 0.3f;
     server.loseConnection();
     passUntil([this] { return posted.count(News::connected) == 2; });
@@ -522,7 +523,7 @@ TEST_F(UpdateTest, ThatWasDeclinedStaysDeclinedWhenTheLineIsMadeAnew) {
     EXPECT_EQ(posted.count(News::loggedIn), 2);
 }
 
-/// The server's answer to a log-in, whenever the test gives it.
+/// The test decides when the server's answer to a log-in comes, and what it says.
 class LateLogInTest : public LoadingSceneTest {
 protected:
     LateLogInTest() {

@@ -61,7 +61,7 @@ protected:
         tapText(kingdom);
         tapText(textFor(enter));
     }
-    /// Through the gate and past the story, as he alone lives in Oakhaven.
+    /// Goes into Oakhaven, where the player is Lord900, and skips the story.
     void expectLord900GetsIn() {
         goIn("Oakhaven");
         tapText(textFor(skip));

@@ -42,8 +42,12 @@ protected:
         resourcePacks().initCommonInfo(downloads.commonPacks());
         finishPack();
     }
+    static void enterFight() {
+        scenes().gotoScene({.id = SceneController::World, .target = 1, .mapType = MapType::KingdomFight});
+    }
     static bool isInUse(const char* commonPack) { return resourcePacks().checkCommonResource(commonPack); }
 
+    static constexpr float shortPause = 11, longPause = 601;  // until what has failed is fetched again
     const std::string goods = "/gameservice/getfile?drVersion=goods2.0_android";
 };
 
@@ -52,7 +56,7 @@ TEST_F(ResourcePackTest, TheDownloadedMapOfAFightCanBeEntered) {
     logIn();
     resourcePacks().checkServerFightResource();
     finishPack();
-    scenes().gotoScene(SceneController::World, false, true, 1, MapType::KingdomFight);
+    enterFight();
     ASSERT_TRUE(passUntil([] { return WorldMapView::instance() != nullptr; }));
     EXPECT_EQ(WorldMapView::instance()->getViewCenterTilePoint(), Vec2{});
 }
@@ -68,7 +72,6 @@ TEST_F(ResourcePackTest, AMapThatIsSlowToComeHoldsNobodyUp) {
                        return pack;
                    });
     logIn();
-    auto enterFight = [] { scenes().gotoScene(SceneController::World, false, true, 1, MapType::KingdomFight); };
     auto isOnTheWay = [] { return Director::shared().getRunningScene()->getChildByTag(3479) != nullptr; };
     enterFight();
     hurry(28);
@@ -92,7 +95,7 @@ TEST_F(ResourcePackTest, WhoWantsToGoToWarNeedNotWaitOutALongPause) {
     finishPack();
     EXPECT_EQ(downloads.requestsFor(address), 1);
     for (int tap = 0; tap < 3; ++tap) {
-        scenes().gotoScene(SceneController::World, false, true, 1, MapType::KingdomFight);
+        enterFight();
         finishPack();
         hurry(4);
     }
@@ -107,7 +110,7 @@ TEST_F(ResourcePackTest, PicturesComeAsSoonAsTheGuestHasLoggedInAtHisHotel) {
     finishPack();
     EXPECT_FALSE(std::filesystem::exists(stored("tmpZR_goods.zip")));
     downloads.offerPack("goods", "2.0", sheet("goods"));
-    Scheduler::shared().step(11);
+    Scheduler::shared().step(shortPause);
     resourcePacks().checkGoodsResource();
     finishPack();
     EXPECT_TRUE(resourcePacks().checkGoodsResource());
@@ -201,7 +204,7 @@ TEST_F(ResourcePackTest, GoodsComeWhenAskedForAndAgainAfterAFailure) {
     EXPECT_FALSE(Files::shared().exists(stored("dresource/others.plist")));
 
     downloads.offerPack("goods", "2.0", sheet("goods"));
-    Scheduler::shared().step(601);
+    Scheduler::shared().step(longPause);
     resourcePacks().checkGoodsResource();
     finishPack();
     EXPECT_TRUE(resourcePacks().checkGoodsResource());
@@ -226,7 +229,7 @@ TEST_F(ResourcePackTest, AWaitingArchiveNeedsNoDownload) {
 
 TEST_F(ResourcePackTest, CommonSheetsAndSoundsComeOneAfterTheOther) {
     auto checksum = downloads.offerNamedPack("Common_500", sheet("Common_500"));
-    downloads.offerNamedPack("Common_9", sheet("Common_9"));  // none of the small ones
+    downloads.offerNamedPack("Common_9", sheet("Common_9"));  // which `SmallCommonList` does not name
     downloads.offerNamedPack("bgsound", {{"sounds/background/m_city.ogg", "1"}, {"sounds/background/m_field.ogg", "2"}});
     logInWithoutScene();
     CCLoadSprite::doLoadCommonResourceAsync();
@@ -351,7 +354,7 @@ TEST_F(ResourcePackTest, WhatAPowerCutHasEmptiedIsFetchedAgain) {
         finishPack();
         EXPECT_TRUE(resourcePacks().checkGoodsResource()) << file;
         EXPECT_EQ(downloads.requestsFor(goods), ++fetched);
-        Scheduler::shared().step(601);
+        Scheduler::shared().step(longPause);
     }
 }
 
@@ -396,11 +399,12 @@ protected:
 };
 
 TEST_F(TableUpdateTest, NewTablesAreFetchedOnceAndRead) {
+    using enum UpdateManager::UMErrorCode;
     manager->update();
     manager->update();
     finishDownloads();
     manager->update();
-    EXPECT_THAT(outcomes, ElementsAre(4, success, 2));
+    EXPECT_THAT(outcomes, ElementsAre(int(AlreadyRunning), success, int(NoNewVersion)));
     EXPECT_EQ(percent, 100);
     EXPECT_EQ(manager->getVersion(), "7");
     std::filesystem::directory_iterator files(stored(""));
@@ -417,17 +421,18 @@ TEST_F(TableUpdateTest, NewTablesAreFetchedOnceAndRead) {
 }
 
 TEST_F(TableUpdateTest, BadPackagesChangeNothing) {
-    const std::pair<std::string, int> cases[] = {
-        {cutAnswer, 1},
-        {WebServer::page("200 OK", "no archive"), 1},
-        {WebServer::page("200 OK", "PK, and no archive"), 3},
-        {WebServer::page("200 OK", Downloads::zip({{"text_en.ini", "1"}, {"../out", "1"}})), 3},
+    using enum UpdateManager::UMErrorCode;
+    const std::pair<std::string, UpdateManager::UMErrorCode> cases[] = {
+        {cutAnswer, Network},
+        {WebServer::page("200 OK", "no archive"), Network},
+        {WebServer::page("200 OK", "PK, and no archive"), Uncompress},
+        {WebServer::page("200 OK", Downloads::zip({{"text_en.ini", "1"}, {"../out", "1"}})), Uncompress},
     };
     for (auto& [answer, error] : cases) {
         spoil("/lz/xml_7.zip", answer);
         manager->update();
         finishDownloads();
-        EXPECT_THAT(std::exchange(outcomes, {}), ElementsAre(error));
+        EXPECT_THAT(std::exchange(outcomes, {}), ElementsAre(int(error)));
         EXPECT_EQ(deviceStore().text("downloaded-version-code") + manager->getVersion(), "");
         EXPECT_TRUE(std::filesystem::is_empty(stored("")));
     }

@@ -17,7 +17,7 @@ std::string longNotice() {
     return text;
 }
 
-// The loading scene shows these two itself, not as popups.
+// The loading scene shows its list and its notice itself, not as popups.
 void show(engine::Node* node) { engine::Director::shared().getRunningScene()->addChild(node, 1, shownTag); }
 void takeAway() { engine::Director::shared().getRunningScene()->getChildByTag(shownTag)->removeFromParent(); }
 

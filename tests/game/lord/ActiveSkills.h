@@ -2,8 +2,8 @@
 
 #include "game/base/LocalController.h"
 
-/// Adds skills to the trees that are used instead of helping all the time: this game's own tables offer none, as no screen leads
-/// to their use. To be called before a player logs in.
+/// Adds skills that a lord uses when he wants to, while the others help all the time. The game's own tables offer none, as no
+/// screen leads to their use. To be called before a player logs in.
 inline void offerActiveSkills() {
     for (auto [tree, skill] : {std::pair("50000", "601000"), {"50001", "621900"}, {"50002", "622300"}}) {
         auto* row = groupFor("ability")->dictionary(tree);

@@ -29,7 +29,7 @@ void openStrangersCard() {
         "battleWin": 658, "attackWin": 494, "defenseWin": 164, "battleLose": 120, "attackLose": 60, "detectNum": 329,
         "armyKill": 98765, "armyDead": 18000, "armyCure": 9000, "serverId": 1, "gmFlag": 11, "pic": "g012"})"));
     player->officer = std::to_string(OfficeInfo::king);
-    openFullView(RoleInfoView::create(player, {"42", "2", "9201"}));
+    openFullView(RoleInfoView::create(player, {.achievedPercent = "42", .medalCount = "2", .medalId = "9201"}));
 }
 
 void openMenu() {

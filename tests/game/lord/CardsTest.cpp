@@ -64,15 +64,15 @@ TEST_F(CardsTest, AKingdomIsCalledAsOnTheMap) {
 }
 
 TEST_F(CardsTest, ARefusedDescriptionStaysInItsBoxOnly) {
-    player().gmFlag = 11;
+    player().gmFlag = PlayerGrade::Celebrity;
     state().roleInfoSwitch = 1;
     open(RoleInfoView::create(&player()));
     tapPicture("card_verified.png");
     settle();
-    for (int flagOnServer : {11, 0}) {
-        userOf(server).set("gmFlag", flagOnServer);
+    for (int gradeOnServer : {+PlayerGrade::Celebrity, 0}) {
+        userOf(server).set("gmFlag", gradeOnServer);
         tapAndWait(textFor(Text::editText));
-        typeAnew(flagOnServer ? "Singer" : "Impostor");
+        typeAnew(gradeOnServer ? "Singer" : "Impostor");
         tapAndWait(textFor(Text::saveChanges));
     }
     tapAndWait(textFor(Text::confirm));

@@ -43,7 +43,7 @@ struct LordTest : Agreeing<RunningGame> {
         generals().updateGeneralSkill(lord(), tree, skill, level);
         generals().saveSkill(tree, skill);
     }
-    /// The uuid of the item.
+    /// Returns the item's uuid.
     std::string giveResetItem() { return ServerCity(server).addItem(ItemId::SkillReset, 1).text("uuid"); }
     void gainExperience(int64_t amount) {
         server.on("test.gain", [=, this](auto&, Reply&) { grant(server, *listOf({rewardOf(Resource::Experience, amount)})); });
@@ -227,7 +227,7 @@ TEST_F(LordTest, TalentsAreRaisedSavedAndCleared) {
     settle();
     EXPECT_EQ(load(), std::pair(inGame - 15, onServer - 15));
     EXPECT_EQ(talents().freePoints, 26);
-    EXPECT_EQ(posted.count(News::talentChanged), 4 + 1);
+    EXPECT_EQ(posted.count(News::talentChanged), 4 + 1) << "once for each, and once for all";
 
     talents().updateTalentLevel(captain);
     talents().initController(Dictionary::create());
@@ -311,7 +311,7 @@ TEST_F(LordTest, ALevelThatWasRefusedComesWithWhatHeEarnsNext) {
     auto line = PoorLine::refusing(server, "user.lv", Refusal::NotYet);
     int level = player().level;
     gainExperience(player().maxExp - player().exp + 1);
-    for (int requests : {4, 1}) {
+    for (int requests : {4, 1}) {  // after four the game gives up
         for (int times = 0; times < 6; ++times) {
             post(News::resourcesChanged);
             settle();
@@ -353,7 +353,7 @@ TEST_F(LordTest, ThePlayerChoosesNameAndSignature) {
 }
 
 TEST_F(LordTest, ProfilesAddUp) {
-    server.player()->dictionary("user")->set("gmFlag", 11);
+    server.player()->dictionary("user")->set("gmFlag", +PlayerGrade::Celebrity);
     logInWithoutScene();
     for (auto* uid : {osmund, rowena}) {
         PlayerInfo other;

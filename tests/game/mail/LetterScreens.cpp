@@ -25,7 +25,7 @@ ScreenStep read(const char* uid) {
     return [=] { MailOpening::openMailReadPop(uid); };
 }
 
-/// A question to the player: the game asks the server whether it is still open.
+/// Opens a mail that asks the player something. The server has to have it, for the game asks there whether that is still open.
 ScreenStep receive(const char* json) {
     return [=](PlayedGame& game) {
         auto uid = sendMail(game.server, parseJsonDictionary(json));

@@ -101,7 +101,7 @@ TEST_F(Letters, ALetterWhoseAnswerIsLostIsNotWrittenAnewUnlessItNeverArrived) {
     }
 }
 
-/// The server has taken the wrapping when a gift has gone, whatever the box shows of its receivers.
+/// A gift has gone when the server has taken its wrapping, whatever the box shows of its receivers.
 TEST_F(Letters, AGiftWhoseAnswerIsLostIsNotSentTwice) {
     for (int item : {+ItemId::Gift, +ItemId::AllianceGift, +ItemId::AllianceMove})
         toolOf(item).setCNT(ServerCity(server).addItem(item, 4).integer("count"));
@@ -355,7 +355,8 @@ TEST_F(Letters, AGiftIsChosenFromWhatThePlayerMayGiveAway) {
     toolOf(200202).giftFlag = 0;
     EXPECT_THAT(giftableItems(), testing::AllOf(Contains(200201), Not(Contains(200202)), Not(Contains(ItemId::Gift))));
 
-    open(MailWritePopUpView::createWithGift("Osmund", -1, ItemId::Gift));
+    constexpr int notChosen = -1;
+    open(MailWritePopUpView::createWithGift("Osmund", notChosen, ItemId::Gift));
     tapPicture("icon_kuang.png");
     hurry(0.3f);
     tapPicture("item_200201.png");

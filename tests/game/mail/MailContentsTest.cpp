@@ -21,43 +21,44 @@ protected:
 };
 
 TEST_F(MailContentsTest, KeysAndArgumentsBecomeWords) {
+    using namespace MailType;
     struct Case {
         int type, itemIdFlag;
         std::string contents, shown;
     };
     auto date = CCCommonUtils::timeStampToDate(86400);
     const Case cases[] = {
-        {6, 0, "Ada", "Ada has sent scouts against you."},
-        {6, 0, "Ada|2|0", "Ada has scouted your troops at a resource site."},
-        {6, 1, Text::scoutFindings, "What scouts have found"},
-        {11, 0, "Friends,luck,more", "Friends bring you luck."},
-        {29, 1, "jc340033|Ada|RVN|105549|4.99", "(RVN)Ada has sent you Draw x  $4.99."},
-        {29, 1, "jc340033|Ada| |105549|4.99", "Ada has sent you Draw x  $4.99."},
-        {34, 1, "138086|Ada|1204|86400|86400000", "Ada has beaten  (X:2 Y:1)  at 24:00:00 and won " + date + "."},
-        {34, 1, "138086|Ada|1|86401|86400000", "Ada has beaten  (X:0 Y:0)  at 1d 00:00:01 and won " + date + "."},
-        {35, 1, "101007|2", "News from " + VipUtil::getVipName(2)},
-        {2, 0, "101007|Ada", "News from Ada"},
-        {2, 0, "101007|Ada|", "News from Ada"},
-        {2, 0, "jc340003|Ada|1|5", "The level of the alliance Ada has changed from Band to Realm."},
-        {2, 0, "jc340033|Ada|1|5", "Ada has sent you 1 x 5."},
-        {2, 0, "jc340004|Ada|Bo|2|7", "Ada has led the alliance Bo from League to ."},
-        {2, 0, "jc340004||Bo|2|3", " has led the alliance Bo from League to Order."},
-        {2, 0, "138086|RVN|Bo|1|3", "(RVN) has beaten Bo at  (X:0 Y:0)  and won Order."},
-        {2, 0, "115494|Ada|1|2|3|4|5", "Ada has brought home 1 wood, 2 food, 3 iron, 4 stone and 5 silver."},
-        {2, 0, "Plain words.", "Plain words."},
-        {13, 0, "101007|Ada", "101007|Ada"},
-        {13, 1, "105719|86400000", "Your protection ends on " + date + "."},
-        {13, 1, "105719|8.64E7", "Your protection ends on " + date + "."},
-        {13, 1, "133059|24", "Your alliance has withstood wave XXIV."},
-        {13, 1, "133059|30", "Your alliance has withstood wave 30."},
-        {13, 1, "101007|133019|9", "News from Stage IX"},
-        {13, 1, "115336|Ada|Bo|1204|0", "At (X:2 Y:1) Ada is attacking Bo."},
-        {13, 1, "115336|Ada|Bo|1204|0|0", "At (X:2 Y:1) Ada is attacking Bo."},
-        {13, 1, "105547@200013@1010,5", "Gift box vs. \nTroop attack +5%\n"},
-        {13, 1, "105547@200013@1010,-5;3,1", "Gift box vs. \nTroop attack -5%"},
-        {13, 1, "138068|A|B", "[color=ffA22200]A[/color] has been beaten by [color=ff865200]B[/color] at  and lost ."},
-        {13, 1, "1|2|3|4|5|6|7|8", "1|2|3|4|5|6|7|8"},
-        {13, 1, "", ""},
+        {Scout, 0, "Ada", "Ada has sent scouts against you."},
+        {Scout, 0, "Ada|2|0", "Ada has scouted your troops at a resource site."},
+        {Scout, 1, Text::scoutFindings, "What scouts have found"},
+        {System, 0, "Friends,luck,more", "Friends bring you luck."},
+        {FormattedNotice, 1, "jc340033|Ada|RVN|105549|4.99", "(RVN)Ada has sent you Draw x  $4.99."},
+        {FormattedNotice, 1, "jc340033|Ada| |105549|4.99", "Ada has sent you Draw x  $4.99."},
+        {TimedNotice, 1, "138086|Ada|1204|86400|86400000", "Ada has beaten  (X:2 Y:1)  at 24:00:00 and won " + date + "."},
+        {TimedNotice, 1, "138086|Ada|1|86401|86400000", "Ada has beaten  (X:0 Y:0)  at 1d 00:00:01 and won " + date + "."},
+        {VipNotice, 1, "101007|2", "News from " + VipUtil::getVipName(2)},
+        {KeyedNotice, 0, "101007|Ada", "News from Ada"},
+        {KeyedNotice, 0, "101007|Ada|", "News from Ada"},
+        {KeyedNotice, 0, "jc340003|Ada|1|5", "The level of the alliance Ada has changed from Band to Realm."},
+        {KeyedNotice, 0, "jc340033|Ada|1|5", "Ada has sent you 1 x 5."},
+        {KeyedNotice, 0, "jc340004|Ada|Bo|2|7", "Ada has led the alliance Bo from League to ."},
+        {KeyedNotice, 0, "jc340004||Bo|2|3", " has led the alliance Bo from League to Order."},
+        {KeyedNotice, 0, "138086|RVN|Bo|1|3", "(RVN) has beaten Bo at  (X:0 Y:0)  and won Order."},
+        {KeyedNotice, 0, "115494|Ada|1|2|3|4|5", "Ada has brought home 1 wood, 2 food, 3 iron, 4 stone and 5 silver."},
+        {KeyedNotice, 0, "Plain words.", "Plain words."},
+        {Studio, 0, "101007|Ada", "101007|Ada"},
+        {Studio, 1, "105719|86400000", "Your protection ends on " + date + "."},
+        {Studio, 1, "105719|8.64E7", "Your protection ends on " + date + "."},
+        {Studio, 1, "133059|24", "Your alliance has withstood wave XXIV."},
+        {Studio, 1, "133059|30", "Your alliance has withstood wave 30."},
+        {Studio, 1, "101007|133019|9", "News from Stage IX"},
+        {Studio, 1, "115336|Ada|Bo|1204|0", "At (X:2 Y:1) Ada is attacking Bo."},
+        {Studio, 1, "115336|Ada|Bo|1204|0|0", "At (X:2 Y:1) Ada is attacking Bo."},
+        {Studio, 1, "105547@200013@1010,5", "Gift box vs. \nTroop attack +5%\n"},
+        {Studio, 1, "105547@200013@1010,-5;3,1", "Gift box vs. \nTroop attack -5%"},
+        {Studio, 1, "138068|A|B", "[color=ffA22200]A[/color] has been beaten by [color=ff865200]B[/color] at  and lost ."},
+        {Studio, 1, "1|2|3|4|5|6|7|8", "1|2|3|4|5|6|7|8"},
+        {Studio, 1, "", ""},
     };
     for (auto& [type, itemIdFlag, contents, shown] : cases) {
         auto* letter = MailInfo::create();
@@ -71,18 +72,20 @@ TEST_F(MailContentsTest, KeysAndArgumentsBecomeWords) {
 }
 
 TEST_F(MailContentsTest, EachKindTakesItsOwnDetail) {
-    EXPECT_EQ(withDetail(7, R"({"expAdd": 40})").trainExp, std::vector<int64_t>{40});
-    EXPECT_EQ(withDetail(8, R"({"contents": "114005", "pointType": 1})").pointType, stoppedScouts);
-    EXPECT_TRUE(withDetail(9, R"({"isTreasureMap": true})").isTreasureMap);
-    EXPECT_EQ(withDetail(12, R"({"explore": [{}, {"exp": 8}]})").palaceExplore->as<MonsterSearchResultInfo>(1)->exp, 8);
-    EXPECT_TRUE(withDetail(14, R"({"fightResult": 2})").exploreWon);
-    EXPECT_EQ(withDetail(17, R"({"learderName": "Ada"})").leaderName, "Ada");
-    EXPECT_EQ(withDetail(25, R"({"applicantId": "7"})").applicantId, "7");
-    EXPECT_EQ(withDetail(26, R"({"deal": 1, "pic": "0"})").teleportDeal, 1);
-    EXPECT_EQ(withDetail(27, R"({"contents": "101007|x", "alliancename": "Owls"})").title, "News from RVN");
-    EXPECT_EQ(withDetail(33, R"({"contents": "101007|x", "alliancename": "Owls"})").title, "News from Owls");
-    EXPECT_EQ(withDetail(33, R"({"dialog": "101007", "kickerName": "Ada"})").showContent, "News from Ada");
-    EXPECT_EQ(withDetail(30, R"({"attList": [{"name": "Ada", "leader": 1}, {"name": "Bo"}]})").showContent,
+    using namespace MailType;
+    EXPECT_EQ(withDetail(GeneralTraining, R"({"expAdd": 40})").trainExp, std::vector<int64_t>{40});
+    EXPECT_EQ(withDetail(ScoutReport, R"({"contents": "114005", "pointType": 1})").pointType, stoppedScouts);
+    EXPECT_TRUE(withDetail(Occupation, R"({"isTreasureMap": true})").isTreasureMap);
+    EXPECT_EQ(
+        withDetail(PalaceExploration, R"({"explore": [{}, {"exp": 8}]})").palaceExplore->as<MonsterSearchResultInfo>(1)->exp, 8);
+    EXPECT_TRUE(withDetail(Exploration, R"({"fightResult": 2})").exploreWon);
+    EXPECT_EQ(withDetail(AllianceInvitation, R"({"learderName": "Ada"})").leaderName, "Ada");
+    EXPECT_EQ(withDetail(AllianceApplication, R"({"applicantId": "7"})").applicantId, "7");
+    EXPECT_EQ(withDetail(TeleportInvitation, R"({"deal": 1, "pic": "0"})").teleportDeal, 1);
+    EXPECT_EQ(withDetail(AllianceRemoval, R"({"contents": "101007|x", "alliancename": "Owls"})").title, "News from RVN");
+    EXPECT_EQ(withDetail(AllianceRefusal, R"({"contents": "101007|x", "alliancename": "Owls"})").title, "News from Owls");
+    EXPECT_EQ(withDetail(AllianceRefusal, R"({"dialog": "101007", "kickerName": "Ada"})").showContent, "News from Ada");
+    EXPECT_EQ(withDetail(WorldBoss, R"({"attList": [{"name": "Ada", "leader": 1}, {"name": "Bo"}]})").showContent,
               "Ada has led the fight.");
     EXPECT_EQ(counts().sysT + counts().fightT, 0);
 }
@@ -109,14 +112,14 @@ TEST_F(MailContentsTest, ABattleIsToldFromThePlayersSide) {
     };
     for (auto& [attacker, battle, title, description] : cases) {
         auto headline = ReportHeadline::ofBattle(
-            withDetail(4, fmt::format(R"({{{}, {}, "atkArmyTotal": {{"kill": 1234560, "dead": 3, "hurt": 4}},
+            withDetail(MailType::Battle, fmt::format(R"({{{}, {}, "atkArmyTotal": {{"kill": 1234560, "dead": 3, "hurt": 4}},
             "atkGenKill": ["2", "5"], "defArmyTotal": {{"kill": 1000, "dead": 9}}, "defGenKill": ["100"],
             "defTowerKill": [{{"kill": 10}}], "defFortLost": [{{"kill": 1}}]}})",
-                                      attacker, battle)));
+                                                     attacker, battle)));
         EXPECT_EQ(headline.title, title) << battle;
         EXPECT_EQ(headline.description, description) << battle;
     }
-    auto& palace = withDetail(4, R"({"battleType": 3, "winner": "8", "pointType": 12, "pointId": 577081})");
+    auto& palace = withDetail(MailType::Battle, R"({"battleType": 3, "winner": "8", "pointType": 12, "pointId": 577081})");
     EXPECT_THAT(ReportHeadline::ofBattle(palace).title, testing::MatchesRegex("You have held .+"));
 }
 
@@ -126,7 +129,7 @@ TEST_F(MailContentsTest, WhoeverHasFoughtABattleIsNamedInItsRow) {
         {R"({"atkUser": {"uid": "9701", "monster": true}})", CCCommonUtils::getNameById("9701") + " vs. You"},
     };
     for (auto& [detail, title] : reports) {
-        EXPECT_EQ(withDetail(4, detail).title, title);
+        EXPECT_EQ(withDetail(MailType::Battle, detail).title, title);
         EXPECT_THAT(title, testing::MatchesRegex("..+ vs. ..+"));
     }
 }

@@ -175,13 +175,14 @@ TEST_F(MailboxStory, ASwipeUncoversTheDeleteButton) {
 }
 
 TEST_F(MailboxStory, ARowThatGoesWhileItIsSwipedOpenLeavesTheOthersToHisTaps) {
+    constexpr Vec2 deleteMarked{526, 54};  // the open row says "Delete", too
     clearMails();
     receive(R"({"type": 2, "title": "Dear", "save": 1, "createTime": 1000})");
     receive(R"({"type": 2, "title": "Plain", "createTime": 2000})");
     openMailbox();
     swipe(0, -100);
     tapAll({"Manage", "Select all"});
-    tapAt({526, 54});
+    tapAt(deleteMarked);
     tapAndWait("Confirm");
     ASSERT_THAT(screen(), Not(Contains("Plain")));
     tapText("Cancel");

@@ -45,7 +45,8 @@ protected:
 
 TEST_F(MailboxTest, EachKindIsCountedInItsTabUntilItIsReadAndDeleted) {
     std::vector<std::string> uids;
-    for (int type : {2, 16, 13, 4, 30}) uids.push_back(receive(fmt::format(R"({{"type": {}}})", type)));
+    for (int type : {+MailType::KeyedNotice, +MailType::Announcement, +MailType::Studio, +MailType::Battle, +MailType::WorldBoss})
+        uids.push_back(receive(fmt::format(R"({{"type": {}}})", type)));
     expectCounts({{0, 0}, {1, 1}, {1, 1}, {1, 1}, {2, 2}});
     EXPECT_EQ(counts().upR, 1);
     EXPECT_EQ(posted.count(News::savedMailsChanged), 5);

@@ -52,9 +52,9 @@ const Whim handle("deals with a mail", [](Dice& dice) {
 });
 
 const Whim tidy("takes all that his mails hold, or gives a present", [](Dice& dice) {
-    constexpr int hour = 200201;
+    constexpr int minute = 200201;
     if (dice.percent(40)) return (new MailReadAllCommand)->sendAndRelease();
-    (new MailGiftSendCommand("Osmund", dice.percent(50) ? +ItemId::GiftBox : +ItemId::AllianceGift, hour, "For you"))
+    (new MailGiftSendCommand("Osmund", dice.percent(50) ? +ItemId::GiftBox : +ItemId::AllianceGift, minute, "For you"))
         ->sendAndRelease();
 });
 

@@ -66,6 +66,11 @@ protected:
                  recordOf({{"type", +MailType::Conversation}, {"fromUid", osmund}, {"fromName", "Osmund"}, {"contents", text}}));
         pass(0.1f);
     }
+    /// It saves a conversation.
+    static void tapStar() {
+        tap(Vec2{596, 1092});
+        pass(0.3f);
+    }
     static void deleteFirst() {
         tap(firstOf<ControlButton>(shown<ListView>()));
         pass(0.3f);
@@ -185,7 +190,7 @@ TEST_F(ThreadViews, AfterAnUnansweredDeletionTheOpenConversationShowsWhatTheServ
 }
 
 TEST_F(ThreadViews, ADraftOutlivesTheMailboxThatIsFetchedAgain) {
-    for (auto [name, uid] : {std::pair("Osmund", osmund), {"Baldur", baldur}}) {  // he has never written
+    for (auto [name, uid] : {std::pair("Osmund", osmund), {"Baldur", baldur}}) {  // Baldur has never written
         openConversation(name, uid);
         write("Then");
         leave();
@@ -354,10 +359,6 @@ TEST_F(ThreadViews, WhoDeletesTheNewestFindsTheOlderOnes) {
 
 TEST_F(ThreadViews, ASavedConversationKeepsItsMessages) {
     openConversation();
-    auto tapStar = [] {
-        tap(Vec2{596, 1092});
-        pass(0.3f);
-    };
     tapStar();
     deleteFirst();
     EXPECT_EQ(conversation().dialogs.size(), 1u);
@@ -461,8 +462,7 @@ TEST_F(ThreadViews, ABlockedMemberOfARoomIsNotHeardHoweverHisWordsCome) {
 
 TEST_F(ThreadViews, ARoomIsNotSavedAsTheConversationWithOneOfItsMembers) {
     open(MailDialogView::create(&makeRoom()));
-    tap(Vec2{596, 1092});
-    pass(0.3f);
+    tapStar();
     EXPECT_THAT(screen(), Contains("Welcome"));
     EXPECT_EQ(sent.count("chatMail.save"), 0);
 }

@@ -52,6 +52,7 @@ TEST(WorldController, TilesOutsideTheMapAreAtItsCorner) {
 TEST(TalentInfo, OpensWithTheTalentsBefore) {
     auto& known = talents().talents;
     known[1].level = 3;
+    // `isLock` says the opposite of its name.
     const std::pair<const char*, bool> cases[] = {{"", true}, {"1;3", true}, {"1;4", false}, {"1;3|2;1", false}, {"2", true}};
     for (auto& [open, isOpen] : cases) EXPECT_EQ(TalentInfo(recordOf({{"open", open}})).isLock(), isOpen) << open;
     known.clear();

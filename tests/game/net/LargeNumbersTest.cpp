@@ -65,12 +65,12 @@ TEST_F(LargeNumbersTest, HealingAndAllianceResearchTakeTheirTime) {
 }
 
 TEST_F(LargeNumbersTest, ABoostLastsAsLongAsItsItemSays) {
-    constexpr int dayOfAttack = 200612, forADay = 500201;
+    constexpr int dayOfAttack = 200612, forADay = 500201, attackKind = 2;
     tools().addTool(dayOfAttack, 1, ServerCity(server).addItem(dayOfAttack, 1).text("uuid"));
     ASSERT_TRUE(tools().useTool(dayOfAttack));
     settle();
     auto end = server.player()->dictionary("effectState")->integer64(std::to_string(forADay));
-    EXPECT_EQ(tools().m_statusItems.at(2)->integer64("endTime"), end);
+    EXPECT_EQ(tools().m_statusItems.at(attackKind)->integer64("endTime"), end);
 }
 
 TEST_F(LargeNumbersTest, TheMapKnowsItsTilesByTheTimeOfTheirRequest) {

@@ -95,7 +95,6 @@ struct LineStory : Story {
             return !isDead;
         };
     }
-    int64_t spent() { return goldBefore - ServerCity(server).gold(); }
     static bool isRead(std::string_view text) {
         return std::ranges::any_of(screen(), [=](auto& shown) { return shown.find(text) != shown.npos; });
     }

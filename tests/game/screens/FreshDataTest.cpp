@@ -329,7 +329,7 @@ const std::set<std::string_view> differentAfterNews{
     "DragonScene", "Guide_interlude", "RoomButtons_forging", "TerritoryTile_marches", "TipsWithPicView_ruins", "UseCDToolView",
     "YesNoDialog_time",
     // They show what the player has received last, and once what he has finished last
-    "StoreMallView_newcomer", "TaskCollectionView_daily"};
+    "StoreBagView_newcomer", "TaskCollectionView_daily"};
 
 /// Opens a screen, lets something happen, and compares what is read then with the same screen opened anew.
 class EveryOpenScreen : public testing::TestWithParam<std::string> {

@@ -49,7 +49,7 @@ using testing::Contains, testing::Not;
 
 struct RefusalNotices : Story {};
 
-/// Nothing on the screen changes then: without a word his tap would seem lost, or the order carried out.
+/// A refusal changes nothing on the screen: without a word his tap would seem lost, or the order carried out.
 TEST_F(RefusalNotices, ThePlayerReadsWhyHisOrderIsNotCarriedOut) {
     CommandBase* orders[] = {
         new AllianceCommentCheck("al_wolves"),
@@ -95,12 +95,13 @@ TEST_F(RefusalNotices, ThePlayerReadsWhyHisOrderIsNotCarriedOut) {
     }
 }
 
-/// Also of one whose refusal is worded in a way of its own. Of an order he hears when he can see what has become of it.
+/// Also when the command words its refusals in a way of its own. Of a lost order he reads only once he can see what has become
+/// of it.
 TEST_F(RefusalNotices, WhoWaitsForAnAnswerReadsThatItIsLost) {
     auto *question = "No answer has come. Please try again.",
          *order = "No answer has come. Please see whether your order was carried out.";
     const std::pair<CommandBase*, const char*> commands[] = {
-        {new WorldSearchPointCommand(0, 3), nullptr},
+        {new WorldSearchPointCommand(0, 3), nullptr},  // nobody waits for this one
         {new WorldSearchPointCommand(0, 3), question},
         {new WorldMarchCheck(7, WorldCityType::PlayerCity, MarchMode::WantsToFight), question},
         {new AddDefenseCommand, order},

@@ -43,7 +43,7 @@ using testing::Not;
 
 namespace {
 
-/// Remembers how commands ended: "build.move 0".
+/// Remembers how commands ended: "build.move 0", or "build.move 24" when no answer came.
 struct Caller : Object {
     std::vector<std::string> outcomes;
 
@@ -283,7 +283,7 @@ TEST_F(TransportTest, OnANewLineTheLogInGoesFirstAndOnce) {
     logIn();
     cutLine(server);
     for (int failure = 0; failure < 30; ++failure) caller.send("b");
-    transport().clearRequestQueue();  // each takes a frame to be told, and raises a doubt
+    transport().clearRequestQueue();  // each failure is told in a frame of its own, and raises a doubt
     pass(1);
     for (int attempt = 1; attempt <= 2; ++attempt) (new LoginCommand)->sendAndRelease();
     caller.send("a");
@@ -360,7 +360,7 @@ TEST_F(TransportTest, ALineOnWhichNothingComesAnyMoreIsMadeAnew) {
         transport().clearAllRequest();
         transport().setIsLogout(false);
         pass(1);
-        // Another client says also of a line that the game has hung up that it is lost.
+        // At last a client that reports a line as lost also when the game itself has hung up.
         if (isDead) client.emplace("org/jor/Qo/Net").method("disconnect", [this] { server.loseConnection(); });
     }
 }

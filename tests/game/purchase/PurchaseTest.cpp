@@ -35,9 +35,11 @@ namespace {
 
 using PurchaseTest = Shopping;
 
+constexpr int vipHour = 200370;  // an item that packs bring
+
 TEST_F(PurchaseTest, APackIsBoughtFromTheRequestToItsGold) {
     auto before = player().gold;
-    auto& items = toolOf(200370);
+    auto& items = toolOf(vipHour);
     int itemsBefore = items.getCNT();
     buy(handful);
     EXPECT_TRUE(sent.has("pay.action", R"({"exchangeId": "9001"})"));
@@ -77,11 +79,11 @@ TEST_F(PurchaseTest, APackOfWhichTheServerTellsTwiceIsUnpackedOnce) {
     server.carrier = [](auto& name, Dictionary* params, bool) {
         for (int times = name == "push.pay" ? 2 : 1; times > 0; --times) ::deliver(name, params);
     };
-    int before = countOf(200370);
+    int before = countOf(vipHour);
     buy(offer);
     hurry(1);
     EXPECT_EQ(popups().getCurrViewCount(), 1);
-    EXPECT_EQ(countOf(200370), before + 3);
+    EXPECT_EQ(countOf(vipHour), before + 3);
 }
 
 TEST_F(PurchaseTest, EveryStoresReceiptIsVerifiedAndNeverLogged) {
@@ -555,12 +557,12 @@ TEST_F(PurchaseTest, APaymentToldWhileTheGameSleepsIsHandledForItsBuyerAlone) {
 }
 
 TEST_F(PurchaseTest, APackThatHasLeftTheStoreBringsItsItemsNevertheless) {
-    int before = countOf(200370);
+    int before = countOf(vipHour);
     server.delay = 1;
     buy(offer);
     state().goldExchangeList.erase(offer);
     hurry(3);
-    EXPECT_EQ(countOf(200370), before + 3);
+    EXPECT_EQ(countOf(vipHour), before + 3);
 }
 
 TEST_F(PurchaseTest, ASaleStaysSoldWhileItsReceiptIsChecked) {
@@ -615,7 +617,7 @@ TEST_F(PurchaseTest, AnOrderIsVerifiedOnceAtATime) {
     loseRequests();
     payments().callPaymentTstoreSendGoods("first", "receipt", offer);
     payments().callPaymentNstoreSendGoods("second", "nonce", offer);
-    for (int pass = 0; pass < 2; ++pass) payments().checkPurchaseInfoList();
+    for (int time = 0; time < 2; ++time) payments().checkPurchaseInfoList();
     EXPECT_EQ(sent.count("pay.tstore"), 1);
     EXPECT_EQ(sent.count("pay.android"), 1);
 }

@@ -11,6 +11,7 @@
 /// A device on which several lords pay with money.
 class Shopping : public RunningGame {
 protected:
+    // Packs of 500, 300 and 1500 gold; a handful brings twice as much the first time. The newcomer begins with 200.
     static constexpr auto handful = "9001", monthCard = "9010", offer = "9020";
 
     Shopping() { logInWithoutScene(); }

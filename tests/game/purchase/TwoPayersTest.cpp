@@ -16,7 +16,7 @@ protected:
     TwoPayersTest() {
         for (auto* lord : {newcomer, rowena}) {
             restartAs(lord);
-            paidBefore[lord] = player().payTotal;
+            paid[lord] = player().payTotal;
         }
         channel = *dice.oneOf(std::array{"market_global", "amazon", "tstore", "nstore", "cafebazaar", "tencent"});
         // Only stores that tell the time of a payment may leave out the pack: else nothing leads to it.
@@ -40,7 +40,7 @@ protected:
         publishOn(channel);
     }
 
-    std::map<std::string, int64_t> paidBefore;
+    std::map<std::string, int64_t> paid;
 
 private:
     bool tellsTime() const { return channel == "market_global" || channel == "amazon"; }
@@ -90,11 +90,11 @@ TEST_P(TwoPayersTest, EachGetsWhatHeHasPaidFor) {
     for (auto& sale : stores.sold) {
         EXPECT_EQ(server.world("orders").text(sale.order.id()), sale.buyer) << sale.order.id();
         EXPECT_TRUE(OrderCache::isFinished(sale.order.id())) << sale.order.id();
-        paidBefore[sale.buyer] += goldPack(server, sale.order.packId)->integer64("gold_doller");
+        paid[sale.buyer] += goldPack(server, sale.order.packId)->integer64("gold_doller");
     }
     for (auto* lord : {newcomer, rowena}) {
         playAs(lord);
-        EXPECT_EQ(player().payTotal, paidBefore[lord]);
+        EXPECT_EQ(player().payTotal, paid[lord]);
         EXPECT_EQ(player().gold, ServerCity(server).gold());
         EXPECT_TRUE(OrderCache::orders().empty());
     }

@@ -105,10 +105,11 @@ TEST_F(UnsettledOrdersTest, APaymentServiceThatIsDownCostsOneWordAndFreshDataOnc
     buy(handful);
     sent.clear();
     int words = 0;
-    for (bool wasThere = false; auto _ : std::vector<int>(600)) {
+    bool wasThere = false;
+    for (int second = 0; second < 600; ++second) {
         hurry(1);
         bool isThere = reads(Text::purchaseNotConfirmedYet);
-        words += isThere && !std::exchange(wasThere, isThere);
+        words += isThere && !wasThere;
         wasThere = isThere;
     }
     EXPECT_EQ(words, 1);

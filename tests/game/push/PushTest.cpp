@@ -70,7 +70,7 @@ TEST_F(PushTest, TheLogInDataAreAppliedOneStepAFrameAndOnce) {
     frames = 0;
     while (!state().isInitFinish && ++frames < 100) pass(0.01f);
     EXPECT_GE(frames, 40);
-    EXPECT_LE(frames, 48);
+    EXPECT_LE(frames, CCCommonUtils::lastInitStep);
     pass(1);
     EXPECT_EQ(posted.count(News::firstDataRead), 1);
 }

@@ -66,7 +66,7 @@ TEST_F(AdviceTest, LeadsToWhatIsForSaleWhenAnItemIsMissing) {
 
 TEST_F(AdviceTest, CallsTheMilitiaWhenTheirHourHasCome) {
     own(server, BuildingType::Iron, 18, 1);
-    server.player()->dictionary("dataConfig")->dictionary("building_about")->set("k1", "0-1439");
+    server.player()->dictionary("dataConfig")->dictionary("building_about")->set("k1", "0-1439");  // all day, in minutes
     fetchState();
     int before = world().militiaMan;
     for (int times = 1; times <= 2; ++times) {
@@ -106,14 +106,14 @@ TEST_F(AdviceTest, LeadsToASearchOnTheMap) {
 }
 
 TEST_F(AdviceTest, PointsAtTheVillageOnTheMapAndFromTheCity) {
+    auto isHand = [](auto& child) { return child->getLocalZ() == INT_MAX; };
     for (auto* from : {"city", "map"}) {
         openAsPopup(PromoteInfoView::create(PromoteInfoView::Resources));
         Advice::of(Advice::CollectFromVillages).follow();
         EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
         hurry(2);
         auto* village = hud().getNodeByIndex("UI_village");
-        EXPECT_TRUE(std::ranges::any_of(village->getChildren(), [](auto& child) { return child->getLocalZ() == INT_MAX; }))
-            << from;
+        EXPECT_TRUE(std::ranges::any_of(village->getChildren(), isHand)) << from;
         EXPECT_FALSE(front<PopupBaseView>());
         TaskGuideController::share()->removeTaskGuide();
     }

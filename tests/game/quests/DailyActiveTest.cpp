@@ -77,7 +77,7 @@ TEST_F(DailyActiveTest, WhatADayHasEarnedAndNobodyHasTakenComesByMail) {
     earnSeventyPoints();
     dailyTasks().getBoxReward(30);
     pass(0.1f);
-    server.kept("online").set("online", 400);
+    server.kept("online").set("online", 400);  // seconds: enough for the first gift
     auto attached = [&](const char* title) {
         std::vector<std::string> found;
         for (auto& mail : recordsIn(*server.player()->array("mails")))

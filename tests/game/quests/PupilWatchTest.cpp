@@ -9,7 +9,7 @@ using enum PupilWatch::Target;
 
 constexpr float tick = 0.1f;
 
-/// What he hears first that is more than to wait; or that, when he has waited long enough.
+/// The first advice that is more than to wait. `Wait` if none comes in this time.
 Advice adviceWithin(float seconds, PupilWatch& watch, const PupilWatch::Sight& sight) {
     for (float passed = 0; passed < seconds; passed += tick)
         if (auto advice = watch.advise(sight, tick); advice.kind != Advice::Wait) return advice;
@@ -20,7 +20,7 @@ TEST(PupilWatchTest, KnowsByWhatItIsToldWhetherThePupilGetsOn) {
     const struct {
         const char* story;
         PupilWatch::Sight sight;
-        float earliest, latest;  // seconds between which it says so
+        float earliest, latest;  // seconds between which it says so; where they are equal, it only waits
         Advice::Kind kind;
         std::string stepId = {};
     } cases[] = {

@@ -43,7 +43,8 @@ TEST_F(QuestTest, ANewcomerBuildsHisWallAndIsPaidOnce) {
     EXPECT_FALSE(quests().isGettingReward);
 
     int room = 0;
-    while (city().getBuildIdByPos(room) || city().getBuildByPos(room).find("402000") == std::string::npos) ASSERT_LT(++room, 20);
+    auto wall = std::to_string(BuildingType::Wall);
+    while (city().getBuildIdByPos(room) || city().getBuildByPos(room).find(wall) == std::string::npos) ASSERT_LT(++room, 20);
     ASSERT_TRUE(city().startOpenFunBuild(BuildingType::Wall, room, 0, 0, false));
     pass(0.1f);
     skip(600);

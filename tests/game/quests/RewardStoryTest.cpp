@@ -51,7 +51,7 @@ namespace {
 struct RewardStory : Story {
     explicit RewardStory(std::string_view player = rowena) : Story(player) {}
 
-    /// The server refuses the next such command in a banner or a dialog, which the player closes.
+    /// The server refuses such commands, in a banner or in a dialog that the player closes: he can claim again.
     void expectSecondTry(const char* command, const std::function<void()>& claim) {
         refuse(command, Text::rewardNeedsNewVersion);
         for (int tries = 1; tries <= 2; ++tries) {
@@ -368,14 +368,14 @@ TEST_P(DayChangeStory, EachNewDayAllowsOneMoreSignIn) {
     EXPECT_EQ(port().signInDay, 4);
     hurry(6);
     liveThrough<PortActView>();
-    int newDays = GetParam().days > 0;
-    if (newDays) tapText("Claim");
+    int moreSignIns = GetParam().days > 0;
+    if (moreSignIns) tapText("Claim");
     hurry(6);
     tapText("Claimed");
     hurry(6);
-    EXPECT_EQ(port().signInDay, 4 + newDays);
-    EXPECT_EQ(sent.count("signIn.reward"), 1 + newDays);
-    EXPECT_LE(sent.count("signIn.info"), 1 + 2 * newDays) << "an answer from around midnight may tell of yesterday";
+    EXPECT_EQ(port().signInDay, 4 + moreSignIns);
+    EXPECT_EQ(sent.count("signIn.reward"), 1 + moreSignIns);
+    EXPECT_LE(sent.count("signIn.info"), 1 + 2 * moreSignIns) << "an answer from around midnight may tell of yesterday";
 }
 
 TEST_P(DayChangeStory, TheTasksBeginAnewOnce) {
@@ -460,7 +460,7 @@ TEST_F(RewardStory, SignsInWithoutTheOfferToInviteFriendsWhomNothingReaches) {
     EXPECT_EQ(sent.count("signIn.reward"), 4);
     EXPECT_EQ(sent.count("feed.record"), 1);
 
-    tap(Vec2{320, 1120});
+    tap(Vec2{320, 1120});  // above the popup
     pass(0.2f);
     EXPECT_FALSE(isAnyViewOpen());
 }

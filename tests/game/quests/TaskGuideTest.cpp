@@ -25,12 +25,15 @@ namespace {
 
 using enum TaskGuideController::Kind;
 
+constexpr int toBuilding = 2, toWorld = 3;  // the "gotype" of a quest
+
 TaskGuideController& guide() { return *TaskGuideController::share(); }
 
 bool hasHand(const Node* node) {
     return node && std::ranges::any_of(node->getChildren(), [](auto& child) { return child->getLocalZ() == INT_MAX; });
 }
 
+/// Whether the hand lies on the node, or on anything within.
 bool holdsHand(const Node* node) {
     return hasHand(node) || std::ranges::any_of(node->getChildren(), [](auto& child) { return holdsHand(child.get()); });
 }
@@ -67,12 +70,12 @@ TEST_F(TaskGuideTest, TargetsAreToldApart) {
 }
 
 TEST_F(TaskGuideTest, AQuestLeadsToTheSearchAndAnotherBackToARoomWhereTheHandStaysTenSeconds) {
-    guide().goToQuestTarget(1, 3, "9602");
+    guide().goToQuestTarget(1, toWorld, "9602");
     hurry(3);
     ASSERT_TRUE(WorldMapView::instance());
     EXPECT_EQ(world().openSearchType, 1);
 
-    guide().goToQuestTarget(BuildingType::Barracks, 2, "C_SORIDE");
+    guide().goToQuestTarget(BuildingType::Barracks, toBuilding, "C_SORIDE");
     hurry(5);
     ASSERT_TRUE(shownCity());
     auto* button = shownCity()->getBuildNameById(BuildingType::Barracks, "workBtn");
@@ -83,7 +86,7 @@ TEST_F(TaskGuideTest, AQuestLeadsToTheSearchAndAnotherBackToARoomWhereTheHandSta
 
 TEST_F(TaskGuideTest, AQuestForCertainSoldiersOrItemsPointsAtThem) {
     auto follow = [](int type, const char* target) {
-        guide().goToQuestTarget(type, 2, target);
+        guide().goToQuestTarget(type, toBuilding, target);
         hurry(3);
         return city().getMaxLvBuildByType(type);
     };
@@ -99,7 +102,7 @@ struct NewcomerGuideTest : Story {
 
 TEST_F(NewcomerGuideTest, AQuestForANewBuildingLeadsToARoomWhereItCanBeBuilt) {
     for (auto [type, name] : {std::pair{BuildingType::Hospital, "Hospital"}, {BuildingType::Storehouse, "Storehouse"}}) {
-        guide().goToQuestTarget(type, 2, std::to_string(type));
+        guide().goToQuestTarget(type, toBuilding, std::to_string(type));
         hurry(3);
         auto* button = shownCity()->getBuildNameById(0, "upgradeBtn");
         ASSERT_TRUE(hasHand(button)) << name;
@@ -112,20 +115,20 @@ TEST_F(NewcomerGuideTest, AQuestForANewBuildingLeadsToARoomWhereItCanBeBuilt) {
 TEST_F(TaskGuideTest, EachQuestForWorkInARoomEndsWithTheHandOnItsButton) {
     std::set<std::pair<int, std::string>> ways;
     for (auto& [id, object] : *groupFor("quest"))
-        if (auto* row = CCCommonUtils::castDict(object); row->integer("gotype") == 2)
+        if (auto* row = CCCommonUtils::castDict(object); row->integer("gotype") == toBuilding)
             ways.emplace(row->integer("go"), row->text("goTaskGuide"));
     ASSERT_FALSE(ways.empty());
     skip(3 * 3600);  // all work is done
     for (auto& [type, target] : ways) {
         if (target == "400000" || target == std::to_string(type)) continue;  // any room can be upgraded
-        guide().goToQuestTarget(type, 2, target);
+        guide().goToQuestTarget(type, toBuilding, target);
         hurry(3);
         EXPECT_TRUE(hasHand(shownCity()->getBuildNameById(type, "workBtn"))) << type << " " << target;
     }
 }
 
 TEST_F(TaskGuideTest, TheTaskToSignInPointsAtTheSignIn) {
-    guide().goToQuestTarget(BuildingType::Tavern, 2, "SignIn");
+    guide().goToQuestTarget(BuildingType::Tavern, toBuilding, "SignIn");
     hurry(3);
     auto* layer = MainLayer::getInstance();
     EXPECT_TRUE(hasHand(layer->getBuildNameById(BuildingType::Tavern, "daySignBtn")));
@@ -137,7 +140,7 @@ TEST_F(TaskGuideTest, TheTaskToSignInPointsAtTheSignIn) {
 }
 
 TEST_F(TaskGuideTest, TheTaskToScoutPointsAtTheScoutsOfOtherCitiesUntilSomeAreSent) {
-    guide().goToQuestTarget(0, 3, "InvestigationOfCrimes");
+    guide().goToQuestTarget(0, toWorld, "InvestigationOfCrimes");
     hurry(3);
     ASSERT_TRUE(WorldMapView::instance());
     EXPECT_FALSE(holdsHand(Director::shared().getRunningScene()));

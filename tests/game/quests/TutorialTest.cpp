@@ -120,7 +120,7 @@ TEST_F(TutorialTest, ANewPlayerIsLedThroughAllOfItByThePointerAlone) {
     ASSERT_TRUE(passUntil([] { return !Village::all().empty(); }));
     EXPECT_EQ(world().findTile(Village::all().front().tile())->playerName, player().name) << "it stands where it was founded";
     ASSERT_TRUE(playUntil(Step::enterBarracks));
-    EXPECT_TRUE(sent.has("build.create", R"({"guideStep": "3071200+58"})"));
+    EXPECT_TRUE(sent.has("build.create", R"({"guideStep": "3071200+58"})"));  // the step, and its number
     EXPECT_THAT(screen(), Not(Contains(textFor(Text::newSoldiers)))) << "they would hide the barracks, which he is to tap";
     ASSERT_TRUE(playUntil(Step::farewell));
     EXPECT_EQ(posted.count(News::guideBattleEnded), 1);
@@ -347,7 +347,7 @@ TEST_F(TutorialTest, WorkThatEndsByItselfIsNotHurried) {
 TEST_F(TutorialTest, TheStoryCanBeSkipped) {
     resumeAt(Step::story);
     ASSERT_TRUE(playUntil(Step::homecoming));
-    tap(Vec2{460, 1006});
+    tap(Vec2{460, 1006});  // "Skip the story"
     EXPECT_EQ(step(), Step::afterStory);
     hurry(3);
     EXPECT_EQ(step(), Step::wall);
@@ -454,7 +454,7 @@ struct Asker : Object {
 
 /// Some orders meet with no answer.
 struct SilentServerTest : TutorialTest {
-    /// Leaves as many orders of a name without an answer as they say.
+    /// Leaves the first `count` orders whose names begin so without an answer; with -1 all of them.
     void ignore(std::string_view name, int count) {
         server.doorkeeper = [this, name = std::string(name), count](auto& command, Reply& reply) {
             if (!command.starts_with(name) || m_ignored == count) return true;
@@ -596,7 +596,7 @@ TEST_P(SentAwayTest, ReadsWhyAndQuits) {
     if (GetParam() == Step::freeLand) ASSERT_TRUE(passUntil([] { return guide().getGView()->swallowAll; }));
     deliverPush("user.same");
     pass(1);
-    tap(Vec2{320, 429});
+    tap(Vec2{320, 429});  // the only button
     EXPECT_TRUE(Director::shared().hasEnded());
     Director::shared().resume();
 }
@@ -722,7 +722,7 @@ const Lesson lessons[] = {
 };
 
 struct LessonTest : Pupil, testing::WithParamInterface<Lesson> {
-    /// Rowena again, before she had come so far that she needs no lesson.
+    /// Rowena, before she had come so far that she needs no lesson.
     void beginLesson() {
         deviceStore().set(std::string(rowena) + "notesLessons", true);  // this phone has followed her all along
         begin(rowena);

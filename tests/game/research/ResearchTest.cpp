@@ -30,16 +30,18 @@ ScienceItemInfo& research(int id) { return *academy().findScience(id); }
 using ResearchStory = Agreeing<RunningGame>;
 
 TEST_F(ResearchStory, ALevelComesByTimeByItemsOrByGold) {
+    constexpr auto hourItem = "200204";
     logInWithoutScene();
     EXPECT_EQ(research(storage).cd, queueOf(QueueType::Research).updateTime);
+    int work = intOf(queueOf(QueueType::Research).key);
     float capacity = getEffectValueByNum(Effect::StoreCapacity), harvest = getEffectValueByNum(Effect::FoodOutput);
     for (int hour = 0; hour < 2; ++hour) {
-        EXPECT_TRUE(academy().costCD(storage * 100 + 6, "200204"));
+        EXPECT_TRUE(academy().costCD(work, hourItem));
         settle();
     }
     EXPECT_EQ(academy().getScienceLevel(storage), 2);
     EXPECT_EQ(getEffectValueByNum(Effect::StoreCapacity), capacity + 3);
-    EXPECT_FALSE(academy().costCD(storage * 100 + 6, "200204")) << "it is done";
+    EXPECT_FALSE(academy().costCD(work, hourItem)) << "it is done";
 
     academy().startResearchScience(farming, 0);
     settle();

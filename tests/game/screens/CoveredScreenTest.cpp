@@ -14,8 +14,8 @@ namespace {
 /// Who looks at the gold store, or at anything else that covers a screen, finds it again as he has left it.
 struct EveryCoveredScreen : testing::TestWithParam<std::string> {};
 
-/// These begin anew on purpose: mails are not managed any longer, what is to be done next comes into view, and a greeting that
-/// is away is followed by the next one.
+/// These begin anew on purpose: mails are not managed any longer, what is to be done next comes into view, and a covered
+/// greeting is followed by the next one.
 const std::set<std::string_view> beginAnew{"MailPopUpView_managed", "NewPlayerQianDaoPopView", "Offer_monthCard",
                                            "RoomBuild_newcomer", "TaskCollectionView_daily"};
 

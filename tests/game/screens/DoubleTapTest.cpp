@@ -77,7 +77,7 @@ TEST_P(SpendingScreen, TakesThePriceOnceForATripleTap) {
         if (index >= buttons.size()) break;
         Vec2 place = PlayedGame::middleOf(buttons[index]);
         constexpr Vec2 ways[] = {{60, 0}, {0, -60}, {-60, 0}, {0, 60}};
-        std::optional<Fortune> rest;
+        std::optional<Fortune> rest;  // once he has paid
         for (Vec2 missedBy : {Vec2{}, ways[index % std::size(ways)], Vec2{}}) {
             auto before = fortuneOf(server);
             PlayedGame::tap(place + missedBy);

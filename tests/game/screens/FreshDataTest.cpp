@@ -2,6 +2,7 @@
 #include "game/base/Refills.h"
 #include "game/base/text/Strings.h"
 #include "game/lord/UserUpgradeView.h"
+#include "game/models/alliance/AllianceInfo.h"
 #include "game/models/quests/QuestInfo.h"
 #include "game/net/NetController.h"
 #include "game/ui/popups/PopupBaseView.h"
@@ -50,7 +51,7 @@ void sendAttack(PracticeServer& server) {
     listAt(world, "enemy")
         .add(recordOf({{"uuid", "attack_1"},
                        {"uid", edda},
-                       {"name", "Baldur"},
+                       {"name", "Edda"},
                        {"type", 0},
                        {"xy", world.integer("point") - 5},
                        {"defXy", world.integer("point")},
@@ -76,7 +77,7 @@ void callForHelp(PracticeServer& server) {
 
 /// The leader stays: boards that only the server draws up name him.
 void demoteAnAlly(PracticeServer& server) {
-    if (ownAlliance(server)) setMembership(server, edda, ownLord(server).allianceId, 1);
+    if (ownAlliance(server)) setMembership(server, edda, ownLord(server).allianceId, AllianceRank::Lowest);
 }
 
 /// The player's rank and contribution are no more what they were, nor is what his alliance asks of applicants.
@@ -87,7 +88,8 @@ void changeAlliance(PracticeServer& server) {
     update(*alliance, *recordOf({{"recruit", 1 - alliance->integer("recruit")}, {"castleRestriction", 9}, {"intro", "Hold"}}));
     addTo(*alliance, "allianceLevel", alliance->integer("allianceLevel") > 1 ? -1 : 1);
     own.set("accPoint", own.integer("accPoint") / 3);
-    if (own.integer("rank") < 5) setMembership(server, server.uid(), ownLord(server).allianceId, 4);
+    if (own.integer("rank") < AllianceRank::Leader)
+        setMembership(server, server.uid(), ownLord(server).allianceId, AllianceRank::Officer);
 }
 
 void restockShops(PracticeServer& server) {
@@ -126,7 +128,7 @@ void wishAtThePool(PracticeServer& server) {
 }
 
 void blockAWriter(PracticeServer& server) {
-    listAt(*server.player(), "chatShield").add(recordOf({{"other", edda}, {"uuid", "block_77"}, {"name", "Baldur"}}));
+    listAt(*server.player(), "chatShield").add(recordOf({{"other", edda}, {"uuid", "block_77"}, {"name", "Edda"}}));
 }
 
 /// As after his own orders whose answers were lost.
@@ -182,7 +184,7 @@ std::vector<std::string> readInTime() {
     return readScreen();
 }
 
-void passTheNewsBy(PracticeServer& server) {
+void catchUpOnMissedNews(PracticeServer& server) {
     auto* before = PlayedGame::front();
     missNews(server);
     ASSERT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }));
@@ -232,7 +234,7 @@ bool openOnBadLine(ScreenVisit& visit, Opening& opening) {
     return isOpen;
 }
 
-/// What may be done so often a day has been done.
+/// All that can be done only so often a day has been done.
 void useUpTheDay(PracticeServer& server) {
     auto& player = *server.player();
     for (auto& task : recordsIn(*groupFor("daily_quest"))) advance(server, Goal::of(*task), task->integer("totalNum"));
@@ -365,7 +367,7 @@ protected:
 };
 
 /// Also when the line was bad while it opened.
-TEST_P(EveryOpenScreen, IsRightAfterFreshData) { expectRight(entry, openOnBadLine, passTheNewsBy); }
+TEST_P(EveryOpenScreen, IsRightAfterFreshData) { expectRight(entry, openOnBadLine, catchUpOnMissedNews); }
 
 struct ScreenOpenAtMidnight : EveryOpenScreen {};
 
@@ -379,7 +381,7 @@ struct ScreenOpenInTheNews : EveryOpenScreen {};
 
 TEST_P(ScreenOpenInTheNews, IsRightAfterNews) { expectRight(entry, openOnGoodLine, bringNews, expectCalmRefill); }
 
-/// Those that read the same when something has happened, but for some.
+/// Without those that rightly read otherwise when they are opened anew.
 std::vector<std::string> calmScreensBut(const std::set<std::string_view>& different) {
     return screensWhere([&](auto& entry) { return isCalm(entry) && !different.contains(entry.name); });
 }

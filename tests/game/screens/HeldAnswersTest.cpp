@@ -8,7 +8,7 @@ using testing::IsEmpty;
 
 namespace {
 
-/// Fresh data come to an open screen, and all further answers are held back: what these have brought before stands until then.
+/// Fresh data come to an open screen, but no other answer does: what such answers have brought before stands.
 class HeldAnswers : public testing::TestWithParam<const char*> {};
 
 TEST_P(HeldAnswers, TakeNothingFromAnOpenScreen) {

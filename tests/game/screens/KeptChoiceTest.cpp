@@ -45,6 +45,7 @@ struct KeptChoice : testing::TestWithParam<Setback> {
     }
 };
 
+/// For functions that belong to no fixture.
 struct Finger : Story {
     using Story::tapText;
 };

@@ -30,7 +30,7 @@ constexpr Trouble troubles[] = {{"slow", 2, false, false, 0.1f},
                                 {"answer lost", 0, true, false, 0.1f},
                                 {"line down", 0, true, true, 24}};
 
-/// Words go out each time. The other two change something only where it has not been done yet.
+/// A letter goes out each time. The other two change something only where it has not been done yet.
 const std::set<std::string_view> harmless{"mail.delete", "mail.read.all", "mail.send"};
 
 /// Counts what the server has done: by command, how often it has changed what it knows of the player. Payments count by their

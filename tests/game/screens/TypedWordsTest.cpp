@@ -50,7 +50,7 @@ struct WritingPlace {
     const char* command;  // which carries the words
     std::function<void()> open;
     std::vector<const char*> buttons = {"Send"};  // which send them, one after the other
-    // Of a form: it keeps the words until the server has agreed, and closes then.
+    // How the server agrees. Only a form has it: it keeps the words until then, and closes.
     const char* consent = nullptr;
     const char* toBegin = nullptr;  // the text to tap before writing
 };
@@ -129,7 +129,10 @@ protected:
             SCOPED_TRACE(place.name);
             if (place.consent) answerWith(place.command, place.consent);
             m_arrived = 0;
-            server.doorkeeper = [&](const std::string& command, Reply&) { return m_arrived += command == place.command, true; };
+            server.doorkeeper = [&](const std::string& command, Reply&) {
+                m_arrived += command == place.command;
+                return true;
+            };
             place.open();
             settle();
             test(place);

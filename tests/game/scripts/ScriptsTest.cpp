@@ -370,10 +370,11 @@ TEST_F(Notices, ShareTheTitleOfAnOpenView) {
 
 TEST_F(Notices, ChangeTheirLookAbovePopups) {
     say("hear ye");
-    auto *sceneLook = top()->getChildByTag(99999), *popupLook = top()->getChildByTag(99998);
+    constexpr int tag = LuaController::TopChannel, popupLookTag = tag - 1, touchLayerTag = tag - 2;
+    auto *sceneLook = top()->getChildByTag(tag), *popupLook = top()->getChildByTag(popupLookTag);
     popups().addPopupView(TipsView::create("tip"));
     EXPECT_TRUE(popupLook->isVisible() && !sceneLook->isVisible());
-    EXPECT_EQ(top()->getChildByTag(99997)->getPosition(), popupLook->getPosition());
+    EXPECT_EQ(top()->getChildByTag(touchLayerTag)->getPosition(), popupLook->getPosition());
     popups().removeLastPopupView();
     EXPECT_TRUE(passUntil([&] { return sceneLook->isVisible() && !popupLook->isVisible(); }, 1));
 }

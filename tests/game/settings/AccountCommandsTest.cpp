@@ -29,7 +29,7 @@ struct AccountCommandsTest : RunningGame {
     Journal::Names takeNews(std::string_view verdict = {}) {
         return posted.take({"LoginSucess", "msg_onRelogin", "UserBindOK", "UserBindCancel", "msg_ret_waring_acc", verdict});
     }
-    /// What came of a reply: the news, and "failed N" or "succeeded" for the command's sender.
+    /// What came of a reply: the news, and "succeeded" or "failed N", a `NetResult::Error`, for its sender.
     std::vector<std::string> outcomeOf(CommandBase* command, const char* reply) {
         std::string verdict;
         command->setCallback(Callback::create(nullptr, [&](Object* result) {
@@ -136,7 +136,7 @@ TEST_F(AccountCommandsTest, SwitchesToTheAccountsCharacterWhenThePlayerSaysYesTw
     for (int question = 0; question < 2; ++question) {
         ASSERT_TRUE(front());
         EXPECT_FALSE(shown<ScrollView>()) << "the whole question is seen";
-        tap({208, 429});
+        tap({208, 429});  // yes
         pass(0.4f);
     }
     EXPECT_EQ(store().text("game_uid"), "8");

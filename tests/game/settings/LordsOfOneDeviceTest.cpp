@@ -33,7 +33,7 @@ struct LordsOfOneDevice : AskingServer {
         server.changePlayer(newcomer);
         server.logInData();
         server.changePlayer(rowena);
-        setMembership(server, newcomer, ownLord(server).allianceId, 1);
+        setMembership(server, newcomer, ownLord(server).allianceId, AllianceRank::Lowest);
     }
 
     void letPlay(const char* lord) {
@@ -258,7 +258,7 @@ TEST_F(LordsOfOneDevice, LearnWhyAnAllianceIsClosedToThem) {
     listAt(*allianceOf(server, alliance), "applicants").add(recordOf({{"uid", newcomer}}));
     ask("al.refuseapply", toNewcomer);
     expectTold(MailType::AllianceRefusal, "mail_turned_down_by");
-    setMembership(server, newcomer, alliance, 1);
+    setMembership(server, newcomer, alliance, AllianceRank::Lowest);
     ask("al.dismiss");
     expectTold(MailType::AllianceRemoval, "mail_dissolved_by");
 }
@@ -306,7 +306,7 @@ struct LateComer : RunningGame {};
 TEST_F(LateComer, FindsGroundOfHisOwn) {
     auto village = villagesOf(*server.player()).at(0);
     server.logInData();
-    int beginning = 841335;
+    int beginning = 841335;  // where his data have his city
     village->set("worldPointId", beginning);
     logInWithoutScene(newcomer);
     expectApart(server, newcomer);

@@ -213,13 +213,12 @@ TEST_F(NewcomerSettingsStory, NoticesComeUntilHeTurnsThemOffWhichTheServerRememb
 }
 
 TEST_F(SettingsStory, APlayerBindsHisLordBeginsAnewAndSwitchesBack) {
-    auto& state = GlobalData::shared;
     auto asHeWas = portrait();
     bindFacebook();
     EXPECT_THAT(screen(), Contains("Alex Player (bound)"));
     beginNewGame();
-    EXPECT_EQ(state()->playerInfo.name, "Lord901");
-    EXPECT_FALSE(state()->playerInfo.isInAlliance());
+    EXPECT_EQ(player().name, "Lord901");
+    EXPECT_FALSE(player().isInAlliance());
     openAccount();
     EXPECT_THAT(screen(), Not(Contains(testing::AnyOf(HasSubstr("Rowena"), HasSubstr("Alex Player")))));
 

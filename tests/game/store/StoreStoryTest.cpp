@@ -38,7 +38,8 @@ namespace {
 
 class StoreStory : public Story {
 protected:
-    static int items() { return countOf(200370); }
+    /// Items of which the builder's offer brings three.
+    static int vipHours() { return countOf(200370); }
 
     /// The builder's offer comes first in the store.
     static void buyFirstOffer() {
@@ -52,11 +53,11 @@ protected:
 
 TEST_F(StoreStory, APackBringsItsGoldAndItsItemsAndLeavesTheStore) {
     auto before = player().gold;
-    int held = items();
+    int held = vipHours();
     buyFirstOffer();
     EXPECT_THAT(screen(), Contains("Congratulations!"));
     EXPECT_EQ(player().gold, before + 1500);
-    EXPECT_EQ(items(), held + 3);
+    EXPECT_EQ(vipHours(), held + 3);
 }
 
 TEST_F(StoreStory, AfterAGiftTheNextFriendCanBeChosenUnlessTheBuyerIsBusy) {
@@ -168,7 +169,7 @@ TEST_F(StoreStory, AMonthCardIsSoldOnlyWhileItBringsFurtherDays) {
     auto buy = textFor(Text::buyForPrice, GoldPacks::priceOf(*GoldPacks::find(other)));
     ASSERT_THAT(screen(), Contains(buy));
 
-    card->buyCard();  // the word on a purchase of the last log-in has come
+    card->buyCard();  // a purchase from before this log-in is confirmed only now
     tapText(buy);
     settle();
     EXPECT_THAT(screen(), Contains(textFor(Text::paymentNotPossible)));
@@ -262,12 +263,12 @@ TEST_F(StoreStory, APurchaseThatIsCancelledOrFailsChangesNothing) {
 
 TEST_F(StoreStory, APurchaseThatTheServerRefusesChangesNothing) {
     auto before = player().gold;
-    int held = items();
+    int held = vipHours();
     refuse("pay", "E000000");
     buyFirstOffer();
     EXPECT_EQ(sent.count("pay"), 1);
     EXPECT_EQ(player().gold, before);
-    EXPECT_EQ(items(), held);
+    EXPECT_EQ(vipHours(), held);
     EXPECT_FALSE(GoldPacks::find("9020")->bought);
 }
 

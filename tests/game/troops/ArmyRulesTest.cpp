@@ -3,6 +3,7 @@
 #include "game/common/Bonuses.h"
 #include "game/events/ActivityController.h"
 #include "game/lord/GeneralManager.h"
+#include "game/models/lord/GeneralStatus.h"
 #include "game/models/State.h"
 #include "game/texts/army/Deploy.h"
 #include "game/troops/ArmyController.h"
@@ -34,8 +35,16 @@ struct ArmyRules : RunningGame {
 };
 
 TEST_F(ArmyRules, TimesPricesAndRoomFollowBuildingsAndBonuses) {
-    for (auto [effect, value] :
-         {std::pair{66, 20}, {113, 5}, {114, 80}, {67, 50}, {88, 40}, {73, 10}, {57, 50}, {78, 25}, {108, 50}, {121, 100}})
+    for (auto [effect, value] : {std::pair{+Effect::TrainingSpeed, 20},
+                                 {Effect::FirstArmTrainingSpeed, 5},
+                                 {Effect::FirstArmTrainingSpeed + 1, 80},
+                                 {Effect::FortSpeed, 50},
+                                 {Effect::FortCapacity, 40},
+                                 {Effect::WoundedCapacity, 10},
+                                 {Effect::WoundedCapacityPercent, 50},
+                                 {Effect::Load, 25},
+                                 {Effect::HealingDiscount, 50},
+                                 {Effect::HealingSpeed, 100}})
         setBonus(effect, float(value));
     EXPECT_EQ(army().getTrainTime(100, soldiers("107001")), 960) << "1200 s, 25% from bonuses";
     EXPECT_EQ(army().getTrainTime(100, soldiers("107101")), 600);
@@ -60,6 +69,7 @@ TEST_F(ArmyRules, TimesPricesAndRoomFollowBuildingsAndBonuses) {
 
 TEST_F(ArmyRules, TheParadeHasThirtySquaresAtMost) {
     using Numbers = std::vector<int>;
+    // The soldiers of each line; then the squares and the soldiers of the lines 2, 1, 3 and 4
     for (auto& [free, squares] : std::map<Numbers, Numbers>{{{0, 360, 0, 0}, {2, 1, 1, 1, 360, 0, 0, 0}},
                                                             {{10800, 0, 0, 0}, {0, 30, 0, 0, 0, 10800, 0, 0}},
                                                             {{3600, 3600, 3600, 7200}, {7, 7, 7, 9, 3600, 3600, 3600, 7200}}}) {
@@ -109,7 +119,7 @@ TEST_F(ArmyRules, EachMarchKeepsItsOwnSoldiers) {
     EXPECT_EQ(soldiers("107001").march, 40);
     EXPECT_EQ(soldiers("107101").march, 100);
     EXPECT_EQ(soldiers("107201").free, 800);
-    EXPECT_EQ(state().generals["general_417"].status, 2);
+    EXPECT_EQ(state().generals["general_417"].status, GeneralStatus::Marching);
     EXPECT_EQ(generals().defenceSlots[1], "");
 }
 
@@ -133,7 +143,7 @@ TEST_F(ArmyRules, TheWallIsMannedAsTheServerAgrees) {
     troops().saveDefence(0, false);
     pass(0.1f);
     EXPECT_THAT(troops().m_defenceInfos, ElementsAre(Pair("107001", 50), Pair("general_417", 1)));
-    EXPECT_EQ(state().generals["general_417"].status, 1);
+    EXPECT_EQ(state().generals["general_417"].status, GeneralStatus::OnWall);
     choose({{"107001", 1}});
     EXPECT_TRUE(troops().isHaveDefHeroInBattle());
 

@@ -81,7 +81,7 @@ TEST_F(ArmyStory, ABatchEndsByCollectingOrBySpeedingUp) {
     EXPECT_EQ(rocks.free, 140);
 
     EXPECT_FALSE(army().costCD(1, "200204")) << "without a queue";
-    EXPECT_TRUE(army().costCD(10700201, "200204"));
+    EXPECT_TRUE(army().costCD(intOf(queueOf(QueueType::Training).key), "200204"));
     settle();
     EXPECT_EQ(atHome("107002"), 380 + 46);
     EXPECT_EQ(countOf(200204), 6);
@@ -143,7 +143,7 @@ TEST_F(ArmyStory, TheWallBurnsAndIsMended) {
 
 TEST_F(ArmyStory, MilitiaComeOnceInTheirHours) {
     own(server, BuildingType::Iron, 18, 1);
-    server.player()->dictionary("dataConfig")->dictionary("building_about")->set("k1", "0-1439");
+    server.player()->dictionary("dataConfig")->dictionary("building_about")->set("k1", "0-1439");  // all day, in minutes
     logInWithoutScene();
     deliver(new HavestMilitiaManCommand);
     EXPECT_GE(world().militiaMan, 120 + 150);

@@ -46,11 +46,12 @@ using testing::StartsWith;
 namespace {
 
 struct BarracksStory : Story {
-    static constexpr int barracks = 2, minuteItem = 200201;
+    static constexpr int barracksRoom = 2, minuteItem = 200201;
+    static constexpr double runningBatch = 21 * 60;  // until then the barracks are busy
 
     static ArmyInfo& soldiers(const char* id) { return *ArmyController::findSoldiers(id); }
     static void openTraining() {
-        tapRoom(barracks);
+        tapRoom(barracksRoom);
         tapAndWait("Train");
     }
     static void openSpeedUp(int kind, int buildingKey, int queueType) {
@@ -88,7 +89,7 @@ TEST_F(BarracksStory, ABatchIsSpedUpAndCollectedAndMoreAreTrainedMeanwhile) {
 }
 
 TEST_F(BarracksStory, WhatGrownBarracksOpenIsTrainedWithoutComingBack) {
-    own(server, BuildingType::Barracks, barracks, 9);
+    own(server, BuildingType::Barracks, barracksRoom, 9);
     ServerCity city(server);
     auto* grown = copyOf(*city.bestBuilding(BuildingType::Barracks));
     grown->set("level", 10);
@@ -114,7 +115,7 @@ TEST_F(BarracksStory, TheHelpIsThereAgainOnceAnotherViewHasClosed) {
 }
 
 TEST_F(BarracksStory, WhoseOrderWasLostCanTrainAgainAlsoIfHeHasLookedAtSomethingElse) {
-    skip(21 * 60);
+    skip(runningBatch);
     openTraining();
     loseAnswerTo(server, [] {
         tapAndWait("Train");
@@ -127,7 +128,7 @@ TEST_F(BarracksStory, WhoseOrderWasLostCanTrainAgainAlsoIfHeHasLookedAtSomething
 }
 
 TEST_F(BarracksStory, AnOrderThatIsRefusedForTheFirstIsStillUnderWayLeavesTheButtonAlive) {
-    skip(21 * 60);
+    skip(runningBatch);
     openTraining();
     auto line = PoorLine::holding(server, "army.cd");
     tapText("Train");
@@ -150,7 +151,7 @@ TEST_F(BarracksStory, AnOrderThatIsRefusedForTheFirstIsStillUnderWayLeavesTheBut
 }
 
 TEST_F(BarracksStory, GoldBuysMissingMilitiaAtThePriceShownAndARefusalBlocksNothing) {
-    skip(21 * 60);
+    skip(runningBatch);
     openTraining();
     server.player()->dictionary("world")->set("militia_man", 7);
     tapAndWait("Train");
@@ -170,10 +171,10 @@ TEST_F(BarracksStory, GoldBuysMissingMilitiaAtThePriceShownAndARefusalBlocksNoth
 }
 
 TEST_F(BarracksStory, SoldiersArePromotedAsFarAsTheBarracksAllow) {
-    tapRoom(barracks);
+    tapRoom(barracksRoom);
     tapAndWait("Promote");
     tapAndWait("Levy");
-    for (int i = 0; i < 3; ++i) tap(front()->find<Node>("Button_you"));
+    for (int i = 0; i < 3; ++i) tap(front()->find<Node>("Button_you"));  // to the right
     tapAndWait("Promote");
     EXPECT_TRUE(sent.has("army.promote", R"({"oldArmyId": "107001", "newArmyId": "107003", "num": 1240, "useGold": false})"));
     EXPECT_THAT(screen(), testing::AllOf(Contains("Spearman"), testing::Not(Contains("Levy"))));
@@ -416,7 +417,7 @@ TEST_F(FortWorkshop, AnOrderRunsInItsQueueAndIsCollectedAtItsEnd) {
 }
 
 TEST_F(BarracksStory, WhoLacksMilitiaReadsWhenTheyCome) {
-    skip(20 * 60);
+    skip(runningBatch);
     world().militiaMan = 0;
     openTraining();
     auto lacksMilitia = [](std::string_view advice) {

@@ -74,7 +74,7 @@ protected:
 TEST_F(CampaignTest, AStageIsWonByTheStrongerAndOnlyInItsTurn) {
     struct Case {
         int stage, footmen;
-        int result;  // -1 for a refusal
+        int result;  // 0 for a victory, 1 for a defeat, -1 for a refusal
         int state;
     };
     for (auto [stage, footmen, result, state] : {

@@ -37,6 +37,7 @@ namespace {
 struct DeployTest : MapGame {
     static SoldierChoiceView* shownChoice() { return front<SoldierChoiceView>(); }
     static int chosen(const char* id) { return shownChoice()->choice().countOf(id); }
+    /// The soldiers chosen, whom `saveBattle` counts.
     static int total() {
         troops().saveBattle();
         return troops().m_battleTotal;

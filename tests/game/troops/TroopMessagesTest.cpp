@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-/// What messages change. So it stands before each of them.
+/// What the messages change, as it is before each of them.
 struct Figures {
     int64_t levies = 100, footmen = 10, rocks = 100;  // at home: "107001", "107002" and "107411"
     int64_t wounded = 20, healing = 5;                // of the levies

@@ -63,7 +63,7 @@ TEST_F(GameControlsTest, ASliderPutsThumbAndProgressAtItsValue) {
     EXPECT_EQ(thumb->getPositionX(), 0);
 }
 
-TEST_F(GameControlsTest, StarsLightUpOneByOne) {
+TEST_F(GameControlsTest, AsManyStarsLightUpAsAreReached) {
     auto* bar = shown(CCStarBar::createStarBar(5), {100, 100});
     auto lit = [&] {
         std::string lit;

@@ -1,6 +1,5 @@
 #include "engine/draw/SpriteFrame.h"
 #include "engine/widgets/ScrollView.h"
-#include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
@@ -208,7 +207,7 @@ TEST_F(DialogsTest, NewsWaitUntilTheJavaChatIsClosed) {
     PlayerObjects::purge();
     releaseFrameObjects();
     pass(0.1f);
-    EXPECT_THAT(read(), IsEmpty()) << "the next player is told";
+    EXPECT_THAT(read(), IsEmpty()) << "it was meant for the player who has left";
 }
 
 TEST_F(DialogsTest, WhatIsMissingCanBeBought) {
@@ -257,7 +256,6 @@ TEST_F(DialogsTest, TipsAreAsHighAsTheirTextAndCloseWithATapBeside) {
 TEST_F(DialogsTest, WaitingKeepsTouchesFromWhatLiesBelow) {
     YesNoDialog::show("Shall we march?", tell("yes"));
     auto* dialog = front();
-    constexpr Vec2 ok{320, 429};
     EXPECT_EQ(WaitInterface::show(nullptr, ok, {100, 100}, 0), nullptr);
     CCSafeObject<WaitInterface> unseen = WaitInterface::show(dialog, ok, {100, 100}, 0, 5);
     CCSafeObject<WaitInterface> seen = WaitInterface::show(dialog, ok, {100, 100}, 0);
@@ -356,12 +354,11 @@ TEST_F(HintsTest, ALongHintStaysUntilItIsRead) {
 }
 
 TEST_F(HintsTest, NewsOfAMailMakeRoomForOthers) {
-    auto* clear = CCSafeNotificationCenter::sharedNotificationCenter();
     auto* mail = hint("You have mail");
     mail->setMailId("m1");
     mail->setPosition(320, 700);
     for (float y : {820.f, 660.f}) {
-        clear->postNotification("removeAllHint");
+        post(News::hintsMustGo);
         EXPECT_EQ(mail->getPositionY(), y);
     }
     pass(2.8f);

@@ -25,7 +25,7 @@ protected:
         return {pixel[0], pixel[1], pixel[2]};
     }
     static int redAt(const engine::Image& image, int x, int y) { return colorAt(image, x, y).r; }
-    /// Expects the colour that comes out on the screen, in the middle of a picture as wide as it.
+    /// Shows a picture as wide as the screen, and expects this colour in its middle.
     static void expectShown(engine::Sprite* sprite, engine::Color3 color, int tolerance = 1) {
         constexpr int width = 640;
         sprite->setAnchorPoint({});

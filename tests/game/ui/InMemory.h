@@ -5,11 +5,11 @@
 
 /// Whether a picture need not be read anew when somebody wants it.
 inline bool isInMemory(std::string_view picture) {
-    auto held = engine::TextureCache::shared();  // what is held is found without its file
+    auto cache = engine::TextureCache::shared();  // a copy: pictures that somebody holds are found without their files
     auto& files = engine::Files::shared();
     auto paths = files.getSearchPaths();
     files.setSearchPaths({});
-    bool isFound = held.get(picture) != nullptr;
+    bool isFound = cache.get(picture) != nullptr;
     files.setSearchPaths(paths);
     return isFound;
 }

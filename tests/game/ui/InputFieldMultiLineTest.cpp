@@ -162,7 +162,6 @@ TEST_F(InputFieldTest, ATextThatIsLongerThanItsBoxScrollsUnderTheFingerAndTheWhe
 }
 
 TEST_F(InputFieldTest, ALineFromRightToLeftIsWrittenOnFromItsLeft) {
-    type("");
     box->setText("שלום\nשלום");
     tap({66, 145});
     type("א");

@@ -57,7 +57,7 @@ struct Row : ListRow {
 using WideRow = Row<400>;
 using Tile = Row<130>;
 
-/// Shows one of many things that come and go.
+/// One of many things that come and go in a list.
 struct Letter {
     int id;
 };

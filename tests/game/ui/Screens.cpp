@@ -20,7 +20,7 @@ std::string longAdvice() {
     return text;
 }
 
-/// The shared pieces that have a look of their own.
+/// A portrait and a slider for a count, as many screens have them.
 void askHowMany() {
     auto* view = engine::make<PopupBaseView>();
     auto addPlace = [=](engine::Size size, float y) {

@@ -2,6 +2,7 @@
 #include "engine/scene/Director.h"
 #include "engine/system/Files.h"
 #include "engine/system/Tasks.h"
+#include "game/app/SceneController.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/News.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -18,10 +19,11 @@ namespace {
 class SheetsTest : public StateTest {
 protected:
     SheetsTest() {
-        for (int scene : {0, 1, 11}) CCLoadSprite::releaseResourceBySceneId(scene);  // what earlier tests left
+        for (int scene : {SceneController::Loading, SceneController::City, SceneController::World})
+            CCLoadSprite::releaseResourceBySceneId(scene);  // what earlier tests left
     }
 
-    static int cityLoaded() {
+    static int loadedCitySheets() {
         int loaded = 0;
         for (int index : {2, 8, 9, 10, 11})
             loaded += FrameCache::shared().isSheetLoaded(fmt::format("townScene/mainlayerUI_{}.plist", index));
@@ -45,45 +47,46 @@ TEST_F(SheetsTest, SpreadsAScenesSheetsOverFrames) {
     frame();
     posted.clear();
     state().asyncSceneResources = 1;
-    CCLoadSprite::loadResourceBySceneId(1);
+    CCLoadSprite::loadResourceBySceneId(SceneController::City);
     for (int sheets = 1; sheets <= 5; ++sheets) {
         EXPECT_EQ(loads(), 0);
         frame();
-        EXPECT_EQ(cityLoaded(), sheets);
+        EXPECT_EQ(loadedCitySheets(), sheets);
     }
     EXPECT_EQ(loads(), 1);
     frame();
     EXPECT_EQ(loads(), 1);
 
-    CCLoadSprite::releaseResourceBySceneId(1);
-    EXPECT_EQ(cityLoaded(), 0);
+    CCLoadSprite::releaseResourceBySceneId(SceneController::City);
+    EXPECT_EQ(loadedCitySheets(), 0);
     state().asyncSceneResources = 0;
-    CCLoadSprite::loadResourceBySceneId(1);
-    EXPECT_EQ(cityLoaded(), 5);
+    CCLoadSprite::loadResourceBySceneId(SceneController::City);
+    EXPECT_EQ(loadedCitySheets(), 5);
     frame();
     EXPECT_EQ(loads(), 2);
-    CCLoadSprite::releaseResourceBySceneId(1);
+    CCLoadSprite::releaseResourceBySceneId(SceneController::City);
 }
 
 TEST_F(SheetsTest, KnowsWhatEachSceneNeeds) {
     auto isLoaded = [](const char* sheet) { return FrameCache::shared().isSheetLoaded(sheet); };
-    CCLoadSprite::loadResourceBySceneId(11, Dictionary::create());
+    CCLoadSprite::loadResourceBySceneId(SceneController::World, Dictionary::create());
     EXPECT_FALSE(isLoaded("World/World_1.plist"));
-    CCLoadSprite::loadResourceBySceneId(11);
+    CCLoadSprite::loadResourceBySceneId(SceneController::World);
     EXPECT_TRUE(isLoaded("World/World_1.plist") && isLoaded("World/World_5.plist"));
-    CCLoadSprite::releaseResourceBySceneId(11);
+    CCLoadSprite::releaseResourceBySceneId(SceneController::World);
     EXPECT_FALSE(isLoaded("World/World_1.plist"));
-    CCLoadSprite::loadResourceBySceneId(0, Dictionary::create());
+    CCLoadSprite::loadResourceBySceneId(SceneController::Loading, Dictionary::create());
     EXPECT_TRUE(isLoaded("Loading/Loading_4.plist"));
     EXPECT_FALSE(isLoaded("Loading/Loading_1.plist"));
-    CCLoadSprite::releaseResourceBySceneId(0, Dictionary::create());
+    CCLoadSprite::releaseResourceBySceneId(SceneController::Loading, Dictionary::create());
 
     frame();
     posted.clear();
-    CCLoadSprite::loadResourceBySceneId(2);
+    CCLoadSprite::loadResourceBySceneId(SceneController::Battle);
     frame();
     EXPECT_EQ(loads(), 1) << "a scene without sheets is ready too";
-    CCLoadSprite::loadResourceBySceneId(77);
+    constexpr int unknownScene = 77;
+    CCLoadSprite::loadResourceBySceneId(unknownScene);
     frame();
     EXPECT_EQ(loads(), 1);
 }

@@ -12,7 +12,7 @@
 #include <map>
 #include <mutex>
 
-/// Pictures on the web: "/80" is one 80 wide, "/slow/80" comes when it is let go, "/broken" is none.
+/// Pictures on the web: "/80" is one 80 wide, "/slow/80" comes when it is let go, "/broken" is none, and "/gone" is not there.
 class WebPictures : public testing::Test {
 protected:
     WebPictures() {

@@ -17,6 +17,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
+constexpr int threeDays = 3 * 24 * 3600;
+
 /// Writes down what it is told.
 struct Asker : Object {
     std::vector<std::string> paths;
@@ -72,9 +74,9 @@ TEST_F(WebPictures, KeepsFilesForThreeDaysInItsFolder) {
 
     cache()->downHeadImage(url);
     ASSERT_TRUE(runUntil([&] { return !cache()->getLoader(url); }));
-    makeOlder(path, 259'190);
+    makeOlder(path, threeDays - 10);
     EXPECT_TRUE(cache()->initWithCache(url));
-    makeOlder(path, 259'210);
+    makeOlder(path, threeDays + 10);
     EXPECT_FALSE(cache()->initWithCache(url));
     auto* asker = make<Asker>();
     cache()->loadImageAsync(url, asker->callback());
@@ -87,7 +89,7 @@ TEST_F(WebPictures, OldFilesGoWhenTheCacheBegins) {
     auto fresh = VqUrlImageCache::getCachePath("fresh"), old = VqUrlImageCache::getCachePath("old");
     auto foreign = fs::path(old).replace_filename("cache_of_another").string();
     for (auto& path : {fresh, old, foreign}) ASSERT_TRUE(writeFile(path, "picture"));
-    for (auto& path : {old, foreign}) makeOlder(path, 259'210);
+    for (auto& path : {old, foreign}) makeOlder(path, threeDays + 10);
     cache();
     finishBackgroundWork();
     EXPECT_FALSE(fs::exists(old));

@@ -37,7 +37,7 @@ using testing::Not;
 
 namespace {
 
-constexpr int home = 1, neighbour = 2, masterBuilder = 216005;
+constexpr int neighbour = 2, masterBuilder = 216005;
 
 /// The player looks at another kingdom. What is about him, his alliance or his own kingdom stays so.
 struct AbroadTest : MapGame {
@@ -67,7 +67,7 @@ TEST_F(AbroadTest, AKingRulesHisOwnKingdomAndNoOther) {
 }
 
 TEST_F(AbroadTest, ALordsBadgeLeadsToTheCourtInWhichHeServes) {
-    for (int kingdom : {home, 3}) {
+    for (int kingdom : {homeKingdom, 3}) {
         auto* lord = make<PlayerInfo>();
         lord->uid = edda;
         lord->officer = std::to_string(masterBuilder);
@@ -92,14 +92,14 @@ TEST_F(AbroadTest, OnlyAnAllianceOfThePlayersOwnKingdomCanBeJoined) {
     setMembership(server, server.uid(), "", 0);
     fetchState();
     for (int recruit : {0, 1}) {
-        for (int kingdom : {home, neighbour}) {
+        for (int kingdom : {homeKingdom, neighbour}) {
             auto* alliance = make<AllianceInfo>();
             alliance->uid = "al_lance";
             alliance->recruit = recruit;
             alliance->serverId = kingdom;
             open(CheckAllianceInfoView::create(alliance));
             auto way = textFor(recruit ? Text::joinAlliance : Text::applyToAlliance);
-            EXPECT_EQ(std::ranges::count(screen(), way), kingdom == home) << recruit;
+            EXPECT_EQ(std::ranges::count(screen(), way), kingdom == homeKingdom) << recruit;
             popups().removeAllPopupView();
         }
     }
@@ -114,18 +114,18 @@ TEST_F(AbroadTest, TheMinimapLeavesTheMapAloneUntilItIsAskedToMoveIt) {
 }
 
 TEST_F(AbroadTest, TheWayHomeOnTheMinimapShowsAlliesAndIsTaken) {
-    int eastOfHome = WorldGeometry::getServerIdByServerPoint(WorldGeometry::getServerPosById(home) + Vec2{1, 0});
+    int eastOfHome = WorldGeometry::getServerIdByServerPoint(WorldGeometry::getServerPosById(homeKingdom) + Vec2{1, 0});
     lookAtTile({300, 500}, eastOfHome);
     auto* minimap = open(MinimapView::create(eastOfHome));
     tapPicture("minimap_arrow2.png");
     pass(0.3f);
     tapText(textFor(Text::confirm));
     pass(1.5f);
-    ASSERT_EQ(minimap->getViewedKingdom(), home);
+    ASSERT_EQ(minimap->getViewedKingdom(), homeKingdom);
     EXPECT_EQ(sent.count("world.al.leader.pt"), 1);
     press(Key::Back);
     pass(1);
-    EXPECT_EQ(shownKingdom(), home);
+    EXPECT_EQ(shownKingdom(), homeKingdom);
 }
 
 TEST_F(AbroadTest, WhoIsSentToAHuntFindsItOnHisOwnMap) {
@@ -142,7 +142,7 @@ TEST_F(AbroadTest, WhoIsSentToAHuntFindsItOnHisOwnMap) {
     for (auto& [name, follow] : ways) {
         lookAbroad();
         follow();
-        EXPECT_TRUE(passUntil([] { return shownKingdom() == home; }, 3)) << name;
+        EXPECT_TRUE(passUntil([] { return shownKingdom() == homeKingdom; }, 3)) << name;
         EXPECT_FALSE(isAnyViewOpen()) << name;
         TaskGuideController::share()->removeTaskGuide();
     }
@@ -169,7 +169,7 @@ TEST_F(AbroadTest, AForeignBannerDoesNotLeadToThePlayersOwn) {
     EXPECT_FALSE(menu()->getButtonByState(TileButtonState::Banners));
 }
 
-TEST_F(AbroadTest, BannersStandAsFarFromTheCityAsBefore) {
+TEST_F(AbroadTest, BannersStillTellHowFarFromTheCityTheyStand) {
     open(AllianceBannerManagerView::create());
     EXPECT_THAT(screen(), Contains(testing::EndsWith(textFor(Text::kilometres))));
 }

@@ -1,3 +1,4 @@
+#include "game/common/Bonuses.h"
 #include "game/troops/TroopsController.h"
 #include "tests/game/world/WorldGame.h"
 
@@ -75,6 +76,7 @@ TEST_F(WorldGeometryTest, DistancesRunBetweenTheNearestTiles) {
 }
 
 TEST_F(WorldGeometryTest, TravelTimes) {
+    using namespace Effect;
     state().worldConfig.marchTime = {0.5, 16, 3, 5};
     troops().m_minSpeed = 8;
     struct Case {
@@ -85,20 +87,21 @@ TEST_F(WorldGeometryTest, TravelTimes) {
     };
     const Case cases[] = {
         {{}, PlayerCity, MethodNormal, 20},
-        {{{60, 100}, {59, 200}}, PlayerCity, MethodNormal, 10},
-        {{{60, 100}, {59, 200}}, WildMonster, MethodMonster, 5},
-        {{{60, 100}, {75, 100}, {58, 300}}, PlayerCity, MethodRallyJoin, 5},
-        {{{75, 100}, {58, 300}}, PlayerCity, MethodReinforce, 5},
-        {{{60, 100}, {74, 25}}, PlayerCity, MethodResourceHelp, 40},
-        {{{60, -100}}, PlayerCity, MethodNormal, 7 * 24 * 3600},
+        {{{MarchingSpeed, 100}, {HuntingSpeed, 200}}, PlayerCity, MethodNormal, 10},
+        {{{MarchingSpeed, 100}, {HuntingSpeed, 200}}, WildMonster, MethodMonster, 5},
+        {{{MarchingSpeed, 100}, {JoiningSpeed, 100}, {ReinforcingSpeed, 300}}, PlayerCity, MethodRallyJoin, 5},
+        {{{JoiningSpeed, 100}, {ReinforcingSpeed, 300}}, PlayerCity, MethodReinforce, 5},
+        {{{MarchingSpeed, 100}, {CaravanSpeed, 25}}, PlayerCity, MethodResourceHelp, 40},
+        {{{MarchingSpeed, -100}}, PlayerCity, MethodNormal, 7 * 24 * 3600},
     };
     for (auto& [effects, target, method, seconds] : cases) {
-        for (int effect : {58, 59, 60, 74, 75}) setBonus(effect, effects.contains(effect) ? effects.at(effect) : 0);
+        for (int effect : {ReinforcingSpeed, HuntingSpeed, MarchingSpeed, CaravanSpeed, JoiningSpeed})
+            setBonus(effect, effects.contains(effect) ? effects.at(effect) : 0);
         EXPECT_EQ(world().getMarchTime(100, target, method), seconds * 1000) << seconds;
     }
 
     // Two seconds for a tile, and six on the ground around the throne
-    setBonus(60, 0);
+    setBonus(MarchingSpeed, 0);
     state().worldConfig.marchTime[0] = 1;
     auto secondsTo = [](float x) {
         return world().getMarchTime(indexOf(560, 600), indexOf(x, 600), Ground, MethodNormal) / 1000;

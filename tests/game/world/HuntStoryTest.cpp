@@ -44,7 +44,7 @@ using testing::Not;
 
 namespace {
 
-bool isAnyMarchAbout(int tile) {
+bool isOwnMarchAbout(int tile) {
     return std::ranges::any_of(world().marches, [=](auto& entry) {
         return entry.second.isOwn() && (entry.second.targetIndex == tile || entry.second.startIndex == tile);
     });
@@ -81,7 +81,7 @@ TEST_F(HuntStory, ThePlayerLeavesTheCityBeatsAMonsterComesHomeWithItsPrizeAndWat
     EXPECT_EQ(world().stamina, stamina - 5);
     EXPECT_EQ(riders.march, 260);
 
-    for (int steps = 0; steps < 40 && isAnyMarchAbout(wolf); ++steps) skip(10);
+    for (int steps = 0; steps < 40 && isOwnMarchAbout(wolf); ++steps) skip(10);
     hurry(18);  // it dies slowly
     EXPECT_EQ(world().findTile(wolf)->cityType, WorldCityType::Ground);
     EXPECT_EQ(prizes(), prizesBefore + 1);
@@ -104,19 +104,21 @@ TEST_F(HuntStory, ThePlayerLeavesTheCityBeatsAMonsterComesHomeWithItsPrizeAndWat
 }
 
 struct MonsterPopupsTest : MapGame {
-    static WorldCityInfo& monster(const char* id) {
+    /// In place of the wolf, and with no view open.
+    static WorldCityInfo& placeMonster(const char* id) {
         popups().removeAllPopupView();
         auto& tile = *world().findTile(wolf);
         tile.monster.id = id;
         return tile;
     }
-    static void openMonster(const char* id) { openAsPopup(WildMonsterPopUp::create(monster(id))); }
+    static void openMonster(const char* id) { openAsPopup(WildMonsterPopUp::create(placeMonster(id))); }
     static std::string actions() {
         std::string offered;
         for (auto& text : textsOn(front()))
             if (text == "Attack" || text == "Rally" || text == "Search") offered += text;
         return offered;
     }
+    /// Through the popups, and waits for their first find.
     void sendExplorers() {
         tapTile(relic);
         tapButton(TileButtonState::AttackMonster);
@@ -174,7 +176,7 @@ TEST_F(MonsterPopupsTest, NoAttemptsAreUsedUpBeforeTheServerHasCountedThem) {
         lord.attruins = lord.attruinsmax = isYesterday ? 3 : 0;
         if (isYesterday) skip(double(state().getTomorrowTime() - unixTime() + 5));
         popups().removeAllPopupView();
-        openPopup(WildMonsterPopUp::create(monster("9701")));
+        openPopup(WildMonsterPopUp::create(placeMonster("9701")));
         pass(1);
         tapText("Attack");
         pass(1);
@@ -208,7 +210,7 @@ TEST_F(MonsterPopupsTest, ARelicThatIsLookedAtAtMidnightOffersTheNewDaysExplorat
 
 TEST_F(MonsterPopupsTest, ABossShowsTheHealthThatTheServerTells) {
     answerWith("world.get.detail", R"({"point": 771606, "mmhp": 1000, "mchp": 250})");
-    openAsPopup(ActBossPopUp::create(monster("9801")));
+    openAsPopup(ActBossPopUp::create(placeMonster("9801")));
     EXPECT_THAT(screen(), Contains("25.0%"));
     EXPECT_EQ(world().findTile(wolf)->monster.currentHp, 250);
     world().resetStaime(state().worldConfig.bossDecr - 1, mapTime());
@@ -402,7 +404,7 @@ TEST_F(MonsterPopupsTest, ScoutsNeedTheirWoodAndFishermenTheirBait) {
     pass(1);
     EXPECT_EQ(toolOf(ItemId::Bait).getCNT(), 1);
     EXPECT_TRUE(sent.has("world.march", R"({"type": 13, "ownerFlag": 1})"));
-    EXPECT_TRUE(isAnyMarchAbout(pond));
+    EXPECT_TRUE(isOwnMarchAbout(pond));
 }
 
 TEST_F(MonsterPopupsTest, ScoutsAndBaitArePaidForOnceAlsoWhenNewsOfTheStorePrecedeTheAnswer) {
@@ -449,18 +451,18 @@ TEST_F(MonsterPopupsTest, WhoseBaitIsUsedUpElsewhereReadsWhatFishingCosts) {
 
 TEST_F(MonsterPopupsTest, EachFishingTripShowsItsWholeCatch) {
     auto& caught = world().fishingResults;
-    auto pass = [](auto isSo) {
+    auto skipUntil = [](auto isSo) {
         for (int minutes = 0; minutes < 30 && !isSo(); ++minutes) skip(60);
     };
     (new WorldMarchCommand({.point = pond, .type = MethodFishing}))->sendAndRelease();
-    pass([&] { return caught.size() == 3; });
+    skipUntil([&] { return caught.size() == 3; });
     ASSERT_EQ(caught.size(), 3u);
     caught.erase(caught.begin());  // it came while the player was away
     openAsPopup(FishInfoView::create());
     ASSERT_EQ(caught.size(), 3u);
     EXPECT_THAT(screen(), Contains(caught.front()->description));
 
-    pass([&] { return caught.empty(); });
+    skipUntil([&] { return caught.empty(); });
     EXPECT_TRUE(caught.empty()) << "for the next trip";
 }
 

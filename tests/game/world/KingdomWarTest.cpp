@@ -42,6 +42,8 @@ using testing::HasSubstr;
 
 namespace {
 
+constexpr int battleground = 2;  // the kingdom in which Rowena's fights
+
 struct KingdomWarStory : Agreeing<MapGame> {
     static void travelBy(CommandBase* way) {
         way->sendAndRelease();
@@ -56,6 +58,7 @@ struct KingdomWarStory : Agreeing<MapGame> {
         pass(2);
         dismissGreetings();
     }
+    /// The war is on, and no march keeps the player from it.
     void prepareWar() {
         Wars::quietWorld(server);
         server.world("calendar").set("begins", ServerTime::now() - 100 * ServerTime::hour);
@@ -127,7 +130,7 @@ TEST_F(KingdomWarStory, ALostReplyLeavesNobodyInAnotherKingdomThanHisCity) {
     loseReplyTo(new CrossServiceActivityCommand(""));
     arrive();
     EXPECT_TRUE(state().isCrossFight);
-    EXPECT_EQ(shownKingdom(), 2);
+    EXPECT_EQ(shownKingdom(), battleground);
     loseReplyTo(new CSALeaveCommand);
     expectToComeHomeTo(home);
 }
@@ -138,7 +141,7 @@ TEST_F(KingdomWarStory, ALordGoesToWarWithHisVillagesAndComesHomeToWhereTheyWere
     goToWar();
     int campsite = village();
     EXPECT_LT(world().ownCityPoint.distance(world().getPointByIndex(campsite)), 5);
-    auto meadow = Realm(server).freePlaceNear({2, 300, 300});
+    auto meadow = Realm(server).freePlaceNear({battleground, 300, 300});
     deliver(new WorldCityMoveGoldCommand(meadow->index(), 1));
     settle();
     EXPECT_EQ(village(), meadow->index());
@@ -161,8 +164,8 @@ TEST_F(KingdomWarStory, WhoseCityFallsAtWarSettlesAnewWhereTheWarIs) {
         finishDownloads();
         return WorldMapView::instance() != nullptr;
     }));
-    EXPECT_EQ(shownKingdom(), 2);
-    EXPECT_EQ(Place::of(2, world().getOwnCityIndex()), Realm(server).home());
+    EXPECT_EQ(shownKingdom(), battleground);
+    EXPECT_EQ(Place::of(battleground, world().getOwnCityIndex()), Realm(server).home());
 }
 
 TEST_F(KingdomWarStory, AReportLeadsToItsPlaceOnlyInTheKingdomWhereThatLies) {
@@ -220,7 +223,7 @@ TEST_F(KingdomWarStory, FromTheWarABookmarkLeadsToItsPlaceAtHomeAndTheWayBackToT
     settle();
     goToWar();
     openWorld();
-    ASSERT_TRUE(isOn(MapType::KingdomFight, 2));
+    ASSERT_TRUE(isOn(MapType::KingdomFight, battleground));
 
     state().ckfWorldRow = 401;  // as real ones have it
     world().enterMap(MapType::Default);
@@ -236,7 +239,7 @@ TEST_F(KingdomWarStory, FromTheWarABookmarkLeadsToItsPlaceAtHomeAndTheWayBackToT
     EXPECT_EQ(view().getViewCenterTilePoint(), (Vec2{600, 650}));
     pass(2);
     view().goHome();
-    EXPECT_TRUE(isOn(MapType::KingdomFight, 2));
+    EXPECT_TRUE(isOn(MapType::KingdomFight, battleground));
 }
 
 TEST_F(KingdomWarStory, TheMapOpensWhereTheWarIsAlsoAfterALookAtAnotherKingdom) {
@@ -259,7 +262,7 @@ TEST_F(KingdomWarStory, TheMapOpensWhereTheWarIsAlsoAfterALookAtAnotherKingdom) 
     ASSERT_TRUE(passUntil([] { return !WorldMapView::instance(); }));
     pass(2);
     ASSERT_TRUE(openMap());
-    EXPECT_EQ(shownKingdom(), 2);
+    EXPECT_EQ(shownKingdom(), battleground);
 }
 
 TEST_F(KingdomWarStory, WithoutTheMapOfTheWarThePlayerStaysWhereHeIs) {
@@ -269,7 +272,7 @@ TEST_F(KingdomWarStory, WithoutTheMapOfTheWarThePlayerStaysWhereHeIs) {
     goToWar();
     openWorldTile(Tiles::ground);
     ASSERT_TRUE(isToldSo());
-    EXPECT_EQ(shownKingdom(), 2);
+    EXPECT_EQ(shownKingdom(), battleground);
     pass(5);
 
     openWorldTile(Tiles::ground, homeKingdom);
@@ -283,7 +286,7 @@ TEST_F(KingdomWarStory, WithoutTheMapOfTheWarThePlayerStaysWhereHeIs) {
 TEST_F(KingdomWarStory, APlaceThatIsSharedAtWarNamesItsKingdom) {
     auto newest = [] { return chat().linesOf(ChatChannel::Alliance)->back().place; };
     goToWar();
-    shareWithAlliance({100, 200}, 2);
+    shareWithAlliance({100, 200}, battleground);
     settle();
     EXPECT_EQ(newest(), "K:2 100:200");
     announceTile(world().getIndexByPoint({100, 200}), Text::joinMyRallyAt);

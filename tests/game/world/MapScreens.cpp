@@ -14,7 +14,7 @@ WorldCityInfo& ownCity() {
     return world().tiles[world().getOwnCityIndex()];
 }
 
-/// A menu or dialog about a tile, whose title is for its own kind to write.
+/// A menu or dialog about a tile, with a title that this table writes: usually its own kind does.
 template <class Panel>
 struct Titled : Panel {
     using Panel::Panel, Panel::m_title;

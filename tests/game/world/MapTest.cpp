@@ -11,6 +11,7 @@
 #include "game/texts/world/WorldMap.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/viewport/VqViewport.h"
+#include "game/world/commands/MapCommands.h"
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/map/CityMoves.h"
 #include "game/world/map/KingdomMasks.h"
@@ -32,6 +33,7 @@
 #include <gmock/gmock.h>
 
 using namespace engine;
+using enum FetchType;
 using enum WorldCityType;
 using namespace Tiles;
 
@@ -44,9 +46,9 @@ protected:
     static WorldCityType typeAt(Vec2 tile) { return world().tiles.at(indexOf(tile)).cityType; }
 
     /// As if the server had sent these texts of points for the place around (100, 100).
-    static void takeReply(std::initializer_list<std::string> texts, int type = 1, int age = 0) {
-        auto* params = parseJsonDictionary(
-            fmt::format(R"({{"x": 100, "y": 100, "serverId": 1, "t": {}, "timeStamp": {}}})", type, view().m_requestTime - age));
+    static void takeReply(std::initializer_list<std::string> texts, FetchType type = AroundPoint, int age = 0) {
+        auto* params = parseJsonDictionary(fmt::format(R"({{"x": 100, "y": 100, "serverId": 1, "t": {}, "timeStamp": {}}})",
+                                                       int(type), view().m_requestTime - age));
         auto* points = Array::create();
         for (auto& text : texts) points->add(text);
         params->set("points", points);
@@ -173,18 +175,18 @@ TEST_F(MapTest, StoresWhatARepliesPointsSay) {
     EXPECT_FALSE(world().findTile(indexOf({104, 100})) || world().findTile(indexOf({100, 104})) || world().findTile(0));
     for (Vec2 corner : {Vec2{599, 599}, {601, 601}, {599, 601}}) EXPECT_EQ(typeAt(corner), Throne);
 
-    takeReply({"[]"}, 0, 1);
-    takeReply({"[]"}, 1);
-    takeReply({"[{"}, 0);
+    takeReply({"[]"}, Reload, 1);
+    takeReply({"[]"}, AroundPoint);
+    takeReply({"[{"}, Reload);
     EXPECT_EQ(typeAt({100, 100}), PlayerCity) << "neither a stale reply, one for a point nor a broken one clears the area";
-    takeReply({"[]"}, 0);
+    takeReply({"[]"}, Reload);
     EXPECT_EQ(typeAt({100, 100}), Ground);
     EXPECT_EQ(typeAt({87, 87}), FishingGround);
 }
 
 TEST_F(MapTest, GroundThatIsClaimedNoMoreIsFree) {
     takeReply({point({100, 100}, R"("t": 3, "t1": "0", "v": 1, "tname": "Wolves", "taid": "al_wolves", "cross": 1)")});
-    takeReply({point({100, 100}, R"("t": 3, "t1": "0", "v": 1)")}, 0);
+    takeReply({point({100, 100}, R"("t": 3, "t1": "0", "v": 1)")}, Reload);
     auto& tile = world().tiles.at(indexOf({100, 100}));
     EXPECT_EQ(std::tuple(tile.territoryName, tile.territoryAllianceId, tile.crossState), std::tuple("", "", -1));
 }
@@ -192,14 +194,14 @@ TEST_F(MapTest, GroundThatIsClaimedNoMoreIsFree) {
 TEST_F(MapTest, StrongholdsThatFellUnseenHaveGivenTheirGroundBack) {
     state().territoryTowerSwitch = 1;
     auto ground = [] { return world().tiles.at(indexOf({102, 102})); };
-    takeReply({"[]"}, 0);
+    takeReply({"[]"}, Reload);
     takeReply({point({100, 100}, R"("t": 14, "trange": 7, "taid": "al_wolves")"), point({101, 103}, R"("t": 20)")});
     pass(0.3f);
     ASSERT_TRUE(ground().inAreaRange && ground().inTowerRange);
-    takeReply({point({100, 100}, R"("t": 14, "trange": 7, "taid": "al_wolves")")}, 0);
+    takeReply({point({100, 100}, R"("t": 14, "trange": 7, "taid": "al_wolves")")}, Reload);
     EXPECT_TRUE(ground().inAreaRange && !ground().inTowerRange);
     EXPECT_FALSE(view().layers().m_towerRangeNode->getChildByTag(indexOf({101, 103})));
-    takeReply({"[]"}, 0);
+    takeReply({"[]"}, Reload);
     EXPECT_FALSE(ground().inAreaRange);
 }
 
@@ -443,7 +445,7 @@ TEST_F(MapTest, ADialogClosesForATapOutsideAndForTheBackKey) {
 }
 
 TEST_F(MapTest, FindsTheNearestRoomForACity) {
-    takeReply({"[]"}, 0);
+    takeReply({"[]"}, Reload);
     EXPECT_EQ(CityMoves::getBestLocIndex(indexOf({100, 100})), indexOf({100, 100}));
     world().tiles.at(indexOf({99, 99})).cityType = Village;
     EXPECT_EQ(CityMoves::getBestLocIndex(indexOf({100, 100})), indexOf({101, 100}));
@@ -453,7 +455,7 @@ TEST_F(MapTest, FindsTheNearestRoomForACity) {
 
 TEST_F(MapTest, MovesTheCityAndShowsItArrive) {
     tools().addTool(ItemId::RandomMove, 1, "random");
-    watchtower().alertLevel = EnemyInfo::Rally;
+    watchtower().alertLevel = EnemyInfo::Rally;  // nobody moves at random now
     CityMoves::afterCityMove({.goodsId = "random"});
     pass(0.1f);
     EXPECT_EQ(sent.count("world.mv"), 0);

@@ -28,14 +28,15 @@ ScreenSetting near(int tile, ScreenStep close = {}) {
     return {.scene = SceneController::World, .prepare = [tile] { lookAtTile(tile); }, .close = close};
 }
 
-WorldCityInfo& monster(const char* id) {
+/// In place of the wolf.
+WorldCityInfo& placeMonster(const char* id) {
     auto& tile = *world().findTile(wolf);
     tile.monster.id = id;
     return tile;
 }
 
 void showTroops() {
-    auto* popup = WildMonsterPopUp::create(monster("9660"));
+    auto* popup = WildMonsterPopUp::create(placeMonster("9660"));
     openPopup(popup);
     PlayedGame::tap(popup->findNode("m_monsterInfo"));
 }
@@ -70,11 +71,11 @@ ScreenEntry scouting(const char* name, int tile) {
 }
 
 const Screens screens{
-    {"WildMonsterPopUp", [] { openPopup(WildMonsterPopUp::create(monster("9651"))); }, near(wolf)},
-    {"WildMonsterPopUp_goblin", [] { openPopup(WildMonsterPopUp::create(monster("9701"))); }, near(wolf)},
-    {"WildMonsterPopUp_tooStrong", [] { openPopup(WildMonsterPopUp::create(monster("9708"))); }, near(wolf)},
+    {"WildMonsterPopUp", [] { openPopup(WildMonsterPopUp::create(placeMonster("9651"))); }, near(wolf)},
+    {"WildMonsterPopUp_goblin", [] { openPopup(WildMonsterPopUp::create(placeMonster("9701"))); }, near(wolf)},
+    {"WildMonsterPopUp_tooStrong", [] { openPopup(WildMonsterPopUp::create(placeMonster("9708"))); }, near(wolf)},
     {"WildMonsterPopUp_troops", showTroops, near(wolf)},
-    {"ActBossPopUp", [] { openPopup(ActBossPopUp::create(monster("9801"))); }, near(wolf)},
+    {"ActBossPopUp", [] { openPopup(ActBossPopUp::create(placeMonster("9801"))); }, near(wolf)},
     {"MonsterDetailView", openRelic, near(relic)},
     {"MonsterAttackDetailView",
      [] { openFullView(MonsterAttackDetailView::create(relic)); },

@@ -32,7 +32,7 @@ struct NavigationTest : MapGame {
         return minimap;
     }
 
-    static void answer(std::string_view key) { tapAndWait(textFor(key)); }
+    static void choose(std::string_view key) { tapAndWait(textFor(key)); }
 
     /// Into the box that shows a text.
     static void write(std::string_view shown, std::string_view text) {
@@ -69,7 +69,7 @@ TEST_F(NavigationTest, TheMinimapBrowsesToANeighbourWhoseTilesAreThenFetched) {
     auto* minimap = openMinimap();
     tapPicture("minimap_arrow1.png");
     pass(0.3f);
-    answer(Text::confirm);
+    choose(Text::confirm);
     pass(0.8f);
     ASSERT_EQ(minimap->getViewedKingdom(), 3);
     EXPECT_EQ(player().currentServerId, 1);
@@ -117,11 +117,11 @@ TEST_F(NavigationTest, TypedCoordinatesAreHeldWithinTheMap) {
     openPopup(MoveToView::create());
     write("560", "5000");
     world().mapWidth = 801;
-    answer(Text::goToCoordinates);
+    choose(Text::goToCoordinates);
     EXPECT_THAT(screen(), Contains(textFor(Text::coordinatesOutsideMap, "800")));
 
     world().mapWidth = WorldGeometry::kingdomSide;
-    answer(Text::goToCoordinates);
+    choose(Text::goToCoordinates);
     EXPECT_EQ(view().getViewCenterTilePoint(), (Vec2{1200, 640}));
     lookAtTile({10, 20});
     openPopup(MoveToView::create());
@@ -166,21 +166,21 @@ TEST_F(NavigationTest, ABookmarkOfAnotherKingdomIsRenamedSharedOnceAndDeleted) {
     lookAtTile({500, 500}, 1);
     hurry(3);
     openFullView(FavoriteList::create());
-    answer(Text::editBookmark);
+    choose(Text::editBookmark);
     write("A long name", "Dragon's lair");
     tapPicture("world_enemy_icon.png");
-    answer(Text::confirm);
+    choose(Text::confirm);
     ASSERT_EQ(world().favorites.size(), 1u);
     EXPECT_TRUE(sent.has("world.favo.add", R"({"name": "Dragon's lair", "type": 2, "server": 2})"));
     EXPECT_THAT(screen(), Contains("Dragon's lair"));
 
-    answer(Text::share);
-    answer(Text::share);
+    choose(Text::share);
+    choose(Text::share);
     EXPECT_EQ(sent.count("al.msg"), 1);
     EXPECT_TRUE(sent.has("al.msg", R"({"msgarr": ["K:2 500:500"]})"));
 
-    answer(Text::deleteEntry);
-    answer(Text::confirm);
+    choose(Text::deleteEntry);
+    choose(Text::confirm);
     EXPECT_TRUE(world().favorites.empty());
     EXPECT_THAT(screen(), Contains(textFor(Text::noBookmarksYet)));
 }
@@ -203,19 +203,19 @@ TEST_F(NavigationTest, BookmarksWhoseAnswerIsLostAreListedWhenTheLineIsBack) {
 TEST_F(NavigationTest, ASearchRemembersItsLevelForEachKindAndGoesToWhatItFinds) {
     KeyValueStore::shared().set("search_Moster", "99");
     openPopup(SearchInfoView::create());
-    answer(Text::findOnWorldMap);
+    choose(Text::findOnWorldMap);
     EXPECT_TRUE(sent.has("world.search.point", fmt::format(R"({{"type": 0, "level": {}}})", state().monsterMaxLevel)));
 
     openPopup(SearchInfoView::create());
     tapPicture("sousuo_mibao.png");
     tapPicture("icon_plus.png");
-    answer(Text::findOnWorldMap);
+    choose(Text::findOnWorldMap);
     EXPECT_TRUE(sent.has("world.search.point", R"({"type": 1, "level": 2})"));
     EXPECT_EQ(world().findTile(indexOf(view().getViewCenterTilePoint()))->cityType, WorldCityType::WildMonster);
 
-    world().openSearchType = 2;
+    world().openSearchType = 2;  // counted from 1
     openPopup(SearchInfoView::create());
-    answer(Text::findOnWorldMap);
+    choose(Text::findOnWorldMap);
     EXPECT_TRUE(sent.has("world.search.point", R"({"type": 1, "level": 2})"));
     EXPECT_EQ(world().openSearchType, -1);
 }
@@ -227,7 +227,7 @@ TEST_F(NavigationTest, AQuestsSearchLeavesThePlayersLevelAsItWas) {
         TaskGuideController::share()->getTypeByEnum(target);
         world().openSearchType = monsters;
         openPopup(SearchInfoView::create());
-        answer(Text::findOnWorldMap);
+        choose(Text::findOnWorldMap);
         EXPECT_TRUE(sent.has("world.search.point", fmt::format(R"({{"type": 0, "level": {}}})", level))) << target;
         EXPECT_EQ(KeyValueStore::shared().text("search_Moster"), "12") << target;
     }
@@ -236,12 +236,12 @@ TEST_F(NavigationTest, AQuestsSearchLeavesThePlayersLevelAsItWas) {
 TEST_F(NavigationTest, ADestroyedCityIsRebuiltAtTheSecondTry) {
     Ref<Node> ruins = CityCrashView::create();
     scenes().getCurrentLayerByLevel(SceneController::PopupLevel)->addChild(ruins);
-    answer(Text::settleLostCity);
+    choose(Text::settleLostCity);
     EXPECT_EQ(world().ownCityPoint, (Vec2{560, 640}));
-    answer(Text::confirm);
+    choose(Text::confirm);
 
     answerWith("world.user.rcr", fmt::format(R"({{"point": {}, "cityDefValue": 77}})", indexOf({300, 400})));
-    answer(Text::settleLostCity);
+    choose(Text::settleLostCity);
     EXPECT_FALSE(ruins->getParent());
     EXPECT_EQ(view().getViewCenterTilePoint(), (Vec2{300, 400}));
     EXPECT_EQ(state().cityDefValue, 77);

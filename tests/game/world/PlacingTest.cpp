@@ -42,7 +42,7 @@ struct PlacingTest : MapGame {
     static PlacementView* overlay() { return front<PlacementView>(); }
     static Vec2 placeOf(Vec2 tile, int kingdom = ownKingdom()) { return map().toWorld(world().getViewPoint(tile, kingdom)); }
 
-    /// Looks at the nearest tile on which a rule lets something stand.
+    /// Looks at the nearest tile on which a rule lets something stand. The next view to place a thing opens there.
     static Vec2 findPlace(Vec2 near, int side, Rule rule, int kingdom = ownKingdom()) {
         lookAtTile(near, kingdom);
         pass(0.5f);

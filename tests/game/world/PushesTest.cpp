@@ -397,14 +397,14 @@ TEST_F(Proclamations, NoNameHoldsThemUpOrColoursThem) {
         {"shut.down.streak", R"("streakId": 57201, "srcName": @, "dstName": @)"},
         {"push.kingdom.res", R"("kingName": @, "resType": 0)"},  // last: the game fetches its own names anew
     };
-    for (auto [push, keys] : cases) {
+    for (auto [command, keys] : cases) {
         scripts().clearChatNotice();
-        ::push(push, CCCommonUtils::replaceString(keys, "@", name));
+        push(command, CCCommonUtils::replaceString(keys, "@", name));
         pass(0.05f);
         std::string shown;
         for (auto& text : textsOn(scripts().getChatNoticeContainer())) shown += text;
-        EXPECT_THAT(shown, HasSubstr("a color=")) << push << " lets names colour, or says nothing";
-        EXPECT_LT(shown.size(), 600) << push;
+        EXPECT_THAT(shown, HasSubstr("a color=")) << command << " lets names colour, or says nothing";
+        EXPECT_LT(shown.size(), 600) << command;
     }
 }
 

@@ -21,9 +21,10 @@ const Agreement places([](PracticeServer& server, Ledger& inGame, Ledger& onServ
 });
 
 const Whim unroll("unrolls a treasure map, or hastens the search", [](Dice& dice) {
+    constexpr int treasureMap = 200043;
     auto* march = dice.oneOf(world().marches);
     if (march && dice.percent(30)) world().speedupTreasureMap(march->first);
-    else WorldController::sendGetTreasureCMD(200043);
+    else WorldController::sendGetTreasureCMD(treasureMap);
 });
 
 const Agreement hunting([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {

@@ -3,6 +3,7 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/texts/items/Bag.h"
+#include "game/texts/world/Realm.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Offices.h"
 #include "host/server/Players.h"
@@ -38,6 +39,12 @@ struct RealmTest : AskingServer {
     }
     std::vector<Ref<Dictionary>> tilesAround(Place place) {
         return recordsIn(*dynamic_cast<Array*>(parseJson(pointsAround(place))));
+    }
+
+    /// The War of Kingdoms is on, and no march keeps the player from it.
+    void openKingdomWar() {
+        server.world("calendar").set("begins", ServerTime::now() - 100 * ServerTime::hour);
+        server.player()->dictionary("world")->array("m")->clear();
     }
 
     Realm realm() { return Realm(server); }
@@ -130,7 +137,7 @@ TEST_F(RealmTest, ACityMovesOnlyToFreeGroundAndPaysOnce) {
     EXPECT_EQ(askAt("winpoints.use", freeNear(340, 300), R"("skillId": "610002")")->integer("remainPoints"), 60);
     EXPECT_TRUE(askAt("winpoints.use", far, R"("skillId": "610002")")->has("errorCode"));
 
-    server.player()->dictionary("world")->array("m")->clear();
+    server.player()->dictionary("world")->array("m")->clear();  // nobody moves at random while troops are out
     int anywhere = ask("world.mv", R"("point": 0, "itemUUid": "item_200001")")->integer("point");
     EXPECT_EQ(realm().home().index(), anywhere);
 }
@@ -178,8 +185,7 @@ TEST_F(RealmTest, OnTheMapAndInHisProfileALordWearsHisOfficeAndTheSignOfHisPalac
 }
 
 TEST_F(RealmTest, WhoComesHomeFromAWarOfKingdomsFindsAllWhereItStood) {
-    server.world("calendar").set("begins", ServerTime::now() - 100 * ServerTime::hour);
-    server.player()->dictionary("world")->array("m")->clear();
+    openKingdomWar();
     auto village = [this] { return villagesOf(*server.player()).at(0)->integer("worldPointId"); };
     int city = realm().home().index();
 
@@ -198,8 +204,7 @@ TEST_F(RealmTest, WhoComesHomeFromAWarOfKingdomsFindsAllWhereItStood) {
 
 TEST_F(RealmTest, AnAllianceBuildsAtHomeWhereverItsOfficerFights) {
     takeRank(server, AllianceRank::Leader);
-    server.world("calendar").set("begins", ServerTime::now() - 100 * ServerTime::hour);
-    server.player()->dictionary("world")->array("m")->clear();
+    openKingdomWar();
     auto atHome = ask("territory.check");
     ASSERT_FALSE(ask("ckf.access")->has("errorCode"));
     int64_t funds = ownAlliance(server)->integer64("alliancepoint");
@@ -241,8 +246,7 @@ TEST_F(RealmTest, AVillageKeepsItsNumberWhenAnotherIsLost) {
 
 TEST_F(RealmTest, AnEmigrantFightsForHisNewKingdom) {
     constexpr int adopted = 2;
-    server.world("calendar").set("begins", ServerTime::now() - 100 * ServerTime::hour);
-    server.player()->dictionary("world")->array("m")->clear();
+    openKingdomWar();
     server.player()->dictionary("user")->set("serverId", adopted);
     for (auto [command, zone] : {std::pair("ckf.access", "ZEM1"), {"ckf.leave", "ZEM2"}}) {
         EXPECT_EQ(ask(command)->dictionary("serverInfo")->text("zone"), zone);
@@ -253,7 +257,8 @@ TEST_F(RealmTest, AnEmigrantFightsForHisNewKingdom) {
 
 TEST_F(RealmTest, OnlyAYoungCastleEmigrates) {
     Place abroad = *Realm(server, 3).freePlaceNear({3, 200, 200}, 2);
-    EXPECT_EQ(askAt("cross.world.mv", abroad, R"("serverId": 3, "itemUUid": "item_200002")")->text("errorCode"), "108751");
+    EXPECT_EQ(askAt("cross.world.mv", abroad, R"("serverId": 3, "itemUUid": "item_200002")")->text("errorCode"),
+              Text::onlySmallCastlesMove);
     server.changePlayer(newcomer);
     own(server, BuildingType::Village, 20, 1);
     ServerCity(server).bestBuilding(BuildingType::Village)->set("worldPointId", freeNear(300, 300, 1).index());

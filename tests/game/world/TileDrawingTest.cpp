@@ -28,7 +28,7 @@ using testing::UnorderedElementsAreArray;
 
 namespace {
 
-constexpr auto wolf = R"("t": 9, "t1": "9651", "mmhp": 100, "mchp": 100)";
+constexpr auto wolfKeys = R"("t": 9, "t1": "9651", "mmhp": 100, "mchp": 100)";
 
 template <class Kind>
 int countBelow(const Node* node) {
@@ -54,7 +54,7 @@ protected:
             if (node->getTag() == getBatchTag(type, index) && node->getParent()) return node;
         return nullptr;
     }
-    void wound(int hitPoints) { world().tiles[index].monster = {"9651", 100, hitPoints, true}; }
+    void wound(int hitPointsLeft) { world().tiles[index].monster = {"9651", 100, hitPointsLeft, true}; }
 
     const int index = indexOf(bareLand);
 };
@@ -64,7 +64,7 @@ TEST_F(TileDrawingTest, TilesTellWhatTheyAreAndLeaveNothingBehind) {
         {R"("t": 3, "t1": "0", "l": 7, "v": 1)", {"7"}},
         {R"("t": 24, "l": 0)", {"1"}},
         {R"("t": 1, "o": "Kay", "asn": "WLF", "l": 99, "autograph": "Hello", "officer": "216001")", {"(WLF)Kay", "99", "Hello"}},
-        {wolf, {"1"}},
+        {wolfKeys, {"1"}},
         {R"("t": 9, "t1": "9703", "mmhp": 1, "mchp": 1)", {"3", "Goblin Hoarder"}},
         {R"("t": 15, "t1": "9801", "mmhp": 8, "mchp": 1)", {"1", "Elder Dragon", "12.5%"}},
         {R"("t": 15, "t1": "9801", "mmhp": 8, "mchp": 9)", {"1", "Elder Dragon", "100.0%"}},
@@ -144,7 +144,7 @@ TEST_F(TileDrawingTest, FireworksReplaceEachOtherAndLeaveMarchesTheirDust) {
 }
 
 TEST_F(TileDrawingTest, AMonsterFightsThenStandsOrIsGone) {
-    showTile(bareLand, wolf);
+    showTile(bareLand, wolfKeys);
     wound(40);
     hurry(1);
     EXPECT_TRUE(piece(MonsterAttack) && !piece(MonsterIdle));
@@ -230,7 +230,7 @@ TEST_F(TileDrawingTest, ASearchLeadsToItsFind) {
 TEST_F(TileDrawingTest, TheTutorialIsLedToItsTargets) {
     auto& targets = view().mapItems();
     Vec2 den = bareLand + Vec2{2, 0};
-    state().flushPoint = showTile(den, wolf).cityIndex;
+    state().flushPoint = showTile(den, wolfKeys).cityIndex;
     EXPECT_FALSE(targets.getNodeByType("wood") || targets.getNodeByType("build") || targets.getNodeByType("other"));
     EXPECT_TRUE(targets.getNodeByType("monster"));
     view().openTilePanel(world().getIndexByPoint(bareLand));
@@ -265,7 +265,7 @@ TEST_F(TileDrawingTest, TheMapBearsTheTagThatTheAllianceHasNow) {
 }
 
 TEST_F(TileDrawingTest, ThereIsGroundAllTheWayToAFarTargetOfTheTutorial) {
-    state().flushPoint = showTile({300, 300}, wolf).cityIndex;
+    state().flushPoint = showTile({300, 300}, wolfKeys).cityIndex;
     view().mapItems().getNodeByType("monster");
     for (float seconds : {0.1f, 0.4f, 0.7f}) {
         pass(seconds);
@@ -277,8 +277,9 @@ TEST_F(TileDrawingTest, ThereIsGroundAllTheWayToAFarTargetOfTheTutorial) {
 }
 
 TEST_F(TileDrawingTest, AWindowFullOfTilesTakesFewDrawingCalls) {
-    const std::string kinds[] = {wolf, R"("t": 9, "t1": "9703", "mmhp": 1, "mchp": 1)", R"("t": 3, "t1": "3", "l": 7, "v": 1)",
-                                 R"("t": 24, "l": 2, "o": "Kay")", R"("t": 3, "t1": "0", "l": 2, "v": 1)"};
+    const std::string kinds[] = {wolfKeys, R"("t": 9, "t1": "9703", "mmhp": 1, "mchp": 1)",
+                                 R"("t": 3, "t1": "3", "l": 7, "v": 1)", R"("t": 24, "l": 2, "o": "Kay")",
+                                 R"("t": 3, "t1": "0", "l": 2, "v": 1)"};
     map().setScale(0.6f);
     lookAtTile(bareLand);
     for (int each : world().getCurrentTile(bareLand))

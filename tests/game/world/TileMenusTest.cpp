@@ -156,7 +156,7 @@ TEST_F(TileMenusTest, AbroadNoOrderIsGivenThatWouldReachTheSamePlaceAtHome) {
         EXPECT_TRUE(front<PopupBaseView>()) << int(kind);
         popups().removeAllPopupView();
     }
-    tap(hud().sosuo_dikuang);
+    tap(hud().sosuo_dikuang);  // searches the map
     expectReason();
 }
 
@@ -370,7 +370,8 @@ TEST_F(TileMenusTest, ALordsShieldDoesNotCoverHisCamp) {
 }
 
 TEST_F(TileMenusTest, AnAttackOnAVillageAsksForTheShieldOnce) {
-    server.player()->dictionary("effectState")->set("500000", ServerTime::now() + ServerTime::day);
+    constexpr auto shield = "500000";
+    server.player()->dictionary("effectState")->set(shield, ServerTime::now() + ServerTime::day);
     fetchState();
     open(strangersVillage);
     tapAndWait(textFor(Text::tileAttack));

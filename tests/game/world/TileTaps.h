@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/ui/popups/ViewOpening.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/map/TileDrawing.h"
 #include "game/world/map/TilePanels.h"
@@ -31,8 +32,8 @@ inline void tapTile(engine::Vec2 tile, int kingdom = ownKingdom()) {
     lookAtTile(tile, kingdom);
     auto* view = WorldMapView::instance();
     PlayedGame::tap(view->getMap()->toWorld(view->getMap()->getViewPointByTilePoint(tile, kingdom)));
-    PlayedGame::passUntil(
-        [=] { return view->isMiniMapModel() || (view->panels().getMenu() && view->panels().getMenu()->isOpened()); }, 1.5f);
+    PlayedGame::passUntil([=] { return isAnyViewOpen() || (view->panels().getMenu() && view->panels().getMenu()->isOpened()); },
+                          1.5f);
 }
 inline void tapTile(int index, int kingdom = ownKingdom()) { tapTile(world().getPointByIndex(index), kingdom); }
 

@@ -45,7 +45,7 @@ TEST_F(WorldTilesTest, WhatIsOverOrEmptyIsGround) {
 
     world().tiles[99].terrainName = Text::tileFishingGround;
     EXPECT_EQ(addTile(99, R"("t": 2)").cityType, FishingGround);
-    EXPECT_EQ(addTile(1442402, R"("t": 2)").cityIndex, 0);
+    EXPECT_EQ(addTile(1442402, R"("t": 2)").cityIndex, 0) << "beyond the map";
 }
 
 TEST_F(WorldTilesTest, AVillageTellsOfItsLordsAllianceBeforeHisCityIsSeen) {

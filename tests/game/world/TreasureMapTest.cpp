@@ -19,15 +19,15 @@ using enum TileButtonState;
 namespace {
 
 struct TreasureMapTest : MapGame {
-    static constexpr int treasureMap = 200043, mapType = 2;
+    static constexpr int treasureMap = 200043, colour = 2;
 
-    void open() { openAsPopup(TreasureMapView::create(mapType, treasureMap)); }
+    void open() { openAsPopup(TreasureMapView::create(colour, treasureMap)); }
 };
 
 TEST_F(TreasureMapTest, ThePlayerLeafsThroughHisMapsDestroysOneAndFollowsAnother) {
     deliverPush("push.item.add", writeJson(copyOf(ServerCity(server).addItem(treasureMap, 1))));
     open();
-    auto maps = world().getTreasureList(mapType);
+    auto maps = world().getTreasureList(colour);
     ASSERT_EQ(maps.size(), 2u);
     tap(front()->find<Node>("m_preBtn"));
     tapText(textFor(Text::destroyTreasureMap));
@@ -74,7 +74,7 @@ TEST_F(TreasureMapTest, FreshDataLeaveThePlayerAtHisMapAndHisTyping) {
     open();
     tap(front()->find<Node>("m_preBtn"));
     tap(front()->find<Node>("m_preBtn"));
-    int target = world().getTreasureList(mapType).at(1).targetId;
+    int target = world().getTreasureList(colour).at(1).targetId;
     tapText("2/3");
     type("7");
 

@@ -18,9 +18,7 @@ using namespace Tiles;
 
 namespace {
 
-constexpr ScreenSetting (*onMap)(ScreenStep) = [](ScreenStep prepare) {
-    return ScreenSetting{.scene = SceneController::World, .prepare = std::move(prepare)};
-};
+ScreenSetting onMap(ScreenStep prepare = {}) { return {.scene = SceneController::World, .prepare = std::move(prepare)}; }
 
 template <class Menu>
 ScreenStep openMenuAt(int index) {
@@ -44,19 +42,24 @@ void gather() {
     PlayedGame::skip(90);
 }
 
+void openTreasureMap() {
+    constexpr int colour = 2, treasureMap = 200043;
+    openPopup(TreasureMapView::create(colour, treasureMap));
+}
+
 const Screens screens{
     {"WarThroneTile", [] { tapTile(WorldGeometry::thronePoint); }, {.scene = SceneController::World, .close = closeTilePanels}},
     {"ZodiacTile", openMenuAt<ZodiacTile>(palace), {.scene = SceneController::World, .close = closeTilePanels}},
-    {"WarBuildInfoPopUpView", [] { openThrone(); }, onMap({})},
-    {"WarBuildInfoPopUpView_battles", [] { openThrone("m_historyBtn"); }, onMap({})},
-    {"WarBuildInfoPopUpView_kings", [] { openThrone("m_kingRecordBtn"); }, onMap({})},
+    {"WarBuildInfoPopUpView", [] { openThrone(); }, onMap()},
+    {"WarBuildInfoPopUpView_battles", [] { openThrone("m_historyBtn"); }, onMap()},
+    {"WarBuildInfoPopUpView_kings", [] { openThrone("m_kingRecordBtn"); }, onMap()},
     {"WarNoticeInfoView", [] { openPopup(WarNoticeInfoView::create()); }},
     {"TrebuchetView", [] { openPopup(TrebuchetView::create(TrebuchetInfo{})); }},
     {"ZodiacAllInfoPopUpView", [] { openPopup(ZodiacAllInfoPopUpView::create()); }},
     {"ZodiacAllInfoPopUpView_rules", [] { openPopup(ZodiacAllInfoPopUpView::create(true, true)); }},
     {"TipsWithPicView", [] { openPopup(TipsWithPicView::create("Resource", fetchedTile(wood))); }, onMap(gather)},
     {"TipsWithSoldierView", [] { openPopup(TipsWithSoldierView::create()); }},
-    {"TreasureMapView", [] { openPopup(TreasureMapView::create(2, 200043)); }},
+    {"TreasureMapView", openTreasureMap},
 };
 
 }  // namespace

@@ -221,7 +221,7 @@ TEST_F(WarsTest, TheFirstMarchToTheThroneIsWarnedOfUntilThePlayerHasAgreed) {
 
 TEST_F(WarsTest, ThePalacesLastPhaseIsWarnedOf) {
     skipTo(WorldCityType::ZodiacBuilding, "st");
-    skip(8 * 3600 - 600);
+    skip(8 * 3600 - 600);  // ten minutes before it ends
     player().protectEndTime = 0;
     lookAtTile(palace);
     openMenuOf(palace);

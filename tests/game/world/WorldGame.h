@@ -28,7 +28,7 @@ protected:
     /// Moves the clock, without a frame.
     static void wait(double seconds) { engine::Clock::shared().step(seconds); }
 
-    /// Adds a march of Rowena's that set out a minute ago and arrives now, as far as the keys do not say otherwise.
+    /// Adds a march of Rowena's. Unless the keys say otherwise, it set out a minute ago and arrives now.
     static MarchInfo& addMarch(const std::string& uuid, std::string_view keys = "") {
         auto* march = json(fmt::format(R"({{"uuid": "{}", "o": "Rowena", "sp": {}, "dp": {}, "st": {:.0f}, "et": {:.0f}}})", uuid,
                                        indexOf(560, 640), indexOf(550, 640), now() - 60'000, now()));
@@ -39,7 +39,7 @@ protected:
         return world().marches.at(uuid);
     }
 
-    /// Takes a point of the server's list of tiles.
+    /// Adds a tile with the keys by which the server lists it.
     static WorldCityInfo& addTile(int index, std::string_view keys) {
         auto& tile = world().tiles[index];
         tile.setInfo(json(fmt::format(R"({{"i": {}, {}}})", index, keys)), false, 1);

@@ -1,4 +1,5 @@
 #include "game/buildings/FunBuildController.h"
+#include "game/common/Bonuses.h"
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/commands/PlacementCommands.h"
 #include "game/world/commands/WorldActivityGetCommand.h"
@@ -28,7 +29,7 @@ TEST_F(WorldServicesTest, StaminaGrowsByAllStepsThatAreDue) {
          {Case{600, 0, 50, 599, 50}, Case{600, 0, 50, 600, 55}, Case{600, 50, 50, 400, 55}, Case{600, 0, 50, 1900, 65},
           Case{600, 0, 98, 600, 100}, Case{600, -100, 50, 86400, 50}, Case{0, 0, 50, 86400, 50}}) {
         config.monsterInterval = interval;
-        setBonus(106, bonus);
+        setBonus(Effect::StaminaGrowth, bonus);
         world().resetStaime(before, now() - seconds * 1000.0);
         world().autoAddStamine();
         EXPECT_EQ(world().stamina, after) << before << " after " << seconds;

@@ -1,6 +1,7 @@
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
 #include "game/common/Bonuses.h"
+#include "game/models/city/BuildingInfo.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/ItemUses.h"
 #include "host/server/player/Rewards.h"
@@ -78,7 +79,7 @@ TEST_F(AnswersTest, TimeIsCaughtUpWithOnce) {
         EXPECT_EQ(std::tuple(days, hours, finished), std::tuple(allDays, allHours, allFinished)) << minutes;
         EXPECT_TRUE(untilTomorrow > 0 && untilTomorrow <= 86400) << untilTomorrow;
     }
-    EXPECT_THAT(raised, testing::ElementsAre(402000));
+    EXPECT_THAT(raised, testing::ElementsAre(BuildingType::Wall));
 }
 
 TEST_F(AnswersTest, BonusesAddUpAndStatusesEnd) {

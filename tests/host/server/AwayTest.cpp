@@ -15,6 +15,7 @@
 #include "host/server/ServerCity.h"
 #include "host/server/world/Wars.h"
 #include "host/server/world/Wilds.h"
+#include "tests/game/app/Lords.h"
 
 #include <gtest/gtest.h>
 
@@ -22,6 +23,8 @@ using namespace engine;
 using ServerTime::hour, ServerTime::minute, ServerTime::now;
 
 namespace {
+
+constexpr auto shield = "500000";
 
 /// Rowena has played until eight in the morning, and leaves.
 struct Absence {
@@ -38,8 +41,8 @@ struct Absence {
         Clock::shared().step(double(time - now()) / ServerTime::second);
         logInDataAfterAbsence(server);
     }
-    /// Something new stands near to her city.
-    const Dictionary& found(Dictionary* thing) {
+    /// Something new stands near to her city from now on.
+    const Dictionary& putNearby(Dictionary* thing) {
         Realm realm(server);
         int index = realm.freePlaceNear(realm.home().moved(5, 5))->index();
         realm.put(index, *thing);
@@ -68,7 +71,6 @@ void endWorks(PracticeServer& server) {
 
 /// A morning full of events: raids, one of them on a shield, a hunt, a harvest, a fire, healing and research.
 std::map<std::string, std::string> morningOf(Absence& absence, int64_t betweenVisits) {
-    constexpr auto shield = "500000";
     auto& server = absence.server;
     int64_t end = now() + 5 * hour;
     recordAt(*server.player(), "effectState").set(shield, now() + 40 * minute);
@@ -76,8 +78,8 @@ std::map<std::string, std::string> morningOf(Absence& absence, int64_t betweenVi
     auto foe = *std::ranges::find_if(lords, [](auto& lord) { return lord.isMadeUp && lord.allianceId.empty(); });
     auto* city = Realm(server).at(ownLord(server).point);
     for (int64_t time : {30 * minute, 50 * minute, 4 * hour}) absence.send(foe, *city, {{107008, 3000}}, now() + time);
-    absence.sendOwn(absence.found(newResourcePoint(Resource::Wood, 3)), now() + 20 * minute);
-    absence.sendOwn(absence.found(newMonster(Monster::ordinary + 3)), now() + 2 * hour);
+    absence.sendOwn(absence.putNearby(newResourcePoint(Resource::Wood, 3)), now() + 20 * minute);
+    absence.sendOwn(absence.putNearby(newMonster(Monster::ordinary + 3)), now() + 2 * hour);
 
     while (now() < end) {
         absence.comeBackAt(now() + betweenVisits);
@@ -100,7 +102,7 @@ TEST(Away, ADamagedNumberOfSoldiersEndsNoGame) {
     auto& server = absence.server;
     for (auto* list : {"army", "fort"})
         for (auto& type : recordsIn(*server.player()->array(list))) type->set("free", INT64_MAX);
-    absence.send(lordOf(server, "100000135").value(), *Realm(server).at(ownLord(server).point), {{107008, 3000}}, now() + minute);
+    absence.send(lordOf(server, baldur).value(), *Realm(server).at(ownLord(server).point), {{107008, 3000}}, now() + minute);
     absence.comeBackAt(now() + hour);
     EXPECT_GE(powerOf(server, Power::Army), 0);
 }
@@ -109,8 +111,8 @@ TEST(Away, AShieldHoldsForAsLongAsItWasSet) {
     Absence absence;
     auto& server = absence.server;
     auto food = ServerCity(server).resources()->integer64("food");
-    recordAt(*server.player(), "effectState").set("500000", now() + hour);
-    absence.send(lordOf(server, "100000135").value(), *Realm(server).at(ownLord(server).point), {{107008, 3000}}, now() + minute);
+    recordAt(*server.player(), "effectState").set(shield, now() + hour);
+    absence.send(lordOf(server, baldur).value(), *Realm(server).at(ownLord(server).point), {{107008, 3000}}, now() + minute);
     absence.comeBackAt(now() + 5 * hour);
     EXPECT_EQ(ServerCity(server).resources()->integer64("food"), food);
 }
@@ -181,8 +183,7 @@ TEST(Away, GroundHelpsOnlyWhileTheCityStandsOnIt) {
     server.onDue([&, later = now() + 2 * hour](auto&) { return after ? ServerTime::never : later; },
                  [&](auto&) { after = bonusOf(server, attack); });
     worldOf(server).set("cityDefValue", 0);  // the raid drives the city off its land
-    absence.send(lordOf(server, "100000135").value(), *Realm(server).at(ownLord(server).point), {{107008, 30'000}},
-                 now() + minute);
+    absence.send(lordOf(server, baldur).value(), *Realm(server).at(ownLord(server).point), {{107008, 30'000}}, now() + minute);
     absence.comeBackAt(now() + 5 * hour);
     EXPECT_LT(after.value(), before);
 }
@@ -191,7 +192,7 @@ TEST(Away, ABossKeepsItsWounds) {
     Absence absence;
     auto& server = absence.server;
     server.player()->remove("mails");
-    auto& boss = absence.found(newMonster(Monster::bosses + 1, WorldCityType::ActivityBoss));
+    auto& boss = absence.putNearby(newMonster(Monster::bosses + 1, WorldCityType::ActivityBoss));
     for (int64_t time : {11 * hour, 17 * hour}) absence.sendOwn(boss, now() + time);
     absence.comeBackAt(now() + 30 * hour);
     std::vector<int> lives;
@@ -205,7 +206,7 @@ TEST(Away, ABossKeepsItsWounds) {
 TEST(Away, PointsCountWhenTheyWereEarned) {
     Absence absence;
     auto& server = absence.server;
-    absence.sendOwn(absence.found(newResourcePoint(Resource::Wood, 3)), now() + minute);
+    absence.sendOwn(absence.putNearby(newResourcePoint(Resource::Wood, 3)), now() + minute);
     absence.comeBackAt(now() + 30 * hour);
     auto* scores = server.kept("score").dictionary("scores");
     EXPECT_EQ(scores->keys().size(), 1u);
@@ -213,7 +214,7 @@ TEST(Away, PointsCountWhenTheyWereEarned) {
 
     auto horde = runOf(server, EventId::Horde);
     absence.comeBackAt(horde.start + hour);
-    absence.sendOwn(absence.found(newMonster(Monster::ordinary + 1)), horde.start + 2 * hour);
+    absence.sendOwn(absence.putNearby(newMonster(Monster::ordinary + 1)), horde.start + 2 * hour);
     absence.comeBackAt(horde.end + hour);
     EXPECT_GT(server.kept("horde").integer64("score"), 0);
     EXPECT_TRUE(server.kept("horde").flag("paid"));

@@ -21,10 +21,11 @@ struct GrowthTest : testing::Test {
     GrowthTest() { Clock::shared().setWallTime(1'700'000'000'000); }
     ~GrowthTest() override { Clock::shared().followSystem(); }
 
-    /// Strangers who would march against a castle of this level.
+    /// Strangers who would march against a castle of this level in the strongest alliance.
     auto rivalsOf(int castleLevel) {
+        constexpr auto strongest = "al_sun";
         return std::ranges::count_if(allLords(server), [&](const Lord& lord) {
-            return lord.isMadeUp && lord.allianceId != "al_sun" && std::abs(lord.castleLevel - castleLevel) <= 3;
+            return lord.isMadeUp && lord.allianceId != strongest && std::abs(lord.castleLevel - castleLevel) <= 3;
         });
     }
 

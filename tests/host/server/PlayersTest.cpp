@@ -29,13 +29,13 @@ protected:
 };
 
 TEST_F(PlayersTest, TellsOfThingsWhatTheirLevelsCostAndYield) {
-    auto* castle = entry("building", "itemId", 400000);
+    auto* castle = entry("building", "itemId", BuildingType::Main);
     EXPECT_GE(castle->integer("level"), 8);
     EXPECT_EQ(castle->integer("para1"), 400);
     EXPECT_THAT(castle->text("nextLevelParas"), testing::StartsWith("490,"));
     EXPECT_GT(castle->integer("wood"), 2000);
     EXPECT_EQ(castle->text("building"), "402000;8");
-    EXPECT_EQ(entry("building", "itemId", 401000)->text("building"), "400000;9");
+    EXPECT_EQ(entry("building", "itemId", BuildingType::Barracks)->text("building"), "400000;9");
 
     auto* research = entry("science", "itemId", 700100);
     EXPECT_EQ(research->integer("para2"), 12);
@@ -49,17 +49,18 @@ TEST_F(PlayersTest, MeasuresTimesFromTheFirstLogIn) {
     auto* queue = entry("queue", "type", 0);
     EXPECT_EQ(queue->integer64("startTime"), now - 12 * 60'000);
     EXPECT_EQ(queue->integer64("updateTime"), now + 25 * 60'000);
-    EXPECT_EQ(queue->dictionary("itemObj")->text("uuid"), entry("building", "itemId", 402000)->text("uuid"));
+    EXPECT_EQ(queue->dictionary("itemObj")->text("uuid"), entry("building", "itemId", BuildingType::Wall)->text("uuid"));
 }
 
 TEST_F(PlayersTest, KeepsEachPlayerAsHeWas) {
     auto uid = server.player()->dictionary("user")->text("uid");
     server.player()->dictionary("resource")->set("wood", 5);
 
-    ASSERT_TRUE(server.changePlayer("100000900"));
+    constexpr auto newcomer = "100000900";
+    ASSERT_TRUE(server.changePlayer(newcomer));
     EXPECT_EQ(server.player()->dictionary("user")->integer("level"), 1);
     EXPECT_FALSE(server.changePlayer("nobody"));
-    EXPECT_EQ(server.player()->dictionary("user")->text("uid"), "100000900");
+    EXPECT_EQ(server.player()->dictionary("user")->text("uid"), newcomer);
 
     ASSERT_TRUE(server.changePlayer(uid));
     EXPECT_EQ(server.player()->dictionary("resource")->integer("wood"), 5);

@@ -201,7 +201,7 @@ TEST_F(SavedGameTest, SetsEveryDamagedFileAside) {
     };
     for (auto& [ending, text] : cases) {
         writeFile(file, text);
-        EXPECT_EQ(Program().gold(), 3450) << ending;
+        EXPECT_EQ(Program().gold(), 3450) << "a new game begins after " << ending;
         EXPECT_THAT(complaints, HasSubstr("It is kept as " + file + ending));
     }
     for (auto& [ending, text] : cases) EXPECT_EQ(readFile(file + ending), text);

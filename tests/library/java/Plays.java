@@ -88,7 +88,7 @@ public final class Plays {
         }
     }
 
-    /** The loop of an app that has not noticed it ends at once. */
+    /** A launch is refused for this reason, and the loop of an app that overlooks it ends at once. */
     static void checkRefusal(String reason) {
         log.clear();
         check(!Core.launch(WIDTH, HEIGHT, 80), "no launch: " + reason);
@@ -270,7 +270,7 @@ public final class Plays {
         check(!Net.isConnected(), "the line ends with the game");
         Net.deliver("init", Net.player());  // as it is with what was on its way
         check(Native.nativeGetLevel() == 0, "there is no player any more");
-        Native.quitGame();  // as an activity does whose game has ended: the next game is not meant
+        Native.quitGame();  // an activity may do so whose game has ended: that must not end the next one
     }
 
     static void newContext() {

@@ -46,6 +46,9 @@ using testing::IsEmpty;
 
 namespace {
 
+constexpr auto shield = "500000";
+constexpr int spurs = 200211;  // hasten a march
+
 /// The game against the practice server's marches, as Rowena with all her soldiers at home.
 struct ArmiesTest : AskingServer {
     ArmiesTest() {
@@ -104,8 +107,10 @@ struct ArmiesTest : AskingServer {
             if (mail->integer("type") == type && mail->integer64("createTime") >= began) return mail;
         return nullptr;
     }
-    void visit(int turn) {
-        update(server.kept("neighbours"), *recordOf({{"visits", turn}, {"nextVisit", ServerTime::now()}}));
+    /// What the neighbours do, in turn.
+    enum Visit { Scouts, RaidAndHelp, Gift, AllysRally, RaidOnVillage };
+    void receive(Visit visit) {
+        update(server.kept("neighbours"), *recordOf({{"visits", int(visit)}, {"nextVisit", ServerTime::now()}}));
         goTo(0);
     }
     March firstOf(MarchMethodType kind) {
@@ -113,8 +118,8 @@ struct ArmiesTest : AskingServer {
     }
     ArmyInfo& footmenShown() { return state().armyList.at("107001"); }
 
-    int64_t began = ServerTime::now();
-    ServerCity practice{server};
+    int64_t began = ServerTime::now();  // earlier mails do not count
+    ServerCity serverCity{server};
 };
 
 TEST_F(ArmiesTest, GatherAndComeHome) {
@@ -294,15 +299,15 @@ TEST_F(ArmiesTest, TakesAsLongAsTheGameSaysAndHeedsItems) {
     goTo(march->integer64("st") + int64_t(way / 4));
     deliver(new WorldMarchCancelCommand(march.uuid(), ""));
     EXPECT_TRUE(march.isOutbound()) << "a recall on the way takes an item";
-    auto& recall = practice.addItem(200004, 1);
+    auto& recall = serverCity.addItem(ItemId::Recall, 1);
     int recalls = recall.integer("count");
     deliver(new WorldMarchCancelCommand(march.uuid(), recall.text("uuid")));
     EXPECT_EQ(recall.integer("count"), recalls - 1);
     EXPECT_NEAR(shown(march).endTime - now(), way / 4, 2000);
 
-    deliver(new WorldMarchSpeedUpCommand(march.uuid(), practice.addItem(200201, 1).text("uuid")));
+    deliver(new WorldMarchSpeedUpCommand(march.uuid(), serverCity.addItem(200201, 1).text("uuid")));
     EXPECT_EQ(told.at("world.march.spd")->text("errorCode"), Refusal::NoItems) << "that one is for queues";
-    deliver(new WorldMarchSpeedUpCommand(march.uuid(), practice.addItem(200211, 1).text("uuid")));
+    deliver(new WorldMarchSpeedUpCommand(march.uuid(), serverCity.addItem(spurs, 1).text("uuid")));
     goTo(ServerTime::now() + 500);
     EXPECT_THAT(ownMarches(), IsEmpty());
     EXPECT_EQ(footmenShown().free, 1240);
@@ -321,12 +326,12 @@ TEST_F(ArmiesTest, ARecallThatComesAfterTheArrivalCostsNoItem) {
 }
 
 TEST_F(ArmiesTest, AllThatWasDueHappensDuringAnAbsence) {
-    int64_t woodBefore = practice.resources()->integer64("wood");
+    int64_t woodBefore = serverCity.resources()->integer64("wood");
     send({.point = wood, .soldiers = footmen(100)});
     wait(3 * 3600);
     server.catchUp();
     EXPECT_THAT(ownMarches(), IsEmpty());
-    EXPECT_GE(practice.resources()->integer64("wood"), woodBefore + 1000);
+    EXPECT_GE(serverCity.resources()->integer64("wood"), woodBefore + 1000);
     EXPECT_LT(newestMail(MailType::ResourceFolder)->integer64("createTime"), began + 10 * ServerTime::minute);
 }
 
@@ -343,7 +348,7 @@ TEST_F(ArmiesTest, SacksACityAndLosesTheShield) {
     auto lords = allLords(server);
     auto victim = *std::ranges::find_if(
         lords, [](auto& lord) { return lord.isMadeUp && lord.allianceId.empty() && lord.castleLevel == 4; });
-    server.player()->dictionary("effectState")->set("500000", ServerTime::now() + ServerTime::day);
+    server.player()->dictionary("effectState")->set(shield, ServerTime::now() + ServerTime::day);
     EXPECT_TRUE(ask("world.march.check", fmt::format(R"("point": {}, "cityType": 1)", victim.point))->flag("needBreakShield"));
     int64_t foodBefore = state().resourceInfo.food;
     ASSERT_EQ(send({.point = victim.point, .soldiers = footmen(1000)}), "");
@@ -366,7 +371,7 @@ TEST_F(ArmiesTest, SacksACityAndLosesTheShield) {
 TEST_F(ArmiesTest, WhoActsAgainstAnotherAllianceLosesTheShieldAlsoWhereNobodyIsOnGuard) {
     constexpr int grovesFortress = 649183;
     auto losesShield = [&](int point, MarchMethodType kind, int soldiers, const std::string& team = "") {
-        server.player()->dictionary("effectState")->set("500000", ServerTime::now() + ServerTime::day);
+        server.player()->dictionary("effectState")->set(shield, ServerTime::now() + ServerTime::day);
         deliver(new InitCommand);
         EXPECT_EQ(send({.point = point, .type = kind, .soldiers = soldiers ? footmen(soldiers) : nullptr, .team = team}), "");
         bool isLost = shieldEndOf(server, server.uid()) == 0;
@@ -444,7 +449,7 @@ TEST_F(ArmiesTest, WhoseMarchWasInVainIsToldSo) {
     awaitReturn();
     EXPECT_TRUE(newestMail(MailType::KeyedNotice)) << "the ally has left his alliance";
 
-    visit(3);
+    receive(AllysRally);
     auto leader = firstOf(MethodRallyStart);
     ASSERT_EQ(
         send({.point = leader->integer("sp"), .type = MethodRallyJoin, .soldiers = footmen(100), .team = leader->text("team")}),
@@ -492,7 +497,7 @@ TEST_F(ArmiesTest, ARallyPlundersAMerchantsTown) {
     auto* report = newestMail(MailType::Battle);
     ASSERT_TRUE(report);
     EXPECT_EQ(report->dictionary("detail")->array("atkHelpReport")->size(), 2u);
-    EXPECT_GT(practice.resources()->integer64("silver"), silver);
+    EXPECT_GT(serverCity.resources()->integer64("silver"), silver);
 }
 
 TEST_F(ArmiesTest, ARallyAgainstGoblinsThatNeverLeftGivesBackAnAttackOfTodayOnly) {
@@ -513,7 +518,7 @@ TEST_F(ArmiesTest, ARallyAgainstGoblinsThatNeverLeftGivesBackAnAttackOfTodayOnly
 }
 
 TEST_F(ArmiesTest, JoinsTheRallyOfAnAlly) {
-    visit(3);
+    receive(AllysRally);
     auto leader = firstOf(MethodRallyStart);
     ASSERT_EQ(
         send({.point = leader->integer("sp"), .type = MethodRallyJoin, .soldiers = footmen(100), .team = leader->text("team")}),
@@ -524,7 +529,7 @@ TEST_F(ArmiesTest, JoinsTheRallyOfAnAlly) {
     advance(leader);
     EXPECT_EQ(shown(member).targetIndex, leader.targetIndex());
     auto arrival = leader->number("et");
-    deliver(new WorldMarchSpeedUpCommand(member.uuid(), practice.addItem(200211, 1).text("uuid")));
+    deliver(new WorldMarchSpeedUpCommand(member.uuid(), serverCity.addItem(spurs, 1).text("uuid")));
     EXPECT_LT(leader->number("et"), arrival);
     for (auto& march : {member, leader}) EXPECT_EQ(shown(march).endTime, leader->number("et"));
     bringHome();
@@ -539,14 +544,14 @@ TEST_F(ArmiesTest, ScoutsLearnALordsSkills) {
 }
 
 TEST_F(ArmiesTest, NeighboursScoutRaidAndHelp) {
-    visit(0);
+    receive(Scouts);
     advance(firstOf(MethodScout));
     EXPECT_TRUE(newestMail(MailType::Scout));
 
     for (auto& type : recordsIn(*server.player()->array("army"))) type->set("free", type->integer("free") / 20);
     int64_t woodBefore = state().resourceInfo.wood;
     own(server, BuildingType::Watchtower, 13, 10);
-    visit(1);
+    receive(RaidAndHelp);
     auto raid = firstOf(MethodNormal), help = firstOf(MethodReinforce);
     EXPECT_EQ(told.at("push.enemy.report")->text("uuid"), help.uuid());
     EnemyInfo sighted(told.at("push.enemy.report"));
@@ -561,18 +566,18 @@ TEST_F(ArmiesTest, NeighboursScoutRaidAndHelp) {
     EXPECT_GT(state().cityDefFireTime, now());
     EXPECT_THAT(differences(), IsEmpty());
 
-    visit(2);
+    receive(Gift);
     advance(firstOf(MethodResourceHelp));
     EXPECT_TRUE(newestMail(MailType::ResourceHelpFolder));
     goTo(ServerTime::now() + ServerTime::hour);
-    visit(4);
+    receive(RaidOnVillage);
     advance(firstOf(MethodNormal));
     EXPECT_GT(villagesOf(*server.player()).at(0)->integer64("stopFireTime"), ServerTime::now());
 }
 
 TEST_F(ArmiesTest, FogHidesTheCityFromScouts) {
-    ask("item.use", fmt::format(R"("uuid": "{}", "num": 1)", practice.addItem(200631, 1).text("uuid")));
-    visit(0);
+    ask("item.use", fmt::format(R"("uuid": "{}", "num": 1)", serverCity.addItem(200631, 1).text("uuid")));
+    receive(Scouts);
     auto scouts = firstOf(MethodScout);
     ASSERT_LT(scouts->integer64("et"), ServerTime::now() + ServerTime::hour);
     goTo(ServerTime::now() + 9 * ServerTime::hour);  // the fog has lifted when the player hears of them
@@ -593,7 +598,7 @@ TEST_F(ArmiesTest, AFeastLetsVillagesYieldHalfAsMuchAgain) {
         return brought;
     };
     int usual = harvest();
-    server.push("push.item.add", copyOf(practice.addItem(ItemId::VillageBoost, 1)));
+    server.push("push.item.add", copyOf(serverCity.addItem(ItemId::VillageBoost, 1)));
     settle();
     ASSERT_TRUE(tools().useTool(ItemId::VillageBoost));
     settle();
@@ -642,27 +647,27 @@ TEST_F(ArmiesTest, TakesVillageTreasureAndThrone) {
     EXPECT_TRUE(city().getVillageByWorldPoint(wildVillage));
 
     constexpr int mapId = 200043;
-    server.push("push.item.add", copyOf(practice.addItem(mapId, 2)));
+    server.push("push.item.add", copyOf(serverCity.addItem(mapId, 2)));
     settle();
     WorldController::sendGetTreasureCMD(mapId);
     settle();
     server.carrier = [this](const std::string& name, Dictionary* params, bool) {
-        if (params->has("treasureMap")) ::deliver("push.item.del", copyOf(*practice.item(mapId)));
+        if (params->has("treasureMap")) ::deliver("push.item.del", copyOf(*serverCity.item(mapId)));
         ::deliver(name, params);
     };
     int hiding = server.player()->array("treasureMap")->dictionary(0)->integer("targetId");
-    int64_t silverBefore = practice.resources()->integer64("silver");
+    int64_t silverBefore = serverCity.resources()->integer64("silver");
     send({.point = hiding, .soldiers = footmen(10)});
     advance(ownMarches().at(0));
     EXPECT_GT(shown(ownMarches().at(0)).treasureMapFinishTime, now());
     settle();
     EXPECT_LT(QueueProgress(queues().findQueue(queues().getMarchQueueQid(ownMarches().at(0).uuid()))).percent, 10);
-    EXPECT_EQ(toolOf(mapId).getCNT(), practice.item(mapId)->integer("count")) << "told already";
+    EXPECT_EQ(toolOf(mapId).getCNT(), serverCity.item(mapId)->integer("count")) << "told already";
     server.carrier = nullptr;
     WorldController::speedupTreasureMap(ownMarches().at(0).uuid());
     settle();
     bringHome();
-    EXPECT_GT(practice.resources()->integer64("silver"), silverBefore);
+    EXPECT_GT(serverCity.resources()->integer64("silver"), silverBefore);
     auto* notice = newestMail(MailType::KeyedNotice);
     ASSERT_TRUE(notice) << "he reads what it was";
     EXPECT_THAT(notice->text("contents"), testing::HasSubstr("Silver x"));
@@ -698,7 +703,7 @@ TEST_F(ArmiesTest, AKingsArmyBearsHisSign) {
 
 TEST_F(ArmiesTest, MarchesFindACityThatHasMoved) {
     send({.point = wood, .soldiers = footmen(100)});
-    visit(1);
+    receive(RaidAndHelp);
     auto place = *Realm(server).freePlaceNear({1, 540, 700}, 2);
     moveCity(server, place);
     settle();
@@ -764,7 +769,7 @@ TEST_F(ArmiesTest, TowersShootAtWhoComesAgainstTheirAlliance) {
     EXPECT_THAT(notice->text("contents"), testing::HasSubstr("Iron Wolves"));
 
     int own = raiseTower("al_ravens", Realm(server).home().moved(2, 2));
-    visit(1);
+    receive(RaidAndHelp);
     auto raid = March::where(server, [](auto& march) { return march->has("foe") && !march.isOwn(); }).at(0);
     advance(raid);
     auto* victims = ask("territory.detail", fmt::format(R"("point": {})", own))->array("kill");

@@ -45,6 +45,7 @@ using testing::ElementsAre;
 namespace {
 
 constexpr Vec2 away{566, 637};
+
 struct MarchMapTest : MapGame {
     static MapLayers& layers() { return view().layers(); }
     static Node* figureOf(const MarchInfo& march) { return layers().m_marchTopNode->getChildByTag(march.marchTag); }
@@ -91,7 +92,7 @@ TEST_F(MarchMapTest, ASpeedUpThatIsBoughtFromItsRowBringsAnArmyToItsTarget) {
     MarchDeparture::afterMarchDeploy({.point = far, .soldiers = recordOf({{"107001", 500}})})->sendAndRelease();
     ASSERT_TRUE(passUntil([] { return world().marches.size() == 2; }));
 
-    constexpr int hour = 200212;  // the last row's item, which a tap on their common text finds first
+    constexpr int hour = 200212;  // the item that the tap below buys: all rows say "Buy and use", and it finds the last
     auto gold = player().gold;
     pass(0.5f);
     for (auto text : {textFor(Text::speedUp), textFor(Text::buyAndUse), textFor(Text::buyAndUse)}) tapAndWait(text);
@@ -307,7 +308,7 @@ TEST_F(MarchMapTest, WhoIsOnHisWayBackIsNotCalledBackForGold) {
     auto gold = player().gold;
     auto wayBack = fmt::format(R"({{"uuid": "a", "sp": {}, "dp": {}, {}}})", indexOf(away), ownCity, endingIn(600));
 
-    showMarch("a", Tiles::home, away, R"("oType": 0, )" + endingIn(600));
+    showMarch("a", home, away, R"("oType": 0, )" + endingIn(600));
     view().showTroopInfo("a");
     pass(0.5f);
     deliverPush(turnsBack, wayBack);
@@ -315,7 +316,7 @@ TEST_F(MarchMapTest, WhoIsOnHisWayBackIsNotCalledBackForGold) {
     EXPECT_FALSE(shownMenu()->getButtonByState(TileButtonState::RecallMarch));
     closeTilePanels();
 
-    showMarch("a", Tiles::home, away, R"("oType": 0, )" + endingIn(600));
+    showMarch("a", home, away, R"("oType": 0, )" + endingIn(600));
     view().showTroopInfo("a");
     pass(0.5f);
     tapAndWait(shownMenu()->getButtonByState(TileButtonState::RecallMarch));
@@ -330,7 +331,7 @@ TEST_F(MarchMapTest, WhoIsOnHisWayBackIsNotCalledBackForGold) {
 
 TEST_F(MarchMapTest, ARecallThatComesTooLateIsKept) {
     toolOf(ItemId::Recall).setCNT(0);
-    auto& march = showMarch("a", Tiles::home, away, R"("oType": 0, )" + endingIn(600));
+    auto& march = showMarch("a", home, away, R"("oType": 0, )" + endingIn(600));
     view().showTroopInfo("a");
     pass(0.5f);
     tapAndWait(shownMenu()->getButtonByState(TileButtonState::RecallMarch));

@@ -276,7 +276,8 @@ TEST_F(MarchesTest, OrdersAreSignedOverTheirSoldiers) {
     CCSafeObject<Array> load = json(R"({"res": [{"t": 0, "v": 10}]})")->array("res");
     struct Case {
         MarchOrder order;
-        std::string signedSoldiers, keys;
+        std::string signedSoldiers;  // id, speed, load and number of each kind
+        std::string keys;
     };
     const Case cases[] = {
         {{.point = 5000, .type = MethodScout}, "", "point type ownerFlag marchKey"},

@@ -14,6 +14,8 @@ using namespace Tiles;
 
 namespace {
 
+constexpr int fieldsPlace = 201, housesPlace = 202;
+
 void neglect(PlayedGame& game) {
     auto* record = findRecord(*game.server.player()->array("building"), "worldPointId", ownVillage);
     update(*record, *recordOf({{"properDegree", 45},
@@ -45,8 +47,8 @@ const Screens screens{
      [] { openFullView(VillageExplain::create(ownVillage)); },
      {.beforeLogIn = neglect, .prepare = guardAndBoost}},
     {"VillageManagePopView", [] { openFullView(VillageManagePopView::create(ownVillage)); }, {.prepare = upgradeHouses}},
-    {"VillageUp", [] { openPopup(VillageUp::create(201, ownVillage)); }},
-    {"VillageUp_running", [] { openPopup(VillageUp::create(202, ownVillage)); }, {.prepare = upgradeHouses}},
+    {"VillageUp", [] { openPopup(VillageUp::create(fieldsPlace, ownVillage)); }},
+    {"VillageUp_running", [] { openPopup(VillageUp::create(housesPlace, ownVillage)); }, {.prepare = upgradeHouses}},
     {"VillageUp_founding",
      [] { openPopup(VillageUp::create(FunBuildInfo::firstVillagePos, ownVillage)); },
      {.prepare = foundVillage}},

@@ -46,10 +46,12 @@ using testing::Not;
 
 namespace {
 
+constexpr auto villageName = "building_406000";
+
 struct VillagesTest : MapGame {
     static FunBuildInfo& record() { return *city().getVillageByWorldPoint(ownVillage); }
     static int levelOf(int type, int tile = ownVillage) { return Village::at(tile)->building(type).level; }
-    void serverVillage(Dictionary* changes) {
+    void changeOnServer(Dictionary* changes) {
         update(*findRecord(*server.player()->array("building"), "worldPointId", ownVillage), *changes);
     }
 };
@@ -181,14 +183,14 @@ TEST_F(VillagesTest, TheVillageAndItsPartsHaveHighestLevelsOfTheirOwn) {
 }
 
 TEST_F(VillagesTest, FireCostsProsperityForAsLongAsItHasBurnt) {
-    constexpr double point = 300'000;
+    constexpr double timePerPoint = 300'000;
     struct Case {
         double start, stop;
         int prosperity;
     };
     for (auto [start, stop, prosperity] : {Case{0, 0, 84}, {-3.5, 9, 81}, {-20, -10, 74}, {-100, 1, 0}}) {
-        record().startFireTime = mapTime() + start * point;
-        record().stopFireTime = mapTime() + stop * point;
+        record().startFireTime = mapTime() + start * timePerPoint;
+        record().stopFireTime = mapTime() + stop * timePerPoint;
         EXPECT_EQ(Village::at(ownVillage)->prosperity(), prosperity) << start;
     }
 }
@@ -251,7 +253,7 @@ TEST_F(VillagesTest, ItsTitleFollowsItsLevel) {
 TEST_F(VillagesTest, ThePlayerPutsOutAFireInspectsAndCollects) {
     record().startFireTime = mapTime();
     record().stopFireTime = mapTime() + 600'000;
-    serverVillage(
+    changeOnServer(
         recordOf({{"startFireTime", int64_t(record().startFireTime)}, {"stopFireTime", int64_t(record().stopFireTime)}}));
     open(VillageExplain::create(ownVillage));
     tapAndWait(textFor(Text::putOutVillageFire));
@@ -327,7 +329,7 @@ TEST_F(VillagesTest, WhoLosesAVillageThatHeManagesLeavesItsScreen) {
 TEST_F(VillagesTest, TheChoiceOfWhatMovesCountsOnlyWhenConfirmed) {
     for (bool confirms : {false, true}) {
         openAsPopup(VillageMoveView::create());
-        tapAndWait(textFor("building_406000"));
+        tapAndWait(textFor(villageName));
         tapPicture("cunzhuang_jianying.png");
         confirms ? tapAndWait(textFor(Text::goOn)) : tap(Vec2{320, 100});
         pass(0.2f);
@@ -339,7 +341,7 @@ TEST_F(VillagesTest, TheChoiceOfWhatMovesCountsOnlyWhenConfirmed) {
 TEST_F(VillagesTest, AVillageMovesUnderTheNumberOfItsPlace) {
     record().pos = FunBuildInfo::firstVillagePos + 2;  // two others have been lost
     openAsPopup(VillageMoveView::create());
-    tapAndWait(textFor("building_406000"));
+    tapAndWait(textFor(villageName));
     tapAndWait(textFor(Text::goOn));
     EXPECT_TRUE(posted.has(News::movingPlaceChosen, "3"));
 }
@@ -371,7 +373,7 @@ struct VillageOnTheMove : VillagesTest {
         tapTile(tile);
         tapButton(TileButtonState::MoveCity);
         pass(0.5f);
-        tapAndWait(textFor("building_406000"));
+        tapAndWait(textFor(villageName));
     }
     void agree() { tapAndWait(textFor(Text::goOn)); }
 };

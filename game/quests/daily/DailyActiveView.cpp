@@ -140,7 +140,7 @@ void DailyActiveView::onEnter() {
 
 void DailyActiveView::requestData(float) {
     if (m_isCelebrating) return scheduleOnce(&DailyActiveView::requestData, celebrationSeconds);
-    bool hasTasks = dailyTasks().getHasInit();
+    bool hasTasks = !m_taskIds.empty();
     Unasked unasked(hasTasks);
     auto* command = new DailyAcitveInitCmd;
     if (!hasTasks) command->waitOver(m_listNode);

@@ -27,6 +27,7 @@
 #include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
 #include "game/quests/AchievementCommands.h"
+#include "game/quests/daily/DailyActiveView.h"
 #include "game/store/GoldPacks.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/AllianceEconomy.h"
@@ -148,6 +149,17 @@ TEST_F(RefusalNotices, WhatTheGameAsksByItselfIsRefusedInSilence) {
     refuse("monster.siege.activity.info", Refusal::NotYet);
     open(WatchtowerView::create(city().getMaxLvBuildByType(BuildingType::Watchtower)));
     expectSilence("on the watchtower", "monster.siege.activity.info");
+}
+
+/// The page asks for what a larger castle may have opened, a moment after it has shown the tasks that are known.
+TEST_F(RefusalNotices, WhoReadsHisDailyTasksIsNotToldThatTheyCannotBeFetchedAgain) {
+    open(DailyActiveView::create());
+    refuse("daily.quest.ls", Refusal::NotYet);
+    fetchState();
+    sent.clear();
+    hurry(5);
+    EXPECT_EQ(sent.count("daily.quest.ls"), 1);
+    EXPECT_THAT(screen(), Not(Contains(textFor(Refusal::NotYet))));
 }
 
 TEST_F(RefusalNotices, WhatThePlayerHasNotAskedForInterruptsNobody) {

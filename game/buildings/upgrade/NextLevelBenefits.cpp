@@ -107,7 +107,7 @@ double withBonuses(int buildingType, int number, double parameter) {
 
 /// What a watchtower learns to tell about enemies with the level after this one; empty for nothing.
 std::string newsOfWatchtower(int level) {
-    constexpr int lastLevelWithNews = 9, keyBeforeFirst = 144;  // the first key is "X000145"
+    constexpr int lastLevelWithNews = 9, keyBeforeFirst = 144;  // the first key is X000145
     return level >= 1 && level <= lastLevelWithNews ? textFor(fmt::format("X{:06}", keyBeforeFirst + level)) : "";
 }
 

@@ -50,7 +50,7 @@ int goldForResource(const ResourcePrices& prices, int type, int amount) {
 
     constexpr int bands = 4;
     int band = 0;  // the dearer, the more is bought at once
-    while (band < bands && float(amount) > at(prices.bands, band + 1)) ++band;
+    while (band != bands && float(amount) > at(prices.bands, band + 1)) ++band;
     auto& curve = band < bands ? prices.inBands : prices.beyond;
     int first = band < bands ? band * 3 + 1 : 1;
     return priced(at(curve, first) * std::pow(float(amount) * weightOf(type, prices.weights), at(curve, first + 1)) +

@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int presetCount = 8, firstPreset = 193;  // the texts "X000193" to "X000200"
+constexpr int presetCount = 8, firstPreset = 193;  // the texts X000193 to X000200
 
 std::string presetText(int preset) { return textFor(fmt::format("X000{}", firstPreset + preset)); }
 

@@ -488,7 +488,7 @@ TEST_F(EventViews, TheWarTellsWhatEarnsPointsAndWhoKeepsWinning) {
     EXPECT_THAT(screen(), IsSupersetOf({"A battle won: 100", "Rank 1 - 10"}));
     popups().removeLastPopupView();
     tapAndWait("Winning streaks");
-    EXPECT_THAT(screen(), Contains(testing::HasSubstr("Baldur the Bold: ")));
+    EXPECT_THAT(screen(), Contains(testing::HasSubstr("Dunstan the Red: ")));
 }
 
 TEST_F(EventViews, TheFightIsEnteredAndItsButtonCountsDown) {

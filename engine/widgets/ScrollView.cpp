@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-constexpr float friction = 3;      // gliding content keeps e^-3 of its speed in a second, a twentieth
+constexpr float friction = 3;      // after a second, gliding content has e^-3 of its speed left, a twentieth
 constexpr float pullBack = 14;     // stiffness of what holds content beyond its ends
 constexpr float slowest = 20;      // units a second; below it, content rests
 constexpr float noticeable = 100;  // a tap on content that is faster only stops it

@@ -6,7 +6,7 @@ namespace News {
 
 constexpr NewsName allianceGrew{"al.data.back"};                                // its level or land
 constexpr NewsName allianceGroundChanged{"msg_mark_line_al"};                   // membership, borders or rally point
-constexpr NewsName memberChanged{"msg_alliance_data_change"};                   // who has gone, or his new rank
+constexpr NewsName memberChanged{"msg_alliance_data_change"};                   // who has gone, or who has a new rank
 constexpr NewsName leaderChanged{"msg_alliance_Leader_change"};                 // the former leader and his rank
 constexpr NewsName membersCame{"msg_alliance_member_data"};                     // all of them are known
 constexpr NewsName rankHeadingTapped{"alliance_rank_title_click"};              // which rank unfolds

@@ -68,7 +68,7 @@ public:
     static int getSceneIdByTag(int tag);
     static bool shouldCleanUpSceneByTag(int tag);
 
-    /// Whether the castle has put a skin on or off that the old city has yet to show.
+    /// Whether the castle's skin has changed and the old city has yet to show that.
     bool getMaincityCustom() const { return m_isSkinChanged; }
     void setMaincityCustom(bool changed) { m_isSkinChanged = changed; }
 

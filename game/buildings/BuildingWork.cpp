@@ -148,7 +148,7 @@ void takeNews(FunBuildInfo& building, const Dictionary* news) {
 
 void planBoostNotice(const FunBuildInfo& village) {
     auto now = gameTime();
-    bool isNextLevel = village.itemId == 0;  // no village yet, but what one is to become
+    bool isNextLevel = village.itemId == 0;  // not the village itself, but what it is to become
     if (isNextLevel || village.artifactStart == 0 || village.effectTime <= village.artifactStart || village.effectTime <= now)
         return;
     CCCommonUtils::planNotice(NoticeKind::Work, village.itemId, int64_t(village.effectTime - now),

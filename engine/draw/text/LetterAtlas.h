@@ -10,7 +10,8 @@ namespace engine {
 
 class LetterPage;
 
-/// A letter's shape in pixels, 255 where it is solid. `left` and `top` count from its origin on the base line, upwards.
+/// A letter's shape in pixels, 255 where it is solid. `left` and `top` lead from its origin on the base line to its upper left
+/// corner.
 struct LetterShape {
     int left = 0, top = 0, width = 0, height = 0;
     std::vector<uint8_t> coverage;

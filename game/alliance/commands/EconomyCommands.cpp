@@ -20,7 +20,7 @@ namespace {
 /// Reads what the player and the alliance own now and how often he may still donate, and tells open screens of it.
 void takeStanding(NewsName news, Dictionary* params) {
     readPresent(params, {{"honor", ownAlliance().accPoint}, {"alliancePoint", ownAlliance().alliancepoint}});
-    if (params->readIfPresent("remainNum", player().remainNum)) post(News::helpCallsCounted);  // one badge counts both
+    if (params->readIfPresent("remainNum", player().remainNum)) post(News::helpCallsCounted);  // one badge counts these, too
     post(news, params);
     post(News::resourcesChanged);
 }

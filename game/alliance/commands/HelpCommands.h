@@ -26,7 +26,7 @@ public:
     AllianceHelpAllCommand() : DialogCommand("al.helpall") {}
 };
 
-/// The sender's data is the list of open calls.
+/// The result's data is the list of open calls.
 class AllianceShowHelpCommand : public DialogCommand, public Query {
 public:
     AllianceShowHelpCommand() : DialogCommand("al.showhelp") {}

@@ -52,7 +52,7 @@ void AllianceAcceptInviteCommand::handleSuccess(Dictionary* params) {
 }
 
 void CreateAllianceCommand::handleSuccess(Dictionary* params) {
-    if (!player().readGold(params, "gold")) post(News::resourcesChanged);  // new gold posts it itself
+    if (!player().readGold(params, "gold")) post(News::resourcesChanged);  // else `readGold` has posted it
     hud().showFlygold();
     alliances().enterAlliance(params->dictionary("alliance"));
     callSuccess(NetResult::createWithSuccess(params->as<Dictionary>("alliance")));

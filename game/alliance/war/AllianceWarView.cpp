@@ -26,7 +26,7 @@ bool AllianceWarView::init(Tab tab) {
     m_list = ListView::create(m_infoList);
     m_tabs.bind(this, {m_tabBtn1, m_tabBtn2}, &AllianceWarView::onClickTab);
     m_tab = tab;
-    // Until the list has come, the tab is a guess.
+    // Until the list has come, the tab is a guess. Without wars, `Defence` says that there is peace.
     if (tab == NotChosen) tab = ownAlliance().militaryNum > 0 ? Attacks : Defence;
     m_tabs.mark(tab);
     fillBy(&AllianceWarView::fill);

@@ -82,7 +82,7 @@ int64_t TerritoryBuilding::durabilityNow() const {
     switch (state()) {
         case Rising:
         case Mending: {
-            // These two are reckoned back from the end of the work.
+            // A rising banner and a fortress under repair are reckoned back from the end of the work.
             bool countsFromEnd = building.rate > 0 && kind() == (state() == Rising ? AllianceBanner : AllianceFortress);
             return within(
                 countsFromEnd ? building.maxDurability - double(secondsLeft()) * building.rate : building.durability + done,

@@ -14,7 +14,7 @@ public:
     static std::string untranslatedLanguages();
     static void callZtApiForGoogleTranslate();
 
-    /// Drops the translation that is under way, when the player wants one that a line lacks. The web service is not asked for it.
+    /// For a line without a translation: drops the one that is under way, and asks for none. The server sends those that it has.
     void addLocalTranslate(const ChatInfo&) { m_translateQueue.drop(); }
 
     // Nothing in the game calls these.

@@ -5,7 +5,7 @@
 /// What has become of the photo that a player has uploaded. The ranges of its version tell.
 enum class PhotoState { None, InForce, SetAside, UnderReview, Refused };
 PhotoState photoStateOf(int version);
-/// Each state has so many versions: that of a photo that is set aside goes up by as many.
+/// Each state has so many versions. Setting a photo aside adds as many to its version.
 inline constexpr int photoVersions = 1'000'000;
 
 /// The pictures of players: one that comes with the game, or one that they upload.

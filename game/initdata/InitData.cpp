@@ -205,7 +205,7 @@ void CCCommonUtils::resetData(Dictionary*) {
     ChatServiceVantor::resetPlayerIsInAlliance();
     ChatServiceVantor::onPlayerChanged();
     ChatServiceVantor::notifyChangeLanguage();
-    // The kingdom's chat, the alliance's by its `ChatChannel`, and the earlier messages of conversations
+    // The kingdom's chat, the alliance's by its `ChatChannel`, and the older messages of rooms and conversations
     for (int channel : {0, 2, 3}) ChatServiceVantor::postChannelNoMoreData(channel, false);
 
     port().dailyRewards.clear();

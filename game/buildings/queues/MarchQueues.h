@@ -8,6 +8,6 @@ public:
     static void addMarchQueueInfo(const std::string& uuid);
     static void updateMarchQueueInfo(const std::string& uuid) { addMarchQueueInfo(uuid); }
     static int getMarchQueueQid(const std::string& uuid);
-    /// Whether an attack or a scout of the player's is under way, other than at monsters. He can't raise a shield meanwhile.
+    /// Whether the player attacks or scouts anything but monsters and resources. He can't raise a shield meanwhile.
     static bool checkMarchStatus();
 };

@@ -33,8 +33,7 @@ public:
     static int getItemId(const std::string& key);
     /// The building that a queue works on; null when it does other work.
     static FunBuildInfo* findBuilding(const QueueInfo& queue);
-    /// A building with the same builders as a place, on which work has been ordered: the server has not yet said which queue does
-    /// it.
+    /// A building that shares its builders with a place, and whose work is ordered, but has no queue from the server yet.
     static FunBuildInfo* findPromised(int pos);
     /// The key of the building in which a kind of work is done; 0 for none.
     static int workplaceOf(int type);

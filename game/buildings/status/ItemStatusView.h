@@ -21,7 +21,7 @@ private:
     void followKinds();
 
     Sheets m_sheets{Sheet::common(4), Sheet::common(504), Sheet::world(4)};
-    int64_t m_underWay = 0;  // how many kinds were running when the list was filled
+    int64_t m_underWay = 0;  // how many kinds that no item gives ran when the list was filled
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_infoList;
 };

@@ -93,7 +93,7 @@ void ChestView::onExit() { CCLoadSprite::releaseDynamicResourceByType(CCLoadSpri
 bool ChestUseView::init(const Dictionary* reply) {
     using Cell = ChestUseViewCell;
     auto* entries = reply->dictionary("itemEffectObj")->array("reward");
-    auto finds = findsIn(entries);  // first: how many are new, the bag only tells before it holds them
+    auto finds = findsIn(entries);  // first: once the bag holds them, it can't tell how many are new
     rewardKeeper().retReward(static_cast<Array*>(entries->clone()));
 
     ListRows rows;

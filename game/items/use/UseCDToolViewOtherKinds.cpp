@@ -56,8 +56,7 @@ private:
 /// Work in the city. The price stands on the button, and nothing more is asked.
 class WorkSpeedUpView : public UseCDToolView {
 protected:
-    /// Lists the speed-ups. Of the items that would end the work only the first is for sale, and none behind one that the player
-    /// has.
+    /// Lists the speed-ups. Of the items that would end the work, those behind the first are listed only if the player has them.
     std::vector<int> speedUps() const override {
         bool isCovered = false;
         auto ids = speedUpsAtHand(SpeedUp::All);

@@ -17,7 +17,7 @@ namespace {
 /// Takes over what a mail has given, and shows it. The reward controller applies all but the alliance points.
 void takeRewards(const Dictionary* params) {
     readPresent(params, {{"alliancepoint", ownAlliance().alliancepoint}});
-    // The items fly first: how many of them are new, the bag only tells before it holds them.
+    // The items fly first: once the bag holds them, it can't tell how many are new.
     if (auto* items = params->array("goods"); !items->empty()) rewardFlights().flyToolReward(items);
     if (auto* gains = rewardFlights().retReward(params); gains && !gains->empty()) rewardFlights().flyReward(gains);
 }

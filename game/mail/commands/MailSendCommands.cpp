@@ -18,7 +18,7 @@ using namespace engine;
 namespace {
 
 /// A reply tells little more than a message's "uid" and "toUid": the rest is as it was written. "fromUid" and "fromName" are the
-/// partner's here, too, by which his conversation is found.
+/// partner's, as in what he writes himself: they lead to his conversation.
 Dictionary* sentMessage(const Dictionary* params, const OutgoingMail& mail) {
     auto* message = static_cast<Dictionary*>(params->clone());
     message->set("type", int(MailType::isModerators(mail.type) ? MailType::Moderator : MailType::Player));

@@ -33,7 +33,7 @@ std::string titleOf(const MailInfo& mail) {
     switch (mail.type) {
         case MailType::AllianceRemoval: return textFor(Text::allianceRemovalTitle);
         case MailType::AllianceRefusal: return textFor(Text::mailApplicationRefused);
-        default: return mail.tabType == MailTab::Personal ? mail.oldName : mail.title;  // messages have no subject
+        default: return mail.tabType == MailTab::Personal ? mail.oldName : mail.title;  // who wrote it: a message has no subject
     }
 }
 

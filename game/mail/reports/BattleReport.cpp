@@ -208,7 +208,7 @@ std::pair<std::string, std::string> BattleReport::shareLine() const {
     constexpr const char *ofAttack[] = {Text::sharedAttackWon, Text::sharedAttackDrawn, Text::sharedAttackLost},
                          *ofDefence[] = {Text::sharedDefenceWon, Text::sharedDefenceDrawn, Text::sharedDefenceLost};
     auto result = getReportResult();
-    // Who is named on neither side counts as the attacker if he has lost, else as the defender.
+    // A loser who is named on neither side counts as the attacker.
     bool hasDefended = result == Lost ? defender().isHelpedBy(m_ownerUid) || defender().uid() == m_ownerUid : !isAttackerSide();
     if (hasDefended) return {ofDefence[result], attacker().name()};
     return {ofAttack[result], defender().name()};

@@ -34,7 +34,7 @@ public:
     /// How many free wishes are left; -1 when the player has made more than those.
     int getLeftFreeCount() const;
 
-    int64_t ct = 0;  // as sent, but in seconds; nothing asks for it
+    int64_t ct = 0;  // seconds; nothing reads it
     int64_t wood = 0, food = 0, iron = 0, silver = 0, steel = 0;
     int goldWood = 0, goldFood = 0, goldIron = 0, goldSilver = 0, goldSteel = 0;  // "goldwood" … "goldsteel": price of one wish
     int isFirstFree = 0;

@@ -123,7 +123,7 @@ public:
     int banCount = 0;
     double lastTotalPower = 0;
     double totalPower = 0;
-    double powerAdded = 0;                // by new soldiers, until the server has confirmed them
+    double powerAdded = 0;                // by new soldiers or traps, until the server has confirmed them
     bool isFromChatJoinAlliance = false;  // the player looks at alliances already, and needs no invitation
     int selfServerId = -1;                // "serverId"
     int currentServerId = -1;

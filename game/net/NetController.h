@@ -43,7 +43,7 @@ public:
 
     /// Forgets at once what the player has asked for, too: an answer that is about to come would log him in or out once more.
     void leave() override;
-    /// Lets the target hear of no command's outcome any more.
+    /// Keeps the outcome of all commands so far from the target.
     void cancelForTarget(const engine::Object* target);
     /// Fails all commands that wait to be sent, but for a `PatientCommand`.
     void clearRequestQueue();

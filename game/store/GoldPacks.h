@@ -70,8 +70,7 @@ bool mayBeGiven(const GoldExchangeItem& pack);
 /// The time that a pack's countdown shows. With a cycle the countdown begins anew each time.
 int64_t secondsLeft(const GoldExchangeItem& pack);
 std::string priceOf(const GoldExchangeItem& pack);
-/// The gold that a pack brings if it is bought now: a plain pack multiplies its own at first, or always if its
-/// `popup` is 1.
+/// The gold that a pack brings if it is bought now: a plain pack multiplies its own at first, or always if its `popup` is 1.
 int64_t goldOf(const GoldExchangeItem& pack);
 std::vector<Reward> giftsOf(const GoldExchangeItem& pack);
 /// What the player's first purchase brings on top, equipment first.

@@ -55,7 +55,7 @@ void forEachChosen(const TroopsController::Counts& chosen, Function function) {
 TroopsController* TroopsController::getInstance() { return PlayerObjects::get<TroopsController>(); }
 
 int TroopsController::getMaxSoilder() const {
-    auto* musterYard = city().findHighest(BuildingType::Stone);  // where soldiers break stone while they wait
+    auto* musterYard = city().findHighest(BuildingType::Stone);  // it yields stone, too
     return marchSizeWith(musterYard ? musterYard->para1 : 0);
 }
 

@@ -28,8 +28,8 @@ void openFromPopup(Arguments... arguments) {
     coverPopups([&] { openFullView(View::create(arguments...)); });
 }
 
-/// Closes a view whose errand is done, wherever it lies by then. If the player still saw it, be it below a popup,
-/// the one behind it comes back.
+/// Closes a view whose errand is done, wherever it lies by then. If the player still saw it, be it below a popup, the one
+/// behind it comes back.
 void leaveView(PopupBaseView* view);
 /// Closes a view whose errand is done with all that it came from; a notice that has come up above it stays. When the player is
 /// busy with another view by then, only the given one closes: false.

@@ -203,8 +203,8 @@ private:
     // Two fingers
     float m_zoom = 1;
     float m_fingersDistance = 0, m_zoomAtStart = 1;
-    engine::Vec2 m_zoomPlace;   // on the map; it stays at
-    engine::Vec2 m_zoomCentre;  // this place on the screen
+    engine::Vec2 m_zoomPlace;   // on the map; a zoom keeps it at `m_zoomCentre`
+    engine::Vec2 m_zoomCentre;  // on the screen
     float m_zoomStep = 0;       // of a zoom by itself, a frame
     engine::Vec2 m_autoZoomMove;
 };

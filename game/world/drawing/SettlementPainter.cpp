@@ -103,7 +103,7 @@ private:
     void addSignature() {
         constexpr Color3 presetColour{0, 255, 0};
         auto words = m_tile.autograph.empty() ? textFor(Text::defaultCitySignature) : m_tile.autograph;
-        // The signature of a conquered city is its conqueror's.
+        // A conquered city bears what its conqueror has written.
         if (isOwn() && !player().autograph.empty() && player().fallInfo.getFallUpdateTime() < m_now) words = player().autograph;
 
         auto* label = text(words, {}, 21, isPresetSignature(words) ? presetColour : ownColour);

@@ -27,8 +27,8 @@ bool isSigned(const Dictionary& request) {
     return request.text("SecurityCode") == CCCommonUtils::md5(text);
 }
 
-/// All doors lead to the one living kingdom: names it after the one that the player has chosen, or as a king has called it there,
-/// and notes what the player's native kingdom is called.
+/// Names the one living kingdom, which all doors lead to, after the door that the player has chosen, or as a king has called it
+/// there. Notes what the player's native kingdom is called, too.
 void nameKingdom(PracticeServer& server, const std::string& door) {
     auto& kingdom = server.world("kingdom");
     if (kingdom.text("door") != door) {

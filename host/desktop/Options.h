@@ -13,7 +13,7 @@ struct Options {
     bool headless = false;
     int frames = 0;          // 0: until the window is closed
     std::string screenshot;  // the file for what is seen at the end
-    std::string data;        // the folder in which the game keeps what is its own
+    std::string data;        // the game's data folder
     std::string player;
     std::vector<Gesture> gestures;
     bool help = false;

@@ -32,7 +32,7 @@ private:
 
 jobject newLocalReference(std::shared_ptr<Object> object);
 std::shared_ptr<Object> objectOf(jobject reference);
-/// Throws on what native code has thrown into Java, if it has.
+/// Throws the exception that native code has left pending, if there is one.
 void throwPending();
 
 /// Calls one of the game's exported functions as Java does, with C++ values:

@@ -38,15 +38,15 @@ bool shootsAt(const WorldCityInfo* tower, const MarchInfo& march) {
 }  // namespace
 
 void AllianceAreas::initTowerRange(int index, bool on) {
-    int keptFree = world().territory.towerRange / 2 * 2;  // no other tower of the alliance may stand so near
-    int shotAt = keptFree - 2;
+    int reach = world().territory.towerRange / 2 * 2;  // no other tower of the alliance may stand so near
+    int firingReach = reach - 2;
     auto* tower = world().findTile(index);
     std::string alliance = on && tower ? tower->territoryAllianceId : "";
-    for (auto* tile : tilesAround(index, -keptFree, keptFree)) {
+    for (auto* tile : tilesAround(index, -reach, reach)) {
         tile->inTowerRange = on;
         tile->towerAlliance = alliance;
     }
-    for (auto* tile : tilesAround(index, -shotAt, shotAt)) setCover(*tile, index, on);
+    for (auto* tile : tilesAround(index, -firingReach, firingReach)) setCover(*tile, index, on);
     if (!on) m_layers.m_towerRangeNode->removeChildByTag(index);
 }
 

@@ -20,7 +20,7 @@ private:
     /// The march that the panel is about; null once it has arrived.
     const MarchInfo* march() const;
     static std::vector<Choice> choicesFor(const MarchInfo& march);
-    /// Brings the texts and buttons up to date again and again, and closes the menu when the march has arrived.
+    /// Keeps the texts and buttons up to date, and closes the menu when the march has arrived.
     void timeCount(float = 0);
 
     bool onClickButton(TileButtonState action) override;

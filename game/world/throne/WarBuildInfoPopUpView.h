@@ -58,7 +58,7 @@ private:
     DueNews m_nextWar;
 
     std::vector<std::string> m_bulletin;  // the battles as the server writes them, the newest first
-    std::vector<FightInfo> m_history;     // those of them that the player may read of
+    std::vector<FightInfo> m_history;     // those that are for the player's eyes
     std::vector<Ruler> m_rulers;
     int m_nextPage = 1, m_totalPages = 1;  // of the rulers
     std::set<Tab> m_awaited;               // those for which a page is under way

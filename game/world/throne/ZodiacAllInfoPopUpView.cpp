@@ -23,7 +23,7 @@ using namespace engine;
 
 namespace {
 
-/// What the war for the palaces wins. How much gold the members get stands in the event's data.
+/// What can be won in the war for the palaces. How much gold the members get stands in the event's data.
 std::string prizesOfPalaces() {
     auto text = textFor(Text::palaceWarPrizes);
     auto* event = events().findEventOfType(ActivityEventObj::PalaceWar);

@@ -127,7 +127,7 @@ void listOwnMarches(PracticeServer& server, const Dictionary&, Reply& reply) {
     reply.set("army", countUnits(server));
 }
 
-/// Brings a march home that the game has seen arrive, whose clock may be a little ahead, and counts the soldiers.
+/// Brings a march home that the game has seen arrive, and counts the soldiers. The game's clock may be a little ahead.
 void welcomeHome(PracticeServer& server, const Dictionary& request, Reply& reply) {
     constexpr int64_t lead = 3 * ServerTime::second;
     auto march = March::find(server, request.text("uuid"));

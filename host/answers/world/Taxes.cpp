@@ -35,8 +35,7 @@ Dictionary* describeTaxes(PracticeServer& server) {
 
 /// Uses up one of the levies that have become ready. False when there is none.
 bool takeReadyLevy(Dictionary& treasury) {
-    // The player's clock may be late. By that, too, the other levies stay ready.
-    constexpr int64_t lag = 5 * ServerTime::second;
+    constexpr int64_t lag = 5 * ServerTime::second;  // of the player's clock, by which the other levies stay ready, too
     int64_t interval = treasury.integer64("imposeTimeInterval") * ServerTime::second;
     int64_t since = std::max(treasury.integer64("lastImposeTime"), now() - mostPiledUp * interval - lag);
     if (since + interval > now()) return false;

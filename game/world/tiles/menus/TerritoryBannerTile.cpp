@@ -21,7 +21,7 @@ std::vector<TileMenu::Choice> TerritoryBannerTile::choices() const {
 bool TerritoryBannerTile::onClickButton(TileButtonState action) {
     playSoundEffect("currency");
     if (action == Banners) openFullView(AllianceBannerManagerView::create());
-    else if (action == Attack && isOfOwnAlliance()) world().openMarchDeploy({.point = target()});  // at no cost of a shield
+    else if (action == Attack && isOfOwnAlliance()) world().openMarchDeploy({.point = target()});  // which costs no shield
     else return StrongholdTile::onClickButton(action);
     return true;
 }

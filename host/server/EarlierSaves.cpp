@@ -14,7 +14,7 @@ namespace {
 
 // From form 1 to 2. Some saves of form 1 have one or the other of these changes already, and keep it.
 
-/// What stands in place of a camp: its heir. A castle that has that already gets another building that the room may hold.
+/// What stands in place of a camp: its heir, or if the castle has that, another building that it lacks and the room may hold.
 int heirOfCamp(const Array& buildings, const Dictionary& camp) {
     static const std::map<int, int> heirs = {{BuildingType::InfantryCamp, BuildingType::MaterialWorkshop},
                                              {BuildingType::CavalryCamp, BuildingType::Forts},

@@ -59,7 +59,7 @@ protected:
         tap(Director::shared().getRunningScene()->findNode("m_confirmBtn"));
         settle();
     }
-    /// Closes all views, and takes away the banner with what was refused: it would be read again.
+    /// Closes all views, and takes away the notice of a refusal: it would be read again.
     static void clearScreen() {
         popups().removeAllPopupView();
         popups().removeAllFlyHints();

@@ -92,7 +92,7 @@ PlayedGame::Surroundings::Surroundings(Size window)
     Clock::shared().step(1);  // the last game's taps are long past
     Clock::shared().setWallTime(beginning);
     Director::shared().setWinSize(window);
-    CCAsyncTask::sharedTaskManager();  // made before the server, it steps before it in the first test as in all later ones
+    CCAsyncTask::sharedTaskManager();  // made before the server, so that it steps first in every test
 }
 
 PlayedGame::Surroundings::~Surroundings() {

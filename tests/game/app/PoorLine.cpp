@@ -41,8 +41,8 @@ struct Trouble {
     bool hasStruck = false;
 };
 
-/// Takes messages off the line for as long as the result is kept. The others go on to the trouble that was there before, if it is
-/// not over: so each may end first.
+/// Takes messages off the line for as long as the result is kept. The others go on to the trouble that was there before, if that
+/// is not over: either may end first.
 std::shared_ptr<void> takeMessages(PracticeServer& server, Which which,
                                    std::function<void(const std::string&, const Dictionary*)> take) {
     auto trouble = std::make_shared<Trouble<const std::string&, const Dictionary*>>(std::move(which), std::move(take));
@@ -55,7 +55,7 @@ std::shared_ptr<void> takeMessages(PracticeServer& server, Which which,
     return trouble;
 }
 
-/// Answers commands in the server's place for as long as the result is kept; the others in the same way.
+/// Answers commands in the server's place for as long as the result is kept. The others go on in the same way.
 std::shared_ptr<void> answerCommands(PracticeServer& server, std::string_view command, std::function<void(Reply&)> answer) {
     auto trouble = std::make_shared<Trouble<Reply&>>(Which{std::string(command)}, std::move(answer));
     server.doorkeeper = [trouble = std::weak_ptr(trouble), others = std::move(server.doorkeeper)](auto& command, Reply& reply) {

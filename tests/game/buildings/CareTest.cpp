@@ -57,7 +57,7 @@ namespace {
 
 struct CareStory : Agreeing<Story> {
     static constexpr int throneRoom = 0, sickRoom = 9, towerRoom = 13, tradeRoom = 14;
-    static constexpr int restOfHealing = 10 * 60;  // the hospital is busy for so long
+    static constexpr int restOfHealing = 10 * 60;  // by then the hospital is free again
     static constexpr int woodCrate = 200401;
 
     CareStory() { stopDeliveries(server); }

@@ -143,11 +143,11 @@ TEST_F(InitDataTest, TheDevicesAdvertisingIdGoesToAServerThatHasNone) {
 }
 
 TEST_F(InitDataTest, TheShieldThatEndsLastProtectsTheCity) {
-    constexpr int stepOfStatuses = 6;
+    constexpr int stepOfEffectState = 6;
     auto* ends = Dictionary::create();
     for (auto [status, end] : {std::pair("500000", 9000), {"500001", 4000}, {"500003", 1000}, {"500010", 99000}})
         ends->set(status, end);
-    CCCommonUtils::initOperation(stepOfStatuses, recordOf({{"effectState", ends}}));
+    CCCommonUtils::initOperation(stepOfEffectState, recordOf({{"effectState", ends}}));
     EXPECT_EQ(player().protectEndTime, 9000);
 }
 

@@ -15,8 +15,8 @@ inline Downloads& downloadsOf(PlayedGame& game) {
     return game.server.part<Downloads>();
 }
 
-/// Waits until what is being fetched has come and is unpacked, or has failed. The game then pauses for two seconds before the
-/// next pack; these are the caller's to pass.
+/// Waits until what is being fetched has come and is unpacked, or has failed. The game fetches the next pack two seconds later:
+/// the caller has to let them pass.
 inline void finishDownloads() {
     constexpr int longestChain = 4;  // a waiting archive fails, the download, its unpacking, what follows from that
     for (int step = 0; step < longestChain; ++step) {

@@ -273,7 +273,7 @@ TEST_P(SlowWayIn, LeadsInWhateverThePlayerAnswers) {
             noted(command, request);
             server.delay = command == "login" ? line.logIn : command == "login.init" ? line.data : 0;
         };
-        server.doorkeeper = [](const std::string& command, Reply&) { return command != "login"; };  // that brings no data
+        server.doorkeeper = [](const std::string& command, Reply&) { return command != "login"; };  // its reply brings no data
     });
     float longest = 2 * line.refused + line.connecting + line.logIn + line.data + 10;  // data are asked for every few seconds
     for (float waited = 0; waited < longest && !isIn(); waited += 1.5f) {

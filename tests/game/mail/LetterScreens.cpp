@@ -25,7 +25,7 @@ ScreenStep read(const char* uid) {
     return [=] { MailOpening::openMailReadPop(uid); };
 }
 
-/// Opens a mail that asks the player something. The server has to have it, for the game asks there whether that is still open.
+/// Opens a mail with a question to the player. The server has it, too: the game asks there whether the question is still open.
 ScreenStep receive(const char* json) {
     return [=](PlayedGame& game) {
         auto uid = sendMail(game.server, parseJsonDictionary(json));

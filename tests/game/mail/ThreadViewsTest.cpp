@@ -66,7 +66,7 @@ protected:
                  recordOf({{"type", +MailType::Conversation}, {"fromUid", osmund}, {"fromName", "Osmund"}, {"contents", text}}));
         pass(0.1f);
     }
-    /// It saves a conversation.
+    /// The star saves a conversation.
     static void tapStar() {
         tap(Vec2{596, 1092});
         pass(0.3f);

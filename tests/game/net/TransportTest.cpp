@@ -360,7 +360,7 @@ TEST_F(TransportTest, ALineOnWhichNothingComesAnyMoreIsMadeAnew) {
         transport().clearAllRequest();
         transport().setIsLogout(false);
         pass(1);
-        // At last a client that reports a line as lost also when the game itself has hung up.
+        // In the last round, the client reports a line as lost also when the game itself has hung up.
         if (isDead) client.emplace("org/jor/Qo/Net").method("disconnect", [this] { server.loseConnection(); });
     }
 }

@@ -9,7 +9,7 @@ using enum PupilWatch::Target;
 
 constexpr float tick = 0.1f;
 
-/// The first advice that is more than to wait. `Wait` if none comes in this time.
+/// The first advice that is not to wait; `Wait` if none comes in this time.
 Advice adviceWithin(float seconds, PupilWatch& watch, const PupilWatch::Sight& sight) {
     for (float passed = 0; passed < seconds; passed += tick)
         if (auto advice = watch.advise(sight, tick); advice.kind != Advice::Wait) return advice;

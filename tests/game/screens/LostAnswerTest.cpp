@@ -23,7 +23,7 @@ protected:
     ScreenVisit visit{entry, {640, 960}};
     PracticeServer& server = visit.game().server;
 
-    /// The map shows the same place each time.
+    /// Opens the screen, on the map at the same place each time.
     bool open() {
         if (entry.setting.scene == SceneController::World && entry.setting.prepare) entry.setting.prepare(visit.game());
         bool isOpen = visit.open();

@@ -50,7 +50,7 @@ struct WritingPlace {
     const char* command;  // which carries the words
     std::function<void()> open;
     std::vector<const char*> buttons = {"Send"};  // which send them, one after the other
-    // How the server agrees. Only a form has it: it keeps the words until then, and closes.
+    // The answer by which the server agrees. Only forms wait for it: they keep the words until then, and close.
     const char* consent = nullptr;
     const char* toBegin = nullptr;  // the text to tap before writing
 };

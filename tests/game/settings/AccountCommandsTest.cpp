@@ -29,7 +29,7 @@ struct AccountCommandsTest : RunningGame {
     Journal::Names takeNews(std::string_view verdict = {}) {
         return posted.take({"LoginSucess", "msg_onRelogin", "UserBindOK", "UserBindCancel", "msg_ret_waring_acc", verdict});
     }
-    /// What came of a reply: the news, and "succeeded" or "failed N", a `NetResult::Error`, for its sender.
+    /// What came of a reply: the news, and for the command's sender "succeeded", or "failed" with a `NetResult::Error`.
     std::vector<std::string> outcomeOf(CommandBase* command, const char* reply) {
         std::string verdict;
         command->setCallback(Callback::create(nullptr, [&](Object* result) {

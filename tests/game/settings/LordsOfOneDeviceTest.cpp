@@ -306,7 +306,7 @@ struct LateComer : RunningGame {};
 TEST_F(LateComer, FindsGroundOfHisOwn) {
     auto village = villagesOf(*server.player()).at(0);
     server.logInData();
-    int beginning = 841335;  // where his data have his city
+    int beginning = 841335;  // where the newcomer's data have his city
     village->set("worldPointId", beginning);
     logInWithoutScene(newcomer);
     expectApart(server, newcomer);

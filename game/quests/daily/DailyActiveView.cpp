@@ -129,7 +129,7 @@ Node* DailyActiveView::getGuideNode(std::string_view area) const {
     return area == "type" || area == "special" ? m_listNode.get() : nullptr;
 }
 
-/// Shows the tasks. A higher castle may have opened further ones. They are asked for when what has just been finished or opened
+/// Shows the tasks. A higher castle may have opened further ones. They are asked for once what has just been finished or opened
 /// has been celebrated: the answer would cut that off.
 void DailyActiveView::onEnter() {
     if (!dailyTasks().getHasInit()) return requestData();

@@ -174,7 +174,7 @@ TEST_F(BarracksStory, SoldiersArePromotedAsFarAsTheBarracksAllow) {
     tapRoom(barracksRoom);
     tapAndWait("Promote");
     tapAndWait("Levy");
-    for (int i = 0; i < 3; ++i) tap(front()->find<Node>("Button_you"));  // to the right
+    for (int i = 0; i < 3; ++i) tap(front()->find<Node>("Button_you"));  // to a higher rank
     tapAndWait("Promote");
     EXPECT_TRUE(sent.has("army.promote", R"({"oldArmyId": "107001", "newArmyId": "107003", "num": 1240, "useGold": false})"));
     EXPECT_THAT(screen(), testing::AllOf(Contains("Spearman"), testing::Not(Contains("Levy"))));

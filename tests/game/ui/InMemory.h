@@ -5,10 +5,10 @@
 
 /// Whether a picture need not be read anew when somebody wants it.
 inline bool isInMemory(std::string_view picture) {
-    auto cache = engine::TextureCache::shared();  // a copy: pictures that somebody holds are found without their files
+    auto cache = engine::TextureCache::shared();  // a copy: looking adds nothing to the game's own
     auto& files = engine::Files::shared();
     auto paths = files.getSearchPaths();
-    files.setSearchPaths({});
+    files.setSearchPaths({});  // what the cache holds is found without its file
     bool isFound = cache.get(picture) != nullptr;
     files.setSearchPaths(paths);
     return isFound;

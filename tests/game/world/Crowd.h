@@ -5,8 +5,8 @@
 
 constexpr engine::Vec2 crowdedLand{400, 400};
 
-/// Shows a stranger's march on the map, of which the server knows nothing. Unless the keys say otherwise, it set out a minute ago
-/// and has as long to go.
+/// Shows a stranger's march of which the server knows nothing. Unless the keys say otherwise, it set out a minute ago and has as
+/// long to go.
 inline MarchInfo& showMarch(const std::string& uuid, engine::Vec2 from, engine::Vec2 to, std::string_view keys = "") {
     auto* march = engine::parseJsonDictionary(fmt::format(
         R"({{"uuid": "{}", "o": "Kay", "oType": 2, "sp": {}, "dp": {}, "st": {:.0f}, "et": {:.0f},

@@ -42,7 +42,7 @@ using testing::HasSubstr;
 
 namespace {
 
-constexpr int battleground = 2;  // the kingdom in which Rowena's fights
+constexpr int battleground = 2;  // where Rowena's kingdom fights
 
 struct KingdomWarStory : Agreeing<MapGame> {
     static void travelBy(CommandBase* way) {

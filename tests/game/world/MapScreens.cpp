@@ -14,7 +14,7 @@ WorldCityInfo& ownCity() {
     return world().tiles[world().getOwnCityIndex()];
 }
 
-/// A menu or dialog about a tile, with a title that this table writes: usually its own kind does.
+/// A menu or dialog about a tile that is given its title here: usually each kind writes its own.
 template <class Panel>
 struct Titled : Panel {
     using Panel::Panel, Panel::m_title;

@@ -270,7 +270,7 @@ public final class Plays {
         check(!Net.isConnected(), "the line ends with the game");
         Net.deliver("init", Net.player());  // as it is with what was on its way
         check(Native.nativeGetLevel() == 0, "there is no player any more");
-        Native.quitGame();  // an activity may do so whose game has ended: that must not end the next one
+        Native.quitGame();  // an activity whose game has ended may do so: that must not end the next one
     }
 
     static void newContext() {

@@ -45,7 +45,8 @@ void DailyActiveItemInfoView::showTask() {
     m_jinduTTF->setString(textFor(Text::dailyTaskPoints, CC_CMDITOA(int64_t(task.times) * task.point),
                                   CC_CMDITOA(int64_t(task.totalTimes) * task.point)));
     showIcon(m_infoImg, task.pic, 128);
-    m_goBtn->setVisible(task.gotype != 0);  // a log-in is done wherever he is
+    bool isToDo = !task.hasCom || GuideController::share()->isInTutorial();  // a lesson points at the button
+    m_goBtn->setVisible(task.gotype != 0 && isToDo);                         // a log-in is done wherever he is
 }
 
 void DailyActiveItemInfoView::bindLayout(LayoutBinder& layout) {

@@ -2,6 +2,7 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/quests/daily/DailyActiveController.h"
+#include "game/quests/daily/DailyActiveItemInfoView.h"
 #include "game/quests/daily/DailyActiveView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/answers/city/Harvest.h"
@@ -151,6 +152,15 @@ TEST_F(DailyActiveTest, TasksStandByWhatIsNewAndHowFarTheyAre) {
     dailyTasks().setHasUnlockItem(true);
     order = dailyTasks().getSortItemArr();
     EXPECT_THAT(std::vector(order.begin(), order.begin() + 2), ElementsAre(huntTask, buildTask));
+}
+
+TEST_F(DailyActiveTest, AFinishedTaskLeadsNowhere) {
+    begin();
+    auto* task = DailyActiveItemInfoView::create(huntTask);
+    openPopup(task);
+    EXPECT_TRUE(task->getGuideNode("")->isVisible());
+    act({Deed::MonsterBeaten, 1, 9});
+    EXPECT_FALSE(task->getGuideNode("")->isVisible());
 }
 
 TEST_F(DailyActiveTest, TasksOfALargerCastleComeLastAndDoNotCount) {

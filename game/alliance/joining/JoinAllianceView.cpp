@@ -188,8 +188,8 @@ void JoinAllianceView::takePage(const Dictionary* params, int page) {
     else if (!list.empty()) m_list->reveal(firstNew, true);
 }
 
-/// Lists the alliances. Below a complete list nothing calls for more. A pull asks all the same: a server may count a page's
-/// alone.
+/// Lists the alliances. When all that the server counts are there, nothing calls for more. A pull asks all the same, for it may
+/// have counted those of one page.
 void JoinAllianceView::showAlliances() {
     ListRows rows;
     for (auto& alliance : m_alliances)

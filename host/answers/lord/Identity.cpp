@@ -19,8 +19,9 @@ using namespace engine;
 namespace Refusal {
 constexpr auto NameMissing = "name_missing";
 constexpr auto NameTaken = "name_taken";
-constexpr auto NameTooLong = Text::nameIsTooLong, SignatureTooLong = Text::signatureIsTooLong,
-               DescriptionTooLong = "description_too_long";
+constexpr auto NameTooLong = Text::nameIsTooLong;
+constexpr auto SignatureTooLong = Text::signatureIsTooLong;
+constexpr auto DescriptionTooLong = "description_too_long";
 }  // namespace Refusal
 
 namespace {

@@ -222,6 +222,9 @@ TEST_F(Joining, TheListAndASearchLoadTheirNextPages) {
     list->scrollToEnd();
     pull(list, 300);
     EXPECT_EQ(list->count(), 12) << "nothing calls for more below a complete list";
+    int asked = sent.count("al.search");
+    pull(list, 300);
+    EXPECT_EQ(sent.count("al.search"), asked + 1) << "but a pull asks whether there are any";
 
     shown<EditBox>()->setText("");
     tapText("Search");

@@ -9,6 +9,7 @@
 #include "host/server/player/Deeds.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/RunningGame.h"
+#include "tests/game/quests/Pupil.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -161,6 +162,20 @@ TEST_F(DailyActiveTest, AFinishedTaskLeadsNowhere) {
     EXPECT_TRUE(task->getGuideNode("")->isVisible());
     act({Deed::MonsterBeaten, 1, 9});
     EXPECT_FALSE(task->getGuideNode("")->isVisible());
+}
+
+struct DailyLessonTest : Pupil {};
+
+TEST_F(DailyLessonTest, EndsWithWhicheverTaskIsTapped) {
+    begin(rowena);
+    dismissGreetings();
+    for (auto* id : {logInTask, giftTask}) {
+        open(DailyActiveView::create());
+        guide().setGuide("3150816");
+        tapAndWait(dailyTasks().itemInfoMap[id].name);
+        EXPECT_TRUE(doStep()) << id;
+        EXPECT_FALSE(guide().isInTutorial()) << id;
+    }
 }
 
 TEST_F(DailyActiveTest, TasksOfALargerCastleComeLastAndDoNotCount) {

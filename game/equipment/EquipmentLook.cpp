@@ -72,6 +72,11 @@ std::string nameAndLevel(const EquipmentInfo& piece) { return textFor(piece.name
 
 std::string percentText(float value) { return fmt::format("{:.2f}%", value); }
 
+std::string rangeText(float least, float most) {
+    auto from = percentText(least), to = percentText(most);
+    return from == to ? "+" + to : from + "~" + to;
+}
+
 std::map<int, EquipmentProperty> propertiesOf(const EquipmentInfo& piece) {
     std::map<int, EquipmentProperty> properties;
     for (auto& [number, key] : piece.showByLevel)
@@ -93,7 +98,7 @@ void PropertyLines::show(const EquipmentInfo& piece) {
 
 void PropertyLines::showRanges(const EquipmentInfo& least, const EquipmentInfo& most) {
     auto best = propertiesOf(most);
-    write(least, [&](int line, float value) { return percentText(value) + "~" + percentText(best[line].value); });
+    write(least, [&](int line, float value) { return rangeText(value, best[line].value); });
 }
 
 void PropertyLines::markAsGrown(int line) {

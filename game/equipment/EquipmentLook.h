@@ -41,6 +41,8 @@ void showWhetherWearable(engine::ControlButton* button, const EquipmentInfo& pie
 std::string nameAndLevel(const EquipmentInfo& piece);
 /// "3.50%"
 std::string percentText(float value);
+/// "3.70%~12.00%", or "+12.00%" where nothing else may come
+std::string rangeText(float least, float most);
 
 struct EquipmentProperty {
     std::string key;  // of its name

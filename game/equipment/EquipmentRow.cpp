@@ -20,8 +20,8 @@ void EquipmentRow::describe(const EquipmentInfo& piece, const EquipmentInfo* wor
     auto properties = propertiesOf(piece), least = propertiesOf(worst ? *worst : EquipmentInfo());
     for (int number = 1; auto& label : m_infoLabels) {
         auto& [key, value] = properties[number];
-        auto from = least.contains(number) ? percentText(least[number].value) + "~" : "+";
-        label->setString(key.empty() ? "" : textFor(key) + " " + from + percentText(value));
+        auto from = least.contains(number) ? least[number].value : value;
+        label->setString(key.empty() ? "" : textFor(key) + " " + rangeText(from, value));
         ++number;
     }
 }

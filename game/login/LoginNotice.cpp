@@ -6,6 +6,7 @@
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
+#include "game/settings/community/QQGroupJoinView.h"
 #include "game/texts/Login.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/text/ScrollingText.h"
@@ -42,7 +43,7 @@ LoginNotice::LoginNotice(std::string_view text, std::string_view buttonTitle, Ca
         next->run();
         removeFromParent();
     });
-    onTap("Button_1_0", [notice] { CCDevice::joinQQGroup(notice.groupKey); });
+    onTap("Button_1_0", [notice] { QQGroupJoinView::join(notice.groupKey); });
     onTap("Button_1_0_0", [notice] { CCDevice::openURL(notice.link); });
 }
 

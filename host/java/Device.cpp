@@ -84,8 +84,8 @@ void Device::defineApp() {
     m_platform.method("onUploadPhoto", uploadPhoto);
     m_activity.method("downloadApk", openPage);
     m_activity.method("joinQQGroup", [](std::string group) {
-        logInfo("joins the players' group {}", group);
-        return true;
+        logInfo("a desktop has no QQ to open the players' group {}", group);
+        return false;
     });
     m_app.method("pushNotification", [](int id, int seconds, std::string body, std::string, std::string) {
         if (!body.empty()) logInfo("notice {} in {} s: {}", id, seconds, body);  // without a text there is nothing to show

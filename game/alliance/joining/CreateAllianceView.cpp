@@ -74,7 +74,7 @@ void CreateAllianceView::ontClickCreate() {
     auto name = m_nameBox->getText();
     if (!hasLengthOfAllianceName(name)) {
         bool isTooShort = lettersIn(name) < fewestLettersInName;
-        YesNoDialog::showYesDialog(textFor(isTooShort ? Text::allianceNameTooShort : Text::inputIsTooLong));
+        YesNoDialog::showYesDialog(textFor(isTooShort ? Text::allianceNameTooShort : Text::nameIsTooLong));
         return;
     }
     m_isFounding = true;

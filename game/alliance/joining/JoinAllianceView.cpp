@@ -173,7 +173,8 @@ void JoinAllianceView::loadMore() {
 /// Adds a page of alliances. How many stand on one is the server's affair. Some may come again when the order has changed since.
 void JoinAllianceView::takePage(const Dictionary* params, int page) {
     auto list = alliancesIn(params->array("list"));
-    bool isPastEnd = params->integer("total") == 0;
+    m_total = params->integer("total");
+    bool isPastEnd = m_total == 0;
     if (page == 1) m_alliances.clear();
     else if (isPastEnd) list.clear();
     m_page = page;
@@ -187,11 +188,13 @@ void JoinAllianceView::takePage(const Dictionary* params, int page) {
     else if (!list.empty()) m_list->reveal(firstNew, true);
 }
 
+/// Lists the alliances. When all that the server counts are there, nothing calls for more. A pull asks all the same, for it may
+/// have counted those of one page.
 void JoinAllianceView::showAlliances() {
     ListRows rows;
     for (auto& alliance : m_alliances)
         if (alliance->uid != player().getAllianceId()) rows.add<JoinAlliaceCell>(alliance);
-    if (m_hasMore) rows.add<LoadMoreRow>();
+    if (m_hasMore && std::ssize(m_alliances) < m_total) rows.add<LoadMoreRow>();
     m_list->show(std::move(rows));
 }
 

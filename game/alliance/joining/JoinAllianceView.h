@@ -42,6 +42,7 @@ private:
     std::vector<CCSafeObject<AllianceInfo>> m_alliances;
     std::string m_key;  // the text that the listed alliances match
     int m_page = 0;     // the last page that was loaded
+    int m_total = 0;    // how many alliances the server counts
     bool m_hasMore = false;
     int m_requests = 0;                    // counts them: only the answer to the latest is used
     CCSafeObject<engine::Object> m_wheel;  // while the latest request is under way

@@ -245,7 +245,7 @@ void AllianceInviteView::choose(AllianceInfoMember* lord) {
     switch (m_purpose.mode) {
         case Invite:
             if (!tellIfRankForbids(mayInvite()))
-                confirm(textFor(Text::askToInviteLord), lord, &AllianceInviteView::sendInvitation);
+                confirm(textFor(Text::askToInviteLord, lord->name), lord, &AllianceInviteView::sendInvitation);
             return;
         case Office: return askToAppoint(lord);
         case KingsGift:

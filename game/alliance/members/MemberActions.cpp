@@ -59,7 +59,7 @@ void addAppointment(Actions& actions, bool isSelf, int palace) {
         actions.push_back({ButtonAppoint, palaceRow(palace)->text("pic") + ".png",
                            textFor(Text::guardianOfPalace, nameOfPalace(palace)), appointmentSlot});
     } else if ((isSelf || !state().isCrossFight) && liesAhead(player().relinquishEndTime)) {
-        actions.push_back({ButtonAppoint, "guanli_guowang.png", textFor(Text::chooseKing), appointmentSlot});
+        actions.push_back({ButtonAppoint, "guanli_guowang.png", textFor(Text::makeKing), appointmentSlot});
     }
 }
 

@@ -56,7 +56,7 @@ UnlockSystemInfo::UnlockSystemInfo(const Dictionary* item) {
 }
 
 bool UnlockSystemInfo::isUnlocked() const {
-    if (build > 0) return city().has(build);
+    if (build > 0) return city().getMaxLvByType(build) > 0;  // 0 while the first one is being built
     if (cityLv > 0) return castleLevel() >= cityLv;
     return playerLv > 0 && lordLevel() >= playerLv;
 }

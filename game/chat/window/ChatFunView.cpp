@@ -3,7 +3,9 @@
 #include "game/alliance/AllianceRights.h"
 #include "game/alliance/commands/HomeCommands.h"
 #include "game/alliance/OwnAlliance.h"
+#include "game/alliance/settings/AllianceUnlockView.h"
 #include "game/base/java/CCDevice.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/ChatLineActions.h"
@@ -20,6 +22,7 @@
 #include "game/texts/mail/ChatWindow.h"
 #include "game/texts/mail/Letters.h"
 #include "game/ui/controls/Buttons.h"
+#include "game/ui/controls/Offers.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/text/FittedText.h"
@@ -93,6 +96,8 @@ bool ChatFunView::init(const ChatInfo& line, int list) {
     m_titleNode->setPositionY(height - aboveTitle);
     m_totalNode->setPositionY(m_totalNode->getPositionY() - height / 2);
 
+    if (m_list == CommentBoard::list && m_blockBtn)
+        sendAndThen(new AllianceCommentShieldList, this, &ChatFunView::takeBoardBlocks);
     setBanBtnStatus();
     observe(News::silencedChanged, &ChatFunView::setBanBtnStatus);
     closeOnTapOutside(m_bg);
@@ -130,6 +135,19 @@ void ChatFunView::addButton(ChatBtnType type, float y) {
     button->setPositionY(y);
     m_btnNode->addChild(button);
     if (type == Ban) m_banBtn = button->m_button;
+    if (type == Block) m_blockBtn = button->m_button;
+    if (type == BlockAlliance) m_blockAllianceBtn = button->m_button;
+}
+
+/// Offers no block that stands already.
+void ChatFunView::takeBoardBlocks(NetResult* result) {
+    auto name = readable(m_line.name, longestShownName);
+    for (auto* block : recordsOf(result->getParams()->array("list"))) {
+        bool isAlliance = block->integer("type") == AllianceShieldInfo::Alliance;
+        if (isAlliance && block->text("allianceId") == m_line.senderAllianceId)
+            offer(m_blockAllianceBtn, textFor(Text::allianceIsBarred, name));
+        if (!isAlliance && block->text("uid") == m_line.uid) offer(m_blockBtn, textFor(Text::playerIsBarred, name));
+    }
 }
 
 void ChatFunView::setBanBtnStatus() {

@@ -3,6 +3,7 @@
 #include "engine/draw/NineSlice.h"
 #include "engine/widgets/ControlButton.h"
 #include "game/models/mail/ChatInfo.h"
+#include "game/net/NetResult.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupBaseView.h"
 
@@ -21,6 +22,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void addButton(ChatBtnType type, float y);
+    void takeBoardBlocks(NetResult* result);
     void setBanBtnStatus();
     bool isSenderBanned() const;
     bool isSenderBlocked() const;
@@ -42,7 +44,7 @@ private:
 
     ChatInfo m_line;
     int m_list = ChatChannel::Country;
-    CCSafeObject<engine::ControlButton> m_banBtn;
+    CCSafeObject<engine::ControlButton> m_banBtn, m_blockBtn, m_blockAllianceBtn;
     CCSafeObject<engine::Node> m_totalNode, m_titleNode, m_btnNode;
     CCSafeObject<engine::NineSlice> m_bg;
     CCSafeObject<engine::Label> m_nameLabel;

@@ -194,7 +194,8 @@ void ChatView::sendNotice() {
         return;
     }
     if (m_inputBox->isBlank()) return;
-    if (Utf8Utils::strlen(m_inputBox->getText()) > mostCharacters()) return CCCommonUtils::flyText(textFor(Text::inputIsTooLong));
+    if (Utf8Utils::strlen(m_inputBox->getText()) > mostCharacters())
+        return CCCommonUtils::flyText(textFor(Text::messageIsTooLong));
 
     auto* item = tools().findTool(ItemId::Horn);
     if (!item || item->getCNT() < 1) {

@@ -12,6 +12,7 @@
 #include "game/models/State.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/lord/Kingdom.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/Offers.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -60,7 +61,7 @@ void KingdomRemoveAppointView::showVacancy() {
     bool mayChooseKing = KingdomOffices::mayChooseKingOf(m_kingdom);
     m_goBtn->setVisible(!isThrone() || mayChooseKing);
     m_introTxt->setVisible(!isThrone() && !mayChooseKing);
-    CCCommonUtils::setButtonTitle(m_goBtn, textFor(mayChooseKing ? Text::chooseKing : Text::courtAppointments));
+    CCCommonUtils::setButtonTitle(m_goBtn, textFor(mayChooseKing ? Text::chooseKing : Text::appointToOffice));
 }
 
 /// Shows what the player may do with the office. Everybody may look at it. Who may fill or free it changes with the kings and

@@ -12,7 +12,11 @@
 using namespace engine;
 
 bool ChangeAutograghView::init() {
-    if (!initEditor({.titleKey = Text::citySignature, .buttonKey = Text::signProfile, .mostCounted = 32, .mostTyped = 32}))
+    if (!initEditor({.titleKey = Text::citySignature,
+                     .tooLongKey = Text::signatureIsTooLong,
+                     .buttonKey = Text::signProfile,
+                     .mostCounted = 32,
+                     .mostTyped = 32}))
         return false;
     m_diceBtn->setVisible(false);
     m_editBox->setPositionX(0);

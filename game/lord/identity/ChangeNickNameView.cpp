@@ -28,6 +28,7 @@ std::string randomNamePart(const char* list) {
 
 bool ChangeNickNameView::init() {
     if (!initEditor({.titleKey = Text::yourLordName,
+                     .tooLongKey = Text::nameIsTooLong,
                      .buttonKey = Text::renameLord,
                      .pricedButtonKey = Text::buyAndRename,
                      .mostCounted = mostLettersInLordName,

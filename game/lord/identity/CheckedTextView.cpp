@@ -81,7 +81,7 @@ std::string CheckedTextView::refusalOf(const std::string& text) const {
     if (text.empty()) return "";
     if (text.starts_with('(')) return textFor(Text::nameBeginsWithBracket);
     if (isTooShort(lengthOf(text))) return textFor(Text::nameIsTooShort);
-    if (lengthOf(text) > m_look.mostCounted) return textFor(Text::inputIsTooLong);
+    if (lengthOf(text) > m_look.mostCounted) return textFor(m_look.tooLongKey);
     return m_verdict == Verdict::Refused ? m_refusal : "";
 }
 

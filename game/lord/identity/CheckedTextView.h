@@ -9,7 +9,7 @@
 class CheckedTextView : public PopupBaseView, protected engine::EditBoxDelegate {
 protected:
     struct Look {
-        const char *titleKey, *buttonKey;
+        const char *titleKey, *tooLongKey, *buttonKey;
         const char* pricedButtonKey = nullptr;  // for a player without the item that renames; null where it takes none
         int mostCounted, mostTyped;             // the first by `lengthOf`, the second in characters
     };

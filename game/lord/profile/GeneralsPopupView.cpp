@@ -287,8 +287,8 @@ void GeneralsPopupView::onAllianceClick() { openFullView(CheckAllianceInfoView::
 
 void GeneralsPopupView::onInviteClick() {
     if (!mayInvite()) return CCCommonUtils::tellInDialog(textFor(Text::invitingNeedsHigherRank));
-    YesNoDialog::showVariableTitle(textFor(Text::askToInviteLord), Callback::create(this, &GeneralsPopupView::inviteCallBack),
-                                   textFor(Text::confirm));
+    YesNoDialog::showVariableTitle(textFor(Text::askToInviteLord, m_other->name),
+                                   Callback::create(this, &GeneralsPopupView::inviteCallBack), textFor(Text::confirm));
 }
 
 void GeneralsPopupView::inviteCallBack() {

@@ -45,7 +45,9 @@ void DailyActiveItemInfoView::showTask() {
     m_jinduTTF->setString(textFor(Text::dailyTaskPoints, CC_CMDITOA(int64_t(task.times) * task.point),
                                   CC_CMDITOA(int64_t(task.totalTimes) * task.point)));
     showIcon(m_infoImg, task.pic, 128);
-    m_goBtn->setVisible(task.gotype != 0);  // a log-in is done wherever he is
+    // A log-in is done wherever he is. In a lesson the button ends it, whichever task he has tapped.
+    bool leadsOn = task.gotype != 0 && !task.hasCom;
+    m_goBtn->setVisible(leadsOn || GuideController::share()->isInTutorial());
 }
 
 void DailyActiveItemInfoView::bindLayout(LayoutBinder& layout) {

@@ -1,7 +1,10 @@
 #include "game/settings/community/QQGroupJoinView.h"
 
 #include "game/base/java/CCDevice.h"
+#include "game/base/LocalController.h"
 #include "game/models/State.h"
+#include "game/texts/lord/Community.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
@@ -18,5 +21,9 @@ void QQGroupJoinView::bindLayout(LayoutBinder& layout) {
 void QQGroupJoinView::gotoJoinQQGroup() {
     playSoundEffect("currency");
     closeSelf();
-    if (isOffered()) CCDevice::joinQQGroup(state().gameSetText1);
+    if (isOffered()) join(state().gameSetText1);
+}
+
+void QQGroupJoinView::join(const std::string& group) {
+    if (!CCDevice::joinQQGroup(group)) CCCommonUtils::flyWarning(textFor(Text::playersGroupNotOpened));
 }

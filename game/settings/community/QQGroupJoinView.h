@@ -8,6 +8,8 @@ public:
     static QQGroupJoinView* create() { return engine::makeInitialised<QQGroupJoinView>(); }
     bool init();
     static bool isOffered();
+    /// Has QQ open a group, or tells the player that it could not.
+    static void join(const std::string& group);
 
     // Nothing in the game calls these.
     engine::Node* getGuideNode(std::string_view area) const { return area == "end" ? m_closeBtn.get() : m_panel.get(); }

@@ -68,7 +68,7 @@ std::vector<Offer> offers() {
     return {
         giftIcon(),
         {.picture = "item302.png",
-         .name = Text::purchaseGiftsTitle,
+         .name = Text::hudPlenty,
          .isOn = [] { return repayEvents().isBegin(); },
          .open = [] { openFullView(RepayView::create()); },
          .secondsLeft = [] { return repayEvents().getSecondsLeft(); }},

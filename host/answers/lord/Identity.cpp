@@ -5,6 +5,7 @@
 #include "game/common/PlayerPictures.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/items/ItemId.h"
+#include "game/texts/lord/Cards.h"
 #include "host/server/Characters.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/User.h"
@@ -18,7 +19,9 @@ using namespace engine;
 namespace Refusal {
 constexpr auto NameMissing = "name_missing";
 constexpr auto NameTaken = "name_taken";
-constexpr auto TooLong = "words_too_long";
+constexpr auto NameTooLong = Text::nameIsTooLong;
+constexpr auto SignatureTooLong = Text::signatureIsTooLong;
+constexpr auto DescriptionTooLong = "description_too_long";
 }  // namespace Refusal
 
 namespace {
@@ -49,7 +52,7 @@ void checkName(PracticeServer& server, const Dictionary& request, Reply& reply) 
 void changeName(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto name = trimmed(request.text("nickName"));
     if (lettersIn(name) < fewestLettersInName) return reply.refuse(Refusal::NameMissing);
-    if (lettersIn(name) > mostLettersInLordName) return reply.refuse(Refusal::TooLong);
+    if (lettersIn(name) > mostLettersInLordName) return reply.refuse(Refusal::NameTooLong);
     if (isTaken(server, name)) return reply.refuse(Refusal::NameTaken);
     bool paysWithItem = !request.text("goodsUid").empty();
     if (!payWith(server, ItemId::Rename, !paysWithItem, reply)) return;
@@ -78,7 +81,7 @@ void checkSignature(const Dictionary& request, Reply& reply) {
 void sign(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto words = trimmed(request.text("autograph")), uid = request.text("uid");
     if (uid == server.uid()) {
-        if (lengthOf(words) > longestSignature) return reply.refuse(Refusal::TooLong);
+        if (lengthOf(words) > longestSignature) return reply.refuse(Refusal::SignatureTooLong);
         return userOf(server).set("autograph", words);
     }
     auto* fall = findRecord(*userOf(server).array("fallInfo"), "uid", uid);
@@ -112,7 +115,7 @@ void describeCelebrity(PracticeServer& server, const Dictionary& request, Reply&
 
 void saveDescription(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (gradeOf(server) != PlayerGrade::Celebrity) return reply.refuse(Refusal::NotAllowed);
-    if (lengthOf(request.text("description")) > longestDescription) return reply.refuse(Refusal::TooLong);
+    if (lengthOf(request.text("description")) > longestDescription) return reply.refuse(Refusal::DescriptionTooLong);
     userOf(server).set("description", request.text("description"));
 }
 

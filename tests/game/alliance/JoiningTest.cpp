@@ -215,21 +215,22 @@ TEST_F(Joining, TheListAndASearchLoadTheirNextPages) {
     line.heal();
     list->scrollToEnd();
     pull(list, 300);
-    EXPECT_EQ(list->count(), 19 + 1) << "a search that fails leaves the list as it was";
+    EXPECT_EQ(list->count(), 19) << "a search that fails leaves the list as it was";
 
     tapText("Search");
     EXPECT_EQ(list->count(), 10 + 1);
-    for (int rows : {12 + 1, 12}) {
-        list->scrollToEnd();
-        pull(list, 300);
-        EXPECT_EQ(list->count(), rows);
-    }
+    list->scrollToEnd();
+    pull(list, 300);
+    EXPECT_EQ(list->count(), 12) << "nothing calls for more below a complete list";
+    int asked = sent.count("al.search");
+    pull(list, 300);
+    EXPECT_EQ(sent.count("al.search"), asked + 1) << "but a pull asks whether there are any";
 
     shown<EditBox>()->setText("");
     tapText("Search");
     list->scrollToEnd();
     pull(list, 300);
-    EXPECT_EQ(list->count(), 19 + 1) << "with an emptied box all are there again";
+    EXPECT_EQ(list->count(), 19) << "with an emptied box all are there again";
 }
 
 TEST_F(Joining, APlayerWhoIsFoundAfterTheSearchBoxWasEmptiedIsNotListed) {

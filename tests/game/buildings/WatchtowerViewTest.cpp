@@ -3,6 +3,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/WindowSize.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/buildings/unlocks/UnlockSystemController.h"
 #include "game/buildings/unlocks/UnlockSystemView.h"
 #include "game/buildings/watchtower/MarchSighting.h"
@@ -15,6 +16,7 @@
 #include "game/world/TileTexts.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
+#include "tests/game/app/Buildings.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/Sightings.h"
 
@@ -166,6 +168,13 @@ TEST_F(UnlockNoticeTest, TellsOfWhatIsNewThenOfWhatComes) {
     tapText("Talents");
     ASSERT_TRUE(front<UnlockSystemView>());
     press(Key::Back);
+
+    auto research = std::ranges::find(unlocks().features, int(BuildingType::Research), &UnlockSystemInfo::build);
+    auto& academy = city().getFunbuildById(BuildingKey::academy);
+    int levelOfAcademy = std::exchange(academy.level, 0);
+    EXPECT_FALSE((*research)->isUnlocked()) << "while the academy is being built";
+    academy.level = levelOfAcademy;
+    EXPECT_TRUE((*research)->isUnlocked());
 
     std::erase_if(unlocks().features, [](auto& each) { return each->build > 0 && !each->isUnlocked(); });
     pass(1.1f);

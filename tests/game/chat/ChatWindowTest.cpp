@@ -261,7 +261,7 @@ TEST_F(ChatWindow, TheHornRefusesWhatIsTooLongForIt) {
     keptWords().write(WordsBox::ofList(ChatChannel::Country), {call});
     open(ChatChannel::Country, "", 1);
     tapText("Send");
-    ASSERT_THAT(screen(), Contains("That is too long."));
+    ASSERT_THAT(screen(), Contains("That message is too long."));
     EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), call);
 }
 
@@ -587,6 +587,9 @@ TEST_F(ChatWindow, AnOfficerBarsAnAllyFromTheBoardAndLetsHimWriteAgain) {
     open(CommentBoard::list, "al_ravens");
     for (auto* text : {"Bah!", "Block player", "Confirm"}) tapAndWait(text);
     EXPECT_THAT(screen(), Contains(textFor(Text::playerIsBarred, "Osmund")));
+    hurry(5);
+    for (auto* text : {"Bah!", "Block player"}) tapAndWait(text);
+    EXPECT_THAT(screen(), Contains(textFor(Text::playerIsBarred, "Osmund"))) << "and nobody asks whether to bar him again";
 
     popups().removeAllPopupView();
     Story::open(AllianceFunView::create());

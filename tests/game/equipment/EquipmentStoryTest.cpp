@@ -149,6 +149,13 @@ TEST_F(EquipmentStory, AMissingMaterialLeadsToTheWorkshopAndBackToTheAnvil) {
     EXPECT_TRUE(front<PromoteInfoView>()) << "who has no workshop reads where materials come from";
 }
 
+TEST_F(EquipmentStory, WhoseMaterialsAllowOnlyTheBestPieceReadsOneNumber) {
+    constexpr int best = 5;
+    for (int family : {ingot, oak}) server.push("push.item.add", copyOf(ServerCity(server).addItem(family + best, 1)));
+    open(EquipmentCreateView::create(knightsSword));
+    EXPECT_THAT(screen(), Contains("+12.00%"));
+}
+
 TEST_F(EquipmentStory, TheForgeAndTheBagLeadToEachOtherAndBack) {
     auto tapShortcut = [] {
         tap(Vec2{windowSize().width - 44, windowSize().height - 44});

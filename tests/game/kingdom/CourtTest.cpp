@@ -142,7 +142,7 @@ TEST_F(Court, TheKingChoosesAnAllyWhoseOfficeTellsItsBonus) {
     hurry(3);
     tapPicture("icon_crown.png");
     tapText("Master Builder");
-    tapText("Appointments");
+    tapText("Appoint");
     tapText(ally.name);
     tapText("Confirm");
     EXPECT_EQ(holderOf(server, masterBuilder), ally.uid);

@@ -87,8 +87,8 @@ TEST_F(IdentityTest, UnfitNamesAreExplainedAndNotSent) {
     for (auto [name, why] : {std::pair{"(", Text::nameBeginsWithBracket},
                              {"王", Text::nameIsTooShort},
                              {"Al", Text::nameIsTooShort},
-                             {"Bartholomew", Text::inputIsTooLong},
-                             {"王王王王王王", Text::inputIsTooLong},
+                             {"Bartholomew", Text::nameIsTooLong},
+                             {"王王王王王王", Text::nameIsTooLong},
                              {" Wren ", Text::nameIsTaken},
                              {"\u3000  ", Text::charactersLeft}}) {
         typeAnew(name);

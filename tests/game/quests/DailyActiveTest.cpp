@@ -2,12 +2,14 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/quests/daily/DailyActiveController.h"
+#include "game/quests/daily/DailyActiveItemInfoView.h"
 #include "game/quests/daily/DailyActiveView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/answers/city/Harvest.h"
 #include "host/server/player/Deeds.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/RunningGame.h"
+#include "tests/game/quests/Pupil.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -151,6 +153,29 @@ TEST_F(DailyActiveTest, TasksStandByWhatIsNewAndHowFarTheyAre) {
     dailyTasks().setHasUnlockItem(true);
     order = dailyTasks().getSortItemArr();
     EXPECT_THAT(std::vector(order.begin(), order.begin() + 2), ElementsAre(huntTask, buildTask));
+}
+
+TEST_F(DailyActiveTest, AFinishedTaskLeadsNowhere) {
+    begin();
+    auto* task = DailyActiveItemInfoView::create(huntTask);
+    openPopup(task);
+    EXPECT_TRUE(task->getGuideNode("")->isVisible());
+    act({Deed::MonsterBeaten, 1, 9});
+    EXPECT_FALSE(task->getGuideNode("")->isVisible());
+}
+
+struct DailyLessonTest : Pupil {};
+
+TEST_F(DailyLessonTest, EndsWithWhicheverTaskIsTapped) {
+    begin(rowena);
+    dismissGreetings();
+    for (auto* id : {logInTask, giftTask}) {
+        open(DailyActiveView::create());
+        guide().setGuide("3150816");
+        tapAndWait(dailyTasks().itemInfoMap[id].name);
+        EXPECT_TRUE(doStep()) << id;
+        EXPECT_FALSE(guide().isInTutorial()) << id;
+    }
 }
 
 TEST_F(DailyActiveTest, TasksOfALargerCastleComeLastAndDoNotCount) {

@@ -18,6 +18,7 @@
 #include "game/settings/accounts/BindCommands.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/settings/accounts/SetAccountNextView.h"
+#include "game/settings/community/QQGroupJoinView.h"
 #include "game/settings/options/PushSettingViews.h"
 #include "game/texts/Login.h"
 #include "game/texts/lord/Community.h"
@@ -108,6 +109,12 @@ protected:
 struct NewcomerSettingsStory : SettingsStory {
     NewcomerSettingsStory() : SettingsStory(newcomer) {}
 };
+
+TEST_F(SettingsStory, WhoHasNoAppForThePlayersGroupReadsSo) {
+    openAsPopup(QQGroupJoinView::create());
+    tapText(textFor(Text::joinPlayersGroup));
+    EXPECT_THAT(screen(), Contains(textFor(Text::playersGroupNotOpened)));
+}
 
 }  // namespace
 

@@ -17,6 +17,7 @@
 #include "game/texts/lord/Kingdom.h"
 #include "game/texts/lord/Profile.h"
 #include "game/texts/mail/ChatWindow.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/texts/world/WorldMap.h"
 #include "game/world/navigation/MinimapView.h"
 #include "game/world/throne/ZodiacAllInfoPopUpView.h"
@@ -54,7 +55,7 @@ TEST_F(AbroadTest, AKingRulesHisOwnKingdomAndNoOther) {
     appoint(server, OfficeInfo::king, server.uid());
     appoint(server, masterBuilder, "");
     pass(1);
-    auto fillOffice = [] { tapAll({"Master Builder", textFor(Text::courtAppointments)}); };
+    auto fillOffice = [] { tapAll({"Master Builder", textFor(Text::appointToOffice)}); };
     open(ManagerKingdomView::create());
     fillOffice();
     EXPECT_TRUE(front<AllianceInviteView>());

@@ -278,14 +278,14 @@ TEST_F(WarsTest, ALookAtAPalaceIsNoWishToChooseItsGuardian) {
     open(AllianceInfoMembersView::create(ownAlliance().uid));
     tapAndWait("Osmund");
     pass(1);
-    EXPECT_THAT(screen(), Contains(textFor(Text::chooseKing)));
+    EXPECT_THAT(screen(), Contains(textFor(Text::makeKing)));
 }
 
 TEST_F(WarsTest, WhoIsChosenRulesOnWhileNobodyFightsForHisSeat) {
     takeRank(server, AllianceRank::Leader);
     unfoldRanks();
     for (auto [war, seat, choice, uid] :
-         {std::tuple{WorldCityType::Throne, throne, textFor(Text::chooseKing), leofric},
+         {std::tuple{WorldCityType::Throne, throne, textFor(Text::makeKing), leofric},
           {WorldCityType::ZodiacBuilding, palace, textFor(Text::guardianOfPalace, textFor("palace_1")), sigrid}}) {
         auto name = lordOf(server, uid)->name;
         skipTo(war, "st");

@@ -30,6 +30,7 @@
 #include "game/world/commands/MarchRequests.h"
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/DynamicTiledMap.h"
+#include "game/world/marches/MarchWay.h"
 #include "game/world/marches/MarchSprites.h"
 #include "game/world/model/WinPointSkill.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -86,11 +87,11 @@ void speedUpForPoints(const std::string& uuid, Node* button) {
         MarchRequests::afterMarchSpeedUp(uuid, itemId);
         return true;
     };
-    auto tellIfArrived = [uuid] {
-        auto* march = world().findMarch(uuid);
-        return SpeedUp::tellIfNotNeeded(march ? secondsUntil(march->endTime) : 0);
-    };
-    buyAndUse(item.itemId, {.use = speedUp, .tellIfHindered = tellIfArrived}, Text::askSpeedUpInstead);
+    buyAndUse(item.itemId,
+              {.use = speedUp,
+               .tellIfHindered = [way = MarchWay(uuid)] { return SpeedUp::tellIfNotNeeded(way.secondsLeft()); },
+               .isWanted = [way = MarchWay(uuid)] { return way.secondsLeft() > 0; }},
+              Text::askSpeedUpInstead);
 }
 
 }  // namespace

@@ -114,7 +114,7 @@ int ScienceController::getGoldForMissing(const ScienceItemInfo& research) {
 }
 
 int ScienceController::getInstantGold(const ScienceItemInfo& research) {
-    return goldToFinish(getResearchTime(research), WorkPrice::Full) + getGoldForMissing(research);
+    return goldToFinish(getResearchTime(research), WorkPrice::FreeAtLast) + getGoldForMissing(research);
 }
 
 void ScienceController::startResearchScience(int researchId, int gold) {

@@ -26,6 +26,7 @@
 #include "game/texts/castle/City.h"
 #include "game/texts/castle/ResearchScreens.h"
 #include "game/texts/castle/RoomBuild.h"
+#include "game/texts/Prices.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
@@ -224,6 +225,7 @@ void SciencePopupView::lastResearch() {
 /// question.
 void SciencePopupView::onInstantClick() {
     playSoundEffect("determine");
+    city().checkFreeTime(false);  // VIP time may have run out in this very second
     bool isRunning = m_mode == Mode::Running;
     if (price() == 0) return isRunning ? buyTimeLeft() : buyLevel();
     if (isRunning) {
@@ -233,7 +235,8 @@ void SciencePopupView::onInstantClick() {
     } else {
         YesNoDialog::showButtonAndGold(textFor(Text::askToResearchAtOnce), Callback::create(this, &SciencePopupView::buyLevel),
                                        textFor(Text::researchAtOnce),
-                                       [this] { return ScienceController::getInstantGold(research()); });
+                                       [this] { return ScienceController::getInstantGold(research()); },
+                                       ScienceController::getGoldForMissing(research()) > 0 ? textFor(Text::priceCoversMissing) : "");
     }
 }
 

@@ -233,10 +233,10 @@ void SciencePopupView::onInstantClick() {
         askToFinishNow([this] { return secondsLeft(); }, WorkPrice::FreeAtLast,
                        Callback::create(this, &SciencePopupView::buyTimeLeft));
     } else {
-        YesNoDialog::showButtonAndGold(textFor(Text::askToResearchAtOnce), Callback::create(this, &SciencePopupView::buyLevel),
-                                       textFor(Text::researchAtOnce),
-                                       [this] { return ScienceController::getInstantGold(research()); },
-                                       ScienceController::getGoldForMissing(research()) > 0 ? textFor(Text::priceCoversMissing) : "");
+        YesNoDialog::showButtonAndGold(
+            textFor(Text::askToResearchAtOnce), Callback::create(this, &SciencePopupView::buyLevel),
+            textFor(Text::researchAtOnce), [this] { return ScienceController::getInstantGold(research()); },
+            ScienceController::getGoldForMissing(research()) > 0 ? textFor(Text::priceCoversMissing) : "");
     }
 }
 

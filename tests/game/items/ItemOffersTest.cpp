@@ -180,15 +180,21 @@ TEST_F(ItemOffersTest, ASpeedUpForTheWayOutIsNotSpentOnTheWayHome) {
 TEST_F(ItemOffersTest, NoSpeedUpIsSoldForAMarchThatHasArrived) {
     auto gold = player().gold;
     for (int id : {200211, 200212}) toolOf(id).setCNT(0);
-    auto& scouts = sendScouts();
-    open(UseCDToolView::create(scouts.uuid, UseCDToolView::March));
-    tapAndWait(textFor(Text::buyAndUse));
-    ASSERT_TRUE(front<YesNoDialog>());
-    skip(secondsUntil(scouts.endTime));
-    pass(1);
-    EXPECT_EQ(scouts.stateType, MarchState::Returning);
-    EXPECT_FALSE(isAnyViewOpen());
-    EXPECT_EQ(player().gold, gold);
+    for (bool isInWarRoom : {false, true}) {
+        auto& scouts = sendScouts();
+        auto now = double(gameTime());
+        std::optional<UseCDToolView::Times> times;
+        if (isInWarRoom) times = {now, now + 600};  // to a rally that is called off
+        open(UseCDToolView::create(scouts.uuid, UseCDToolView::March, times));
+        tapAndWait(textFor(Text::buyAndUse));
+        ASSERT_TRUE(front<YesNoDialog>());
+        skip(secondsUntil(scouts.endTime));
+        pass(1);
+        EXPECT_EQ(scouts.stateType, MarchState::Returning);
+        EXPECT_FALSE(isAnyViewOpen());
+        EXPECT_EQ(player().gold, gold);
+        skip(60);
+    }
 }
 
 TEST_F(ItemOffersTest, ARestedLordBuysNoStamina) {

@@ -87,10 +87,11 @@ void speedUpForPoints(const std::string& uuid, Node* button) {
         MarchRequests::afterMarchSpeedUp(uuid, itemId);
         return true;
     };
+    MarchWay way(uuid);
     buyAndUse(item.itemId,
               {.use = speedUp,
-               .tellIfHindered = [way = MarchWay(uuid)] { return SpeedUp::tellIfNotNeeded(way.secondsLeft()); },
-               .isWanted = [way = MarchWay(uuid)] { return way.secondsLeft() > 0; }},
+               .tellIfHindered = [way] { return SpeedUp::tellIfNotNeeded(way.secondsLeft()); },
+               .isWanted = [way] { return way.secondsLeft() > 0; }},
               Text::askSpeedUpInstead);
 }
 

@@ -162,19 +162,23 @@ TEST_F(ItemOffersTest, WhatHeHasPaidForIsUsedWhereverHeIsByThen) {
 
 TEST_F(ItemOffersTest, ASpeedUpForTheWayOutIsNotSpentOnTheWayHome) {
     constexpr int spurs = 200211;
-    giveItem(server, spurs, 2);
-    auto& scouts = sendScouts();
-    int had = countOf(spurs);
-    auto* view = open(UseCDToolView::create(scouts.uuid, UseCDToolView::March));
-    auto useButton = middleOf(firstOf<engine::ControlButton>(view));
-    for (int taps = 0; taps < 2; ++taps) {  // the second as soon as the first has brought them there
+    giveItem(server, spurs, 9);
+    for (float momentOfSecond : {0.2f, 0.5f, 0.8f}) {  // the list looks at the time once a second
+        auto& scouts = sendScouts();
+        int had = countOf(spurs);
+        auto* view = open(UseCDToolView::create(scouts.uuid, UseCDToolView::March));
+        auto useButton = middleOf(firstOf<engine::ControlButton>(view));
+        pass(momentOfSecond);
         tap(useButton);
-        pass(0.5f);
+        ASSERT_TRUE(passUntil([&] { return scouts.stateType == MarchState::Returning; }));
+        pass(0.2f);
+        tap(useButton);
+        pass(1);
+        EXPECT_FALSE(isAnyViewOpen());
+        EXPECT_EQ(countOf(spurs), had - 1);
+        popups().removeAllPopupView();
+        skip(60);
     }
-    EXPECT_EQ(scouts.stateType, MarchState::Returning);
-    EXPECT_EQ(countOf(spurs), had - 1);
-    pass(1);
-    EXPECT_FALSE(isAnyViewOpen());
 }
 
 TEST_F(ItemOffersTest, NoSpeedUpIsSoldForAMarchThatHasArrived) {

@@ -44,15 +44,12 @@ using CCCommonUtils::splitString;
 
 namespace {
 
-bool areScholarsBusy(const ScienceItemInfo& research) {
-    return !queues().findFree(QueueType::Research, int(research.timeResearch));
-}
-
 /// What the next level needs, the most pressing first.
 std::vector<Requirement> requirementsOf(const ScienceItemInfo& research) {
     std::vector<Requirement> needs;
     auto* scholars = queues().findBusy(QueueType::Research);
-    if (scholars && areScholarsBusy(research)) needs.push_back({.kind = Requirement::Queue, .amount = scholars->qid});
+    if (scholars && ScienceController::areScholarsBusy(research))
+        needs.push_back({.kind = Requirement::Queue, .amount = scholars->qid});
     for (int condition : numbersIn<int>(research.buildingCondition, "|")) needs.push_back({Requirement::Building, condition, 0});
     if (research.level < 1 || research.getCondition() > 0) {
         for (int condition : numbersIn<int>(research.scienceCondition, ";")) {
@@ -196,7 +193,7 @@ int SciencePopupView::price() const {
 
 void SciencePopupView::onResearchBtnClick() {
     if (m_mode == Mode::Running) return offerItems();
-    if (areScholarsBusy(research())) {
+    if (ScienceController::areScholarsBusy(research())) {
         CCCommonUtils::flyHint("icon_time.png", "", textFor(Text::scholarsAreBusy));
         return post(News::requirementMissed);
     }
@@ -243,7 +240,7 @@ void SciencePopupView::onInstantClick() {
 void SciencePopupView::buyLevel() {
     if (tellIfTooLittleGold(price())) return;
     playSoundEffect("diamonds");
-    academy().startDirResearchScience(m_researchId);
+    academy().researchAtOnce(m_researchId);
     closeAfterRequest();
 }
 

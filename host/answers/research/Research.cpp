@@ -107,7 +107,7 @@ void begin(PracticeServer& server, const Dictionary& request, Reply& reply) {
 void buy(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* research = researchOf(server, request.integer("itemId"));
     if (auto* obstacle = obstacleTo(server, research)) return reply.refuse(obstacle);
-    int64_t goldForTime = goldBeyondFreeTime(server, secondsOf(server, *research));
+    int64_t goldForTime = ServerCity(server).goldForTime(secondsOf(server, *research));
     if (pay(server, *research, goldForTime, reply)) reach(server, request, reply);
 }
 

@@ -189,6 +189,20 @@ TEST_F(AcademyTest, TheLastMinutesOfALevelAreFreeAndTheRestCostsTheSameEverywher
     EXPECT_EQ(player().gold, gold - price);
 }
 
+TEST_F(AcademyTest, WhileScholarsAreBusyAllOfTheTimeIsPaidFor) {
+    openTree();
+    prolong(first);
+    begin(first);
+    choose(second);
+    auto gold = player().gold;
+    int price = goldToFinish(ScienceController::getResearchTime(research(second)), WorkPrice::Full);
+    ASSERT_GT(price, 0);
+    EXPECT_THAT(screen(), Contains(CC_CMDITOA(price)));
+    tapAll({"At once", "At once"});
+    EXPECT_EQ(research(second).level, 1);
+    EXPECT_EQ(player().gold, gold - price);
+}
+
 TEST_F(AcademyTest, LockedResearchCannotBeBegun) {
     openPopup(SciencePopupView::create(734800));
     EXPECT_FALSE(front<SciencePopupView>()->getGuideNode(734800));

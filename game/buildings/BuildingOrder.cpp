@@ -10,6 +10,7 @@
 #include "game/buildings/status/CityShield.h"
 #include "game/models/State.h"
 #include "game/texts/castle/RoomBuild.h"
+#include "game/texts/Prices.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -72,7 +73,8 @@ void BuildingOrder::showWarningInstantUp(Callback* send) const {
     auto price = [order = *this] { return order.step().instantGold; };
     if (!isInOldCity && price() < 1) return send->run();
     YesNoDialog::showButtonAndGold(textFor(Text::askToBuildInstantly, textFor(building.name)), send,
-                                   textFor(isNew() ? Text::constructBuildingNow : Text::upgradeBuildingNow), price);
+                                   textFor(isNew() ? Text::constructBuildingNow : Text::upgradeBuildingNow), price,
+                                   step().missingGold > 0 ? textFor(Text::priceCoversMissing) : "");
 }
 
 /// Plays the sound of an order, which the old city does without.

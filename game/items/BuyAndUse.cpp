@@ -39,8 +39,9 @@ void buyAndUse(int itemId, const ItemPurpose& purpose, std::string_view question
         playSoundEffect("diamonds");
         buyForUse(itemId, 1, purpose);
     });
-    if (question.empty()) onYes->run();
-    else YesNoDialog::showButtonAndGold(question, onYes, textFor(Text::buyAndUse), int64_t(toolOf(itemId).price));
+    if (question.empty()) return onYes->run();
+    auto* dialog = YesNoDialog::showButtonAndGold(question, onYes, textFor(Text::buyAndUse), int64_t(toolOf(itemId).price));
+    if (dialog) dialog->holdsWhile(purpose.isWanted);
 }
 
 void buyForUse(int itemId, int count, const ItemPurpose& purpose) {

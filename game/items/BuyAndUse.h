@@ -11,6 +11,8 @@ struct ItemPurpose {
     std::function<bool()> use;
     /// Whether something stands in the way, which the player is told then.
     std::function<bool()> tellIfHindered = [] { return false; };
+    /// Whether there is still a use for it. The question whether to buy it closes when there is none any more.
+    std::function<bool()> isWanted = [] { return true; };
     /// What the player would lose by the use, as a question to him; empty for nothing.
     std::string warning = {};
 };

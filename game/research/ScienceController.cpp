@@ -42,8 +42,12 @@ void raiseEffects(const ScienceItemInfo& research, int64_t valueBefore) {
     }
 }
 
-QueueInfo* queueOf(const ScienceItemInfo& research) {
-    return queues().findWorkOn(QueueController::getKey(research.scienceId, QueueType::Research));
+QueueInfo* queueOf(int researchId) { return queues().findWorkOn(QueueController::getKey(researchId, QueueType::Research)); }
+
+/// What `researchAtOnce` costs besides the goods: the last minutes are free when scholars can begin.
+int goldForTime(const ScienceItemInfo& research) {
+    auto price = ScienceController::areScholarsBusy(research) ? WorkPrice::Full : WorkPrice::FreeAtLast;
+    return goldToFinish(ScienceController::getResearchTime(research), price);
 }
 
 /// Orders the next level of a piece of research.
@@ -86,11 +90,17 @@ int ScienceController::getSecondsLeft(const ScienceItemInfo& research) {
     return int(std::max<double>(research.cd - gameTime(), 0));
 }
 
-float ScienceController::getPercentDone(const ScienceItemInfo& research) { return QueueProgress(queueOf(research)).percent; }
+float ScienceController::getPercentDone(const ScienceItemInfo& research) {
+    return QueueProgress(queueOf(research.scienceId)).percent;
+}
+
+bool ScienceController::areScholarsBusy(const ScienceItemInfo& research) {
+    return !queues().findFree(QueueType::Research, int(research.timeResearch));
+}
 
 /// An end that the record has kept without a queue counts for nothing, once no answer is due any more.
 bool ScienceController::isLevelDue(const ScienceItemInfo& research) {
-    return research.cd > 0 && getSecondsLeft(research) == 0 && (queueOf(research) || !transport().isAtRest());
+    return research.cd > 0 && getSecondsLeft(research) == 0 && (queueOf(research.scienceId) || !transport().isAtRest());
 }
 
 std::vector<std::pair<int, int64_t>> ScienceController::getPrice(const ScienceItemInfo& research) {
@@ -114,11 +124,23 @@ int ScienceController::getGoldForMissing(const ScienceItemInfo& research) {
 }
 
 int ScienceController::getInstantGold(const ScienceItemInfo& research) {
-    return goldToFinish(getResearchTime(research), WorkPrice::Full) + getGoldForMissing(research);
+    return goldForTime(research) + getGoldForMissing(research);
 }
 
 void ScienceController::startResearchScience(int researchId, int gold) {
     order(new ScienceResearchCommand(researchId, gold), researchId);
+}
+
+/// Has the scholars begin the level, and ends their work as soon as they have. These two requests name the gold that the player
+/// agrees to pay; the one that buys a level can't, and takes it for all of the time.
+void ScienceController::researchAtOnce(int researchId) {
+    auto* research = findScience(researchId);
+    if (!research || areScholarsBusy(*research)) return startDirResearchScience(researchId);
+    auto* begin = new ScienceResearchCommand(researchId, getGoldForMissing(*research));
+    begin->setSuccessCallback(Callback::create(nullptr, [researchId, gold = goldForTime(*research)](Object*) {
+        if (auto* queue = queueOf(researchId)) queues().finishForGold(queue->qid, gold, SpeedUpFor::Research);
+    }));
+    order(begin, researchId);
 }
 
 void ScienceController::startDirResearchScience(int researchId) { order(new ScienceDirectlyCommand(researchId), researchId); }

@@ -29,17 +29,21 @@ public:
     /// Whether a level's time is over and the server has yet to tell of it: until then, nobody knows what the next one costs.
     static bool isLevelDue(const ScienceItemInfo& research);
     static float getPercentDone(const ScienceItemInfo& research);
+    /// Whether nobody is free to begin the next level.
+    static bool areScholarsBusy(const ScienceItemInfo& research);
     /// What the next level costs: amounts by `Resource`.
     static std::vector<std::pair<int, int64_t>> getPrice(const ScienceItemInfo& research);
     /// What the player lacks of the next level's price.
     static std::map<int, int64_t> getMissingResources(const ScienceItemInfo& research);
     static int getGoldForMissing(const ScienceItemInfo& research);
-    /// What it costs in gold to have the next level at once.
+    /// What it costs in gold to have the next level at once, by `researchAtOnce`.
     static int getInstantGold(const ScienceItemInfo& research);
 
     /// Begins the next level. `gold` is the most that the player pays for missing resources.
     void startResearchScience(int researchId, int gold);
-    /// Buys the next level at once, for gold.
+    /// Lets the player have the next level at once, for gold.
+    void researchAtOnce(int researchId);
+    /// Buys the next level at once, without scholars, and for all of its time.
     void startDirResearchScience(int researchId);
     /// Tells the server that a piece of research is done.
     void startFinishScience(int researchId, const std::string& queueUuid);

@@ -26,6 +26,7 @@
 #include "game/texts/castle/City.h"
 #include "game/texts/castle/ResearchScreens.h"
 #include "game/texts/castle/RoomBuild.h"
+#include "game/texts/Prices.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
@@ -43,15 +44,12 @@ using CCCommonUtils::splitString;
 
 namespace {
 
-bool areScholarsBusy(const ScienceItemInfo& research) {
-    return !queues().findFree(QueueType::Research, int(research.timeResearch));
-}
-
 /// What the next level needs, the most pressing first.
 std::vector<Requirement> requirementsOf(const ScienceItemInfo& research) {
     std::vector<Requirement> needs;
     auto* scholars = queues().findBusy(QueueType::Research);
-    if (scholars && areScholarsBusy(research)) needs.push_back({.kind = Requirement::Queue, .amount = scholars->qid});
+    if (scholars && ScienceController::areScholarsBusy(research))
+        needs.push_back({.kind = Requirement::Queue, .amount = scholars->qid});
     for (int condition : numbersIn<int>(research.buildingCondition, "|")) needs.push_back({Requirement::Building, condition, 0});
     if (research.level < 1 || research.getCondition() > 0) {
         for (int condition : numbersIn<int>(research.scienceCondition, ";")) {
@@ -195,7 +193,7 @@ int SciencePopupView::price() const {
 
 void SciencePopupView::onResearchBtnClick() {
     if (m_mode == Mode::Running) return offerItems();
-    if (areScholarsBusy(research())) {
+    if (ScienceController::areScholarsBusy(research())) {
         CCCommonUtils::flyHint("icon_time.png", "", textFor(Text::scholarsAreBusy));
         return post(News::requirementMissed);
     }
@@ -224,6 +222,7 @@ void SciencePopupView::lastResearch() {
 /// question.
 void SciencePopupView::onInstantClick() {
     playSoundEffect("determine");
+    city().checkFreeTime(false);  // VIP time may have run out in this very second
     bool isRunning = m_mode == Mode::Running;
     if (price() == 0) return isRunning ? buyTimeLeft() : buyLevel();
     if (isRunning) {
@@ -231,16 +230,17 @@ void SciencePopupView::onInstantClick() {
         askToFinishNow([this] { return secondsLeft(); }, WorkPrice::FreeAtLast,
                        Callback::create(this, &SciencePopupView::buyTimeLeft));
     } else {
-        YesNoDialog::showButtonAndGold(textFor(Text::askToResearchAtOnce), Callback::create(this, &SciencePopupView::buyLevel),
-                                       textFor(Text::researchAtOnce),
-                                       [this] { return ScienceController::getInstantGold(research()); });
+        YesNoDialog::showButtonAndGold(
+            textFor(Text::askToResearchAtOnce), Callback::create(this, &SciencePopupView::buyLevel),
+            textFor(Text::researchAtOnce), [this] { return ScienceController::getInstantGold(research()); },
+            ScienceController::getGoldForMissing(research()) > 0 ? textFor(Text::priceCoversMissing) : "");
     }
 }
 
 void SciencePopupView::buyLevel() {
     if (tellIfTooLittleGold(price())) return;
     playSoundEffect("diamonds");
-    academy().startDirResearchScience(m_researchId);
+    academy().researchAtOnce(m_researchId);
     closeAfterRequest();
 }
 

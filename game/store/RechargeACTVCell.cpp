@@ -20,7 +20,6 @@
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/CloseButton.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -141,10 +140,9 @@ RechargeACTVCell::RechargeACTVCell(Caller caller) : m_caller(caller) {
     GoldPacks::tellFailuresOn(this);
 }
 
-/// Whoever chooses a friend for the pack comes back to the offer: the next greeting waits until then.
-void RechargeACTVCell::onExit() {
-    bool isPutAside = popups().getPopupView(getViewID()) == this;
-    if (!isPutAside) events().enterGameOpenView(m_caller == Greeting);
+void RechargeACTVCell::cleanup() {
+    PopupBaseView::cleanup();
+    events().enterGameOpenView(m_caller == Greeting);
 }
 
 RechargeACTVCell* RechargeACTVCell::host(Node* view, Node* board) {

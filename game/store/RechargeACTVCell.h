@@ -22,7 +22,8 @@ public:
     explicit RechargeACTVCell(Caller caller);
 
 private:
-    void onExit() override;
+    /// Lets the next greeting come. That waits while the player chooses a friend for the pack, for he may come back to the offer.
+    void cleanup() override;
     /// A tap beside the board closes the frame.
     RechargeACTVCell* host(engine::Node* view, engine::Node* board);
     /// Shows an offer that a script draws, and adds the cross that it lacks. False when the script fails.

@@ -31,6 +31,7 @@
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/marches/MarchSprites.h"
+#include "game/world/marches/MarchWay.h"
 #include "game/world/model/WinPointSkill.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/TileTexts.h"
@@ -86,11 +87,12 @@ void speedUpForPoints(const std::string& uuid, Node* button) {
         MarchRequests::afterMarchSpeedUp(uuid, itemId);
         return true;
     };
-    auto tellIfArrived = [uuid] {
-        auto* march = world().findMarch(uuid);
-        return SpeedUp::tellIfNotNeeded(march ? secondsUntil(march->endTime) : 0);
-    };
-    buyAndUse(item.itemId, {.use = speedUp, .tellIfHindered = tellIfArrived}, Text::askSpeedUpInstead);
+    MarchWay way(uuid);
+    buyAndUse(item.itemId,
+              {.use = speedUp,
+               .tellIfHindered = [way] { return SpeedUp::tellIfNotNeeded(way.secondsLeft()); },
+               .isWanted = [way] { return way.secondsLeft() > 0; }},
+              Text::askSpeedUpInstead);
 }
 
 }  // namespace

@@ -26,6 +26,7 @@
 #include "game/texts/castle/City.h"
 #include "game/texts/castle/RoomBuild.h"
 #include "game/texts/items/Bag.h"
+#include "game/texts/Prices.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
 #include "game/ui/dialogs/GoldCheck.h"
@@ -249,7 +250,8 @@ void RoomMake::onInstantClick() {
     auto price = [cost = costOf(*recipe)] { return cost().goldAtOnce(); };
     if (!tellIfMoreThanWoodIsShort(costOf(*recipe)()) && !tellIfTooLittleGold(price()))
         YesNoDialog::showButtonAndGold(textFor(Text::askToMakeInstantly, nameOf(recipe->itemId)),
-                                       Callback::create(this, &RoomMake::onOkInstantUp), textFor(Text::makeItemAtOnce), price);
+                                       Callback::create(this, &RoomMake::onOkInstantUp), textFor(Text::makeItemAtOnce), price,
+                                       costOf(*recipe)().goldForWood() > 0 ? textFor(Text::priceCoversMissing) : "");
 }
 
 void RoomMake::onOkInstantUp() {

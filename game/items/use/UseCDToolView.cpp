@@ -17,6 +17,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MarchRequests.h"
+#include "game/world/marches/MarchWay.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -27,6 +28,7 @@ class MarchSpeedUpView : public UseCDToolView {
 public:
     bool init(const std::string& uuid) {
         m_uuid = uuid;
+        m_way.emplace(uuid);
         return UseCDToolView::init();
     }
 
@@ -35,17 +37,16 @@ protected:
         auto* march = world().findMarch(m_uuid);
         return march ? int64_t(march->endTime - march->startTime) / 1000 : 0;
     }
-    int64_t getTimeLeft() const override {
-        auto* march = world().findMarch(m_uuid);
-        return march ? int64_t(secondsUntil(march->endTime)) : 0;
-    }
+    int64_t getTimeLeft() const override { return int64_t(m_way->secondsLeft()); }
     std::vector<int> speedUps() const override { return speedUpsAtHand(SpeedUp::Marches); }
     bool onUseTool(int itemId) override {
+        if (SpeedUp::tellIfNotNeeded(double(getTimeLeft()))) return false;
         MarchRequests::afterMarchSpeedUp(m_uuid, itemId);
         return true;
     }
 
     std::string m_uuid;
+    std::optional<MarchWay> m_way;
 };
 
 /// An ally's troops on their way to a rally: the map need not know them.
@@ -59,7 +60,7 @@ public:
 
 private:
     int64_t getTotalTime() const override { return int64_t(m_times.end - m_times.start); }
-    int64_t getTimeLeft() const override { return int64_t(m_times.end) - gameTime(); }
+    int64_t getTimeLeft() const override { return m_way->isOver() ? 0 : int64_t(m_times.end) - gameTime(); }
 
     /// Takes over the new arrival, if the news are about this march: they may be about any of a rally.
     void onArrivalChanged(const Dictionary& news) {
@@ -154,5 +155,7 @@ ItemPurpose UseCDToolView::purposeOf(int itemId) {
         refreashData();
         return isUsed;
     };
-    return {.use = use, .tellIfHindered = [this, kept = Ref(this)] { return SpeedUp::tellIfNotNeeded(double(getTimeLeft())); }};
+    return {.use = use,
+            .tellIfHindered = [this, kept = Ref(this)] { return SpeedUp::tellIfNotNeeded(double(getTimeLeft())); },
+            .isWanted = [this, kept = Ref(this)] { return getTimeLeft() > 0; }};
 }

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Refills.h"
 #include "game/common/PlayerPictures.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
@@ -12,6 +13,9 @@
 #include "game/lord/UploadImageController.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/AllianceSettings.h"
+#include "game/texts/Dialogs.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -61,13 +65,15 @@ bool ChangePicView::init() {
     showPictures(player().isUseCustomPic() ? "" : CCCommonUtils::picOrStandard(player().pic));
     m_photoBtn->setVisible(uploads().getUploadImageFlag() > 0);
     if (!m_photoBtn->isVisible()) m_changeBtn->setPositionX(0);
+    showPrice();
     closeOnTapOutside(m_viewBg);
     observe(News::pictureTapped, &ChangePicView::choose);
+    refillAfter(this, StateKind::Goods, &ChangePicView::showPrice);
     return true;
 }
 
 void ChangePicView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_viewBg, m_listContainer, m_photoBtn, m_changeBtn));
+    layout.members(BY_NAME(m_viewBg, m_listContainer, m_photoBtn, m_changeBtn, m_priceNode, m_goldNode, m_itemNode, m_goldNum));
     layout.handler("onPhotoClick", this, &ChangePicView::onPhotoClick);
     layout.handler("onChangeClick", this, &ChangePicView::onChangeClick);
 }
@@ -77,6 +83,17 @@ void ChangePicView::showPictures(const std::string& marked) { m_list->show<Chang
 void ChangePicView::choose(const std::string& picture) {
     m_selected = picture;
     showPictures(picture);
+    showPrice();
+}
+
+void ChangePicView::showPrice() {
+    bool hasPrice = !m_selected.empty() && m_selected != player().pic, costsGold = hasPrice && !hasPortraitItem();
+    showGoldPrice(m_goldNum, portraitPrice());
+    CCCommonUtils::setButtonTitle(m_changeBtn, hasPrice ? "" : textFor(Text::confirm));
+    CCCommonUtils::setButtonSprite(m_changeBtn, costsGold ? "bnt_02.png" : "btn_green3.png");
+    m_priceNode->setVisible(hasPrice);
+    m_goldNode->setVisible(costsGold);
+    m_itemNode->setVisible(!costsGold);
 }
 
 void ChangePicView::onChangeClick() {

@@ -13,6 +13,8 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void showPictures(const std::string& marked);
+    /// Says on the button what the chosen portrait costs: the item, or gold for it.
+    void showPrice();
     void choose(const std::string& picture);
     void onChangeClick();
     void onPhotoClick();
@@ -20,7 +22,9 @@ private:
     std::string m_selected;  // empty until the player taps one
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::NineSlice> m_viewBg;
-    CCSafeObject<engine::Node> m_listContainer, m_photoBtn, m_changeBtn;
+    CCSafeObject<engine::Node> m_listContainer, m_photoBtn, m_priceNode, m_goldNode, m_itemNode;
+    CCSafeObject<engine::ControlButton> m_changeBtn;
+    CCSafeObject<engine::Label> m_goldNum;
 };
 
 /// Opens the choice of portraits, as a tap on the player's own does.

@@ -160,8 +160,12 @@ void PopupBaseView::coverButtons() {
 }
 
 void PopupBaseView::leave() {
-    if (getParent()) removeFromParent();
-    else removeAllChildren();
+    if (getParent()) {
+        removeFromParent();
+    } else {  // it was put aside
+        cleanup();
+        removeAllChildren(false);
+    }
     removeModelLayer();
 }
 

@@ -56,6 +56,7 @@ struct RisingPrices : Agreeing<Story> {
         stopDeliveries(server);
         skip(3 * 3600);  // until then Rowena's scholars and her hospital are busy
         dismissGreetings();
+        findRecord(*server.player()->array("science"), "itemId", 702100)->set("time_research", 7200);
         letUpgradeTake(7200);
     }
 
@@ -121,6 +122,19 @@ TEST_F(RisingPrices, NobodyPaysMoreThanHeWasShown) {
         EXPECT_EQ(CC_CMDITOA(gold - player().gold), risen);
         popups().removeAllPopupView();
         pass(1);
+    }
+}
+
+TEST_F(RisingPrices, WhoLacksGoodsReadsThatThePriceCoversThem) {
+    for (auto order : orders) {
+        if (!std::string_view(order.button).ends_with("now") && order.button != std::string_view("At once")) continue;
+        for (int64_t wood : {1'000'000, 50}) {
+            order.wood = wood;
+            askFor(order);
+            EXPECT_EQ(std::ranges::count(screen(), textFor(Text::priceCoversMissing)), wood == 50) << order.button;
+            popups().removeAllPopupView();
+            pass(1);
+        }
     }
 }
 

@@ -17,9 +17,12 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/popups/WaitInterface.h"
+#include "game/world/commands/MarchCommands.h"
 #include "game/world/WorldController.h"
+#include "host/server/player/Goods.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/ui/Finding.h"
 
 #include <gmock/gmock.h>
 
@@ -32,6 +35,12 @@ struct ItemOffersTest : Story {
     static QueueInfo& construction() {
         auto isAtWork = [](auto& entry) { return entry.second.isBuilding() && !entry.second.key.empty(); };
         return std::ranges::find_if(state().allQueuesInfo, isAtWork)->second;
+    }
+    static MarchInfo& sendScouts() {
+        constexpr int strangersCamp = 775211;
+        (new WorldMarchCommand({.point = strangersCamp, .type = MethodScout}))->sendAndRelease();
+        settle();
+        return std::ranges::find(world().marches, MethodScout, [](auto& entry) { return entry.second.marchType; })->second;
     }
 };
 
@@ -151,18 +160,45 @@ TEST_F(ItemOffersTest, WhatHeHasPaidForIsUsedWhereverHeIsByThen) {
     }
 }
 
+TEST_F(ItemOffersTest, ASpeedUpForTheWayOutIsNotSpentOnTheWayHome) {
+    constexpr int spurs = 200211;
+    giveItem(server, spurs, 9);
+    for (float momentOfSecond : {0.2f, 0.5f, 0.8f}) {  // the list looks at the time once a second
+        auto& scouts = sendScouts();
+        int had = countOf(spurs);
+        auto* view = open(UseCDToolView::create(scouts.uuid, UseCDToolView::March));
+        auto useButton = middleOf(firstOf<engine::ControlButton>(view));
+        pass(momentOfSecond);
+        tap(useButton);
+        ASSERT_TRUE(passUntil([&] { return scouts.stateType == MarchState::Returning; }));
+        pass(0.2f);
+        tap(useButton);
+        pass(1);
+        EXPECT_FALSE(isAnyViewOpen());
+        EXPECT_EQ(countOf(spurs), had - 1);
+        popups().removeAllPopupView();
+        skip(60);
+    }
+}
+
 TEST_F(ItemOffersTest, NoSpeedUpIsSoldForAMarchThatHasArrived) {
     auto gold = player().gold;
     for (int id : {200211, 200212}) toolOf(id).setCNT(0);
-    auto now = double(gameTime());
-    open(UseCDToolView::create("ours", UseCDToolView::March, UseCDToolView::Times{now, now + 3}));
-    tapAndWait(textFor(Text::buyAndUse));
-    ASSERT_TRUE(front<YesNoDialog>());
-    pass(4);
-    tapAndWait(textFor(Text::buyAndUse));
-    EXPECT_EQ(player().gold, gold);
-    EXPECT_EQ(sent.count("item.buy") + sent.count("world.march.spd"), 0);
-    EXPECT_THAT(screen(), Contains(textFor(Text::nothingToSpeedUp)));
+    for (bool isInWarRoom : {false, true}) {
+        auto& scouts = sendScouts();
+        auto now = double(gameTime());
+        std::optional<UseCDToolView::Times> times;
+        if (isInWarRoom) times = {now, now + 600};  // to a rally that is called off
+        open(UseCDToolView::create(scouts.uuid, UseCDToolView::March, times));
+        tapAndWait(textFor(Text::buyAndUse));
+        ASSERT_TRUE(front<YesNoDialog>());
+        skip(secondsUntil(scouts.endTime));
+        pass(1);
+        EXPECT_EQ(scouts.stateType, MarchState::Returning);
+        EXPECT_FALSE(isAnyViewOpen());
+        EXPECT_EQ(player().gold, gold);
+        skip(60);
+    }
 }
 
 TEST_F(ItemOffersTest, ARestedLordBuysNoStamina) {

@@ -70,14 +70,20 @@ TEST_F(IdentityTest, WhoseItemIsUsedUpElsewhereReadsThePrice) {
         const char* price;
     };
     player().pic = "";  // so that the first portrait on show is not his
+    auto choosePortrait = [] {
+        openAsPopup(ChangePicView::create());
+        tapPicture("g008.png");
+    };
     for (auto& change : {Change{[] { openPopup(ChangeNickNameView::create()); }, ItemId::Rename, "500"},
-                         Change{[] { openPopup(ChangePicPopupView::create()); }, ItemId::Portrait, "200"}}) {
+                         Change{[] { openPopup(ChangePicPopupView::create()); }, ItemId::Portrait, "200"},
+                         Change{choosePortrait, ItemId::Portrait, "200"}}) {
         change.open();
         EXPECT_THAT(screen(), Not(Contains(change.price)));
         pushItem(server, *ServerCity(server).spendItem(change.item));
         pass(0.1f);
         EXPECT_THAT(screen(), Contains(change.price));
         popups().removeAllPopupView();
+        giveItem(server, change.item);
     }
 }
 

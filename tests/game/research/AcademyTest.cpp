@@ -158,19 +158,24 @@ TEST_F(AcademyTest, WhoLacksGoldSeesTheTreasuryAndComesBackToTheResearch) {
     EXPECT_TRUE(front<SciencePopupView>());
 }
 
-TEST_F(AcademyTest, ALevelAtOnceCostsItsWholeTimeAndTheRestOfOneTheSameEverywhere) {
+TEST_F(AcademyTest, TheLastMinutesOfALevelAreFreeAndTheRestCostsTheSameEverywhere) {
     openTree();
     auto gold = player().gold;
     ASSERT_LE(ScienceController::getResearchTime(research(second)), state().freeSpdT);
-    int wholeTime = CCCommonUtils::getGoldByTime(ScienceController::getResearchTime(research(second)));
-    ASSERT_GT(wholeTime, 0);
     choose(second);
-    EXPECT_THAT(screen(), Contains(CC_CMDITOA(wholeTime)));
-    tapAll({"At once", "At once"});
+    EXPECT_THAT(screen(), Contains(textFor(Text::freeNow)));
+    tapAndWait("At once");
     EXPECT_EQ(research(second).level, 1);
-    EXPECT_EQ(player().gold, gold -= wholeTime);
+    EXPECT_EQ(player().gold, gold);
 
     prolong(second);
+    prolong(first);
+    choose(first);
+    int atOnce = goldToFinish(ScienceController::getResearchTime(research(first)), WorkPrice::FreeAtLast);
+    EXPECT_THAT(screen(), Contains(CC_CMDITOA(atOnce)));
+    tapAll({"At once", "At once"});
+    EXPECT_EQ(player().gold, gold -= atOnce);
+
     begin(second);
     choose(second);
     int price = goldToFinish(ScienceController::getSecondsLeft(research(second)), WorkPrice::FreeAtLast);
@@ -181,6 +186,20 @@ TEST_F(AcademyTest, ALevelAtOnceCostsItsWholeTimeAndTheRestOfOneTheSameEverywher
     tapAll({"Speed up", "Speed up"});
     settle();
     EXPECT_EQ(research(second).level, 2);
+    EXPECT_EQ(player().gold, gold - price);
+}
+
+TEST_F(AcademyTest, WhileScholarsAreBusyAllOfTheTimeIsPaidFor) {
+    openTree();
+    prolong(first);
+    begin(first);
+    choose(second);
+    auto gold = player().gold;
+    int price = goldToFinish(ScienceController::getResearchTime(research(second)), WorkPrice::Full);
+    ASSERT_GT(price, 0);
+    EXPECT_THAT(screen(), Contains(CC_CMDITOA(price)));
+    tapAll({"At once", "At once"});
+    EXPECT_EQ(research(second).level, 1);
     EXPECT_EQ(player().gold, gold - price);
 }
 

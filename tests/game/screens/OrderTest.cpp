@@ -59,6 +59,7 @@ private:
     /// An upgrade that begins after another has ended is one of its own: what is free at once ends on a slow line, too.
     std::string workIn(const std::string& name, const Dictionary* params) {
         if (name == "build.upgrade") return " after " + std::to_string(m_endedWorks);
+        if (name == "queue.finish") return params->text("itemId") + params->text("level");
         if (name != "queue.ccd") return "";
         ++m_endedWorks;
         auto* work = params->dictionary("itemObj");
@@ -224,7 +225,7 @@ TEST_P(SlowAnswer, LetsNobodyOrderTwice) {
     PlayedGame::hurry(0.6f);
     tapAndAgree(button);
     EXPECT_EQ(orders, 1);
-    PlayedGame::hurry(9);
+    EXPECT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }, 40));
     EXPECT_FALSE(firstOf<WaitInterface>(Director::shared().getRunningScene())) << "the answer has come";
 }
 
@@ -240,7 +241,7 @@ INSTANTIATE_TEST_SUITE_P(
                     std::pair("GeneralSkillUpdatePopUpView", "skill.save"), std::pair("MakingSoldierView", "queue.ccd"),
                     std::pair("MoveCityPopUpView", "world.mv"), std::pair("MoveCityPopUpView_item", "world.use"),
                     std::pair("PlayerInfoBtnPopUpView", "chat.lock"), std::pair("RoleInfoView_stranger", "al.invite"),
-                    std::pair("SciencePopupView_idle", "science.directly"), std::pair("SciencePopupView_running", "queue.ccd"),
+                    std::pair("SciencePopupView_idle", "science.research"), std::pair("SciencePopupView_running", "queue.ccd"),
                     std::pair("SoldierStrengthenView", "army.add"), std::pair("TerritoryCheckTile", "territory.flag.create"),
                     std::pair("TileOpenView", "tile.open"), std::pair("UseCDToolView_plain", "item.use"),
                     std::pair("TreasureMapView", "treasuremap.destroy")),

@@ -5,6 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
+#include "game/events/PortActView.h"
 #include "game/lord/skills/LevelupGift.h"
 #include "game/mail/letters/MailWritePopUpView.h"
 #include "game/models/State.h"
@@ -111,6 +112,23 @@ TEST_F(StoreStory, WhoBacksOutOfAGiftOrItsPaymentIsBackWhereHeWas) {
         popups().removeAllPopupView();
         pass(1);
     }
+}
+
+TEST_F(StoreStory, TheNextGreetingComesAlsoWhenAllClosesWhileAFriendIsChosen) {
+    auto* pack = GoldPacks::find("9020");
+    pack->sendMail = true;
+    pack->popup = 1000;
+    port().signedToday = 0;
+    state().showPortOnEnter = true;
+    openPopup(RechargeACTVCell::create(RechargeACTVCell::Greeting));
+    settle();
+    tapPicture("icon_op_mail.png");
+    settle();
+    ASSERT_TRUE(front<AllianceInviteView>());
+    EXPECT_TRUE(state().showPortOnEnter) << "he may come back to the offer";
+    popups().removeAllPopupView();
+    settle();
+    EXPECT_TRUE(front<PortActView>());
 }
 
 TEST_F(StoreStory, APackIsOfferedForFriendsWhileItCanBeGiven) {

@@ -460,7 +460,7 @@ TEST_F(MarchMapTest, WinPointsSpeedUpOnlyWhileTheySuffice) {
     toolOf(skill->integer("item_id")).setCNT(0);
     tap(row->getGuideNode("cd"));
     pass(0.5f);
-    world().marches.at("a").endTime = mapTime();
+    world().marches.at("a").turnBack(mapTime(), 600'000);
     tapAndWait(textFor(Text::buyAndUse));
     EXPECT_EQ(sent.count("item.buy"), 0) << "for an army that has arrived";
 }

@@ -1,4 +1,6 @@
+#include "engine/draw/SpriteFrame.h"
 #include "engine/widgets/EditBox.h"
+#include "engine/widgets/ImageView.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/TimeTexts.h"
@@ -102,6 +104,14 @@ TEST_F(BarracksStory, WhatGrownBarracksOpenIsTrainedWithoutComingBack) {
     EXPECT_THAT(screen(), Contains(lock));
     skip(61);
     EXPECT_THAT(screen(), Not(Contains(lock)));
+}
+
+TEST_F(BarracksStory, WhoIsChosenKeepsHisOwnColours) {
+    openTraining();
+    tapAndWait("Levy");
+    ASSERT_THAT(screen(), Contains("Levy").Times(2)) << "he is chosen";
+    auto* levy = FrameCache::shared().getFrame("army_107001.png");
+    EXPECT_EQ(std::ranges::count(allShown<ImageView>(), levy, &ImageView::getFrame), 1);
 }
 
 TEST_F(BarracksStory, TheHelpIsThereAgainOnceAnotherViewHasClosed) {

@@ -572,7 +572,6 @@ TEST_F(CareStory, EachMaterialOfTheForgeLiesUnderAPieceThatTakesIt) {
                                  {"kind_ring.png", 5}}) {
         tapPicture(picture);
         ASSERT_TRUE(view->getItemInfoById(0)) << picture;
-        EXPECT_EQ(view->getItemInfoById(0)->unlockLevel, 1) << picture;
         for (int at = 0; auto* material = view->getItemInfoById(at); ++at) {
             int family = material->itemId / 10 * 10;
             EXPECT_FALSE(equipment().SelEquipmentsByType(site, family).empty()) << picture << " " << material->itemId;

@@ -32,9 +32,8 @@ struct FigureArt {
 /// How a type of soldier fights in the replay.
 struct SOLDIERSTATUS {
     int armyId = 0;
-    float scale = 0;
-    float iconScale = 0;  // nobody asks for this one: in lists, pictures stand for soldiers
-    int position = 0;     // its slot in the formation; 1 is the front
+    float scale = 0, iconScale = 0;  // on the field, and in a list
+    int position = 0;                // its slot in the formation; 1 is the front
     double hp = 0;
     int attack = 0;
     float speed = 0;  // units a frame

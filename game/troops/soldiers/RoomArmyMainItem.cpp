@@ -1,7 +1,7 @@
 #include "game/troops/soldiers/RoomArmyMainItem.h"
 
-#include "engine/scene/Actions.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/battle/BattleRole.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
@@ -39,16 +39,21 @@ void RoomArmyMainItem::setData(const std::string& id, Purpose purpose, const std
     m_strength->setString(type->level == 0 ? "" : canBeStrengthened(*type) ? fmt::format("+{}", type->level) : "MAX");
     m_details->setTouchEnabled(GuideController::share()->getCurGuideID().empty());
     m_selection->setVisible(id == chosenId);
-    sway(id == chosenId && purpose == Purpose::Training);
+    showFigure(id == chosenId && purpose == Purpose::Training);
     showMarks(*type, purpose);
 }
 
-void RoomArmyMainItem::sway(bool isChosen) {
-    using namespace actions;
-    constexpr float seconds = 0.6f, degrees = 2;
-    m_icon->stopAllActions();
-    m_icon->setRotation(0);
-    if (isChosen) m_icon->runAction(repeatForever(sequence({rotateTo(seconds, degrees), rotateTo(seconds, 0)})));
+void RoomArmyMainItem::showFigure(bool isWanted) {
+    constexpr int figureTag = 245;
+    int armyId = intOf(m_id);
+    auto* column = m_icon->getParent();
+    column->removeChildByTag(figureTag);
+    auto* figure = isWanted ? BattleRole::createModel(armyId, m_icon->getFrame()) : nullptr;
+    m_icon->setVisible(!figure);
+    if (!figure) return;
+    figure->setScale(roleConfig().getDesigner(armyId)->iconScale);
+    figure->setPosition(m_icon->getPosition());
+    column->addChild(figure, 100, figureTag);
 }
 
 void RoomArmyMainItem::showMarks(const ArmyInfo& type, Purpose purpose) {

@@ -20,8 +20,8 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    /// Lets the chosen soldier sway as he does on the battlefield. There he would wear the colours of his side, and not his own.
-    void sway(bool isChosen);
+    /// Shows the soldier as he stands on the battlefield, in place of his picture.
+    void showFigure(bool isWanted);
     void showMarks(const ArmyInfo& type, Purpose purpose);
     void onDetailsClick();
     bool isQuestTarget() const;

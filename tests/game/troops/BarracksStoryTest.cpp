@@ -1,9 +1,9 @@
 #include "engine/draw/SpriteFrame.h"
 #include "engine/widgets/EditBox.h"
-#include "engine/widgets/ImageView.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/battle/BattleRole.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/News.h"
 #include "game/buildings/queues/PropSpeedupView.h"
@@ -109,9 +109,9 @@ TEST_F(BarracksStory, WhatGrownBarracksOpenIsTrainedWithoutComingBack) {
 TEST_F(BarracksStory, WhoIsChosenKeepsHisOwnColours) {
     openTraining();
     tapAndWait("Levy");
-    ASSERT_THAT(screen(), Contains("Levy").Times(2)) << "he is chosen";
-    auto* levy = FrameCache::shared().getFrame("army_107001.png");
-    EXPECT_EQ(std::ranges::count(allShown<ImageView>(), levy, &ImageView::getFrame), 1);
+    auto* figure = firstOf<BattleRole>(front());
+    ASSERT_TRUE(figure);
+    EXPECT_EQ(firstOf<Sprite>(figure)->getFrame(), FrameCache::shared().getFrame("army_107001.png"));
 }
 
 TEST_F(BarracksStory, TheHelpIsThereAgainOnceAnotherViewHasClosed) {

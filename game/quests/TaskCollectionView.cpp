@@ -36,9 +36,9 @@ bool TaskCollectionView::init(std::optional<Tab> asked) {
     onTap(m_ActivityPlace, &TaskCollectionView::onClickStoreBtn);  // the tutorial may ask for the tab that is chosen already
 
     if (asked) m_tabs.mark(*asked);
-    else if (quests().getRewardNum() > 0) m_tabs.mark(Quests);
+    else if (quests().getCompleteQuestNum() > 0) m_tabs.mark(Quests);
     else if (dailyTasks().getRewardNum() > 0) m_tabs.mark(Daily);
-    else m_tabs.mark(deviceStore().integer(lastTabKey) == Quests ? Quests : Daily);
+    else m_tabs.mark(quests().isStageChestFull() || deviceStore().integer(lastTabKey) == Quests ? Quests : Daily);
     updateInfo();
 
     for (auto news : {News::questsChanged, News::stageChanged, News::dailyPointsChanged})

@@ -56,6 +56,16 @@ bool BattleRole::init(int armyId, bool isAttacker, float soldiersPerFigure, int 
     return true;
 }
 
+BattleRole* BattleRole::createModel(int armyId, SpriteFrame* picture) {
+    constexpr float seconds = 0.6f, degrees = 2;
+    auto* model = createRole(armyId, true, 1, 0, 0, true, false);
+    if (!model) return nullptr;
+    model->m_sprite->stopAllActions();
+    model->m_sprite->setFrame(picture);
+    model->m_sprite->runAction(repeatForever(sequence({rotateTo(seconds, degrees), rotateTo(seconds, 0)})));
+    return model;
+}
+
 void BattleRole::dress() {
     auto sheet = m_art->sheet();
     if (!FrameCache::shared().isSheetLoaded(sheet)) FrameCache::shared().addSheet(sheet);

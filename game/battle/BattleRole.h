@@ -21,8 +21,8 @@ public:
         return engine::makeInitialised<BattleRole>(armyId, isAttacker, soldiersPerFigure, rowIndex, columnIndex, survivor,
                                                    useArtB);
     }
-    /// A figure only to look at.
-    static BattleRole* createModel(int armyId) { return createRole(armyId, true, 1, 0, 0, true, false); }
+    /// A figure only to look at. It looks as in `picture`, and doesn't wear the colours of a side.
+    static BattleRole* createModel(int armyId, engine::SpriteFrame* picture);
     bool init(int armyId, bool isAttacker, float soldiersPerFigure, int rowIndex, int columnIndex, bool survivor, bool useArtB);
 
     /// Seeks an enemy, walks up to him or strikes, for one step of the battle. `enemies` are the phalanx that its own is after.

@@ -7,6 +7,7 @@
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
+#include "game/common/Switches.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/rewards/GCMRewardController.h"
 #include "game/lord/News.h"
@@ -197,6 +198,10 @@ void QuestController::endGetStateRd(const Dictionary* params) {
     if (auto* next = params->as<Array>("nextRdInfo")) rewardListById[rowFor(taskCompleteId)->integer("reward")] = next;
     rewardFlights().retReward2(params->array("reward"), true);
     post(News::stageChanged);
+}
+
+bool QuestController::hasStageChest() const {
+    return !rowFor(taskCompleteId)->text("icon").empty() && CCCommonUtils::isTestPlatformAndServer("quest_stage");
 }
 
 float QuestController::getStageProgress() const {

@@ -38,8 +38,10 @@ public:
     QuestInfo* getRecommendQuest() const;
     /// The side quests in the order of the quest screen: what can be claimed first.
     std::vector<QuestInfo*> getSideQuests() const;
-    /// How many rewards wait on the quest screen: those of the recommended quest and of the side quests.
+    /// How many quests have a reward to claim: the recommended one and the side quests count.
     int getCompleteQuestNum() const;
+    /// How many rewards wait on the quest screen: those of quests, and the stage chest when it is full.
+    int getRewardNum() const { return getCompleteQuestNum() + isStageChestFull(); }
     /// Whether a seven-day road, by its `QuestType`, has something to claim.
     bool getShowEmperorRedType(int type) const;
     /// Leads the player to where a quest is done. False for no quest.
@@ -58,8 +60,11 @@ public:
     void startGetStageRd();
     /// Gives the player a stage's reward, and goes on to the next stage.
     void endGetStateRd(const engine::Dictionary* params);
+    /// Whether there is a stage chest.
+    bool hasStageChest() const;
     /// How full the stage chest is, from 0 to 1.
     float getStageProgress() const;
+    bool isStageChestFull() const { return hasStageChest() && getStageProgress() >= 1; }
     /// Fetches a list into `rewardListById`: `News::stageRewardsCame`.
     void startGetRewardById(int rewardId);
     /// Reads what a stage will give.

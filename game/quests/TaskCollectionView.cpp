@@ -38,11 +38,11 @@ bool TaskCollectionView::init(std::optional<Tab> asked) {
     if (asked) m_tabs.mark(*asked);
     else if (quests().getCompleteQuestNum() > 0) m_tabs.mark(Quests);
     else if (dailyTasks().getRewardNum() > 0) m_tabs.mark(Daily);
-    else m_tabs.mark(deviceStore().integer(lastTabKey) == Quests ? Quests : Daily);
+    else m_tabs.mark(quests().isStageChestFull() || deviceStore().integer(lastTabKey) == Quests ? Quests : Daily);
     updateInfo();
 
-    observe(News::questsChanged, &TaskCollectionView::showBadges);
-    observe(News::dailyPointsChanged, &TaskCollectionView::showBadges);
+    for (auto news : {News::questsChanged, News::stageChanged, News::dailyPointsChanged})
+        observe(news, &TaskCollectionView::showBadges);
     return true;
 }
 
@@ -75,7 +75,7 @@ void TaskCollectionView::updateInfo() {
 }
 
 void TaskCollectionView::showBadges() {
-    showBadge(m_TaskNode, m_TaskNum, quests().getCompleteQuestNum());
+    showBadge(m_TaskNode, m_TaskNum, quests().getRewardNum());
     showBadge(m_ActivityNode, m_ActivityNum, dailyTasks().getRewardNum());
 }
 

@@ -105,6 +105,13 @@ double withBonuses(int buildingType, int number, double parameter) {
     return isEmbassyRoom ? parameter + getEffectValueByNum(Effect::EmbassyRoom) : parameter;
 }
 
+/// The kind of a listed figure, by the name of its column and its text.
+Row::Kind kindOf(std::string_view name, std::string_view figure) {
+    if (figure.starts_with("building_percent")) return Row::Percentage;
+    if (name == "building_per_hour") return Row::Yield;
+    return name == "building_storage" ? Row::Store : Row::Capacity;
+}
+
 /// What a watchtower learns to tell about enemies with the level after this one; empty for nothing.
 std::string newsOfWatchtower(int level) {
     constexpr int lastLevelWithNews = 9, keyBeforeFirst = 144;  // the first key is X000145
@@ -173,8 +180,8 @@ std::vector<Row> NextLevelBenefits::listedFigures(const FunBuildInfo& building) 
     std::vector<Row> figures;
     for (size_t column = std::min({names.size(), now.size(), next.size()}); column-- > 1;) {
         int64_t value = figureOf(now[column]), increase = figureOf(next[column]) - value;
-        auto kind = now[column].starts_with("building_percent") ? Row::Percentage : Row::Capacity;
-        figures.push_back({textFor(names[column]), value, increase > 0 ? changeText(increase) : "", kind});
+        figures.push_back(
+            {textFor(names[column]), value, increase > 0 ? changeText(increase) : "", kindOf(names[column], now[column])});
     }
     return figures;
 }

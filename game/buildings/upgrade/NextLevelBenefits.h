@@ -11,7 +11,7 @@ class FunBuildInfo;
 struct NextLevelBenefits {
     struct Row {
         /// What the row's help button explains. Plain figures and percentages have none.
-        enum Kind : int { Plain = 0, Capacity = 4, Percentage = 22 };
+        enum Kind : int { Plain = 0, Yield = 1, Store = 2, Capacity = 4, Percentage = 22 };
 
         std::string name;
         std::optional<int64_t> value = {};  // none for what is opened

@@ -92,7 +92,7 @@ bool RoomMake::init(int buildingKey) {
         refresh();
         tellGuide("Magic_type");
     });
-    if (hasKinds) showKind(0);
+    if (hasKinds) showKind(m_kinds.selected());
 
     fillBy(&RoomMake::updateItemNum);
     observe(News::materialMakingAnswered, &RoomMake::updateItemNum);
@@ -155,7 +155,13 @@ void RoomMake::addKindTabs() {
         refresh();
         tellGuide(fmt::format("Magic_kind_{}", tab + 1));
     });
-    m_kinds.mark(0);
+    m_kinds.mark(firstOpenKind());
+}
+
+/// The tab to begin with: a new forge makes nothing for boots yet.
+int RoomMake::firstOpenKind() const {
+    auto open = std::ranges::find_if_not(m_recipes, isLocked);
+    return open == m_recipes.end() ? 0 : open->itemKind - 1;
 }
 
 void RoomMake::showKind(int tab) {

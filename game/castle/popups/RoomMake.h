@@ -34,6 +34,7 @@ private:
     void onEnter() override;
 
     void addKindTabs();
+    int firstOpenKind() const;
     void showKind(int tab);
     void updateItemNum();
 

@@ -30,6 +30,9 @@ bool isLoggingIn() { return isInScene(SceneController::Loading); }
 
 bool isRallyMark(const Dictionary& notice) { return notice.text("tag") == "alliance_mark"; }
 
+/// Whether the player sees the scene, and no view that waits is about to come back.
+bool isSceneFree() { return !isAnyViewOpen() && popups().getGoBackViewCount() == 0; }
+
 int64_t secondsUntilEnd(const RollingNotices::SystemNotice& notice) { return int64_t(notice.countDown / 1000) - unixTime(); }
 
 }  // namespace
@@ -130,7 +133,7 @@ Node* RollingNotices::containerOf(Channel& channel) {
         channel.vacate();
         channel.container = Node::create();
         level->addChild(channel.container, 0, channel.tag);
-        showSceneNotice(!isAnyViewOpen());
+        showSceneNotice(isSceneFree());
     }
     return channel.container;
 }
@@ -151,7 +154,7 @@ std::optional<float> RollingNotices::draw(const SystemNotice& notice, Channel& c
     if (!banner) return std::nullopt;
     if (&channel == &m_top) localHints().postpone();
     takeOver(channel)->addChild(banner, 0, channel.tag);
-    showSceneNotice(!isAnyViewOpen());
+    showSceneNotice(isSceneFree());
     return banner->getRollTime();
 }
 
@@ -165,7 +168,7 @@ std::optional<float> RollingNotices::draw(const ChatNotice& notice, Channel& cha
     auto* texts = LuaController::textsOf(*notice);
     texts->set("msg", CCCommonUtils::replaceString(texts->text("msg"), "\n", "  "));
     auto* results = m_scripts.call("addChatNotice", texts, ScriptPackage::getLuaPath(), chat().getNoticeShowTime());
-    showSceneNotice(!isAnyViewOpen());
+    showSceneNotice(isSceneFree());
     return 2 * std::max(0.f, float(results->number(0)));  // it rolls twice
 }
 
@@ -183,7 +186,7 @@ void RollingNotices::showNext(Channel& channel) {
         channel.waiting.pop_front();
         if (createChatNotice(notice, channel)) return;
     }
-    showSceneNotice(!isAnyViewOpen());
+    showSceneNotice(isSceneFree());
 }
 
 void RollingNotices::showSceneNotice(bool inScene) {
@@ -204,7 +207,7 @@ void RollingNotices::showSceneNotice(bool inScene) {
 }
 
 void RollingNotices::ChatNoticeInSceen() {
-    if (popups().getCurrViewCount() == 0 && popups().getGoBackViewCount() == 0) showSceneNotice(true);
+    if (isSceneFree()) showSceneNotice(true);
 }
 
 void RollingNotices::onSceneChange() {
@@ -226,7 +229,7 @@ void RollingNotices::keepAboveMenu() {
 
 void RollingNotices::lift(float height) {
     m_lift = height;
-    showSceneNotice(!isAnyViewOpen());
+    showSceneNotice(isSceneFree());
 }
 
 /// How far a channel's container moves while no view is open. Above a menu is room for one line only.

@@ -80,7 +80,7 @@ void HudQuestBar::showName() {
 }
 
 void HudQuestBar::showBadge() {
-    int waiting = quests().getCompleteQuestNum() + dailyTasks().getRewardNum();
+    int waiting = quests().getRewardNum() + dailyTasks().getRewardNum();
     m_nodes.setVisible("m_questTipBG", waiting > 0);
     m_nodes.get<Label>("m_questTipNum")->setString(waiting > 0 ? CC_ITOA(waiting) : "");
 }

@@ -4,7 +4,6 @@
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/common/Switches.h"
 #include "game/items/rewards/Reward.h"
 #include "game/items/rewards/RewardListPopups.h"
 #include "game/items/rewards/RewardTile.h"
@@ -31,7 +30,6 @@ using namespace engine;
 namespace {
 
 const Dictionary& stageChest() { return *rowFor(quests().taskCompleteId); }
-bool isChestFull() { return quests().getStageProgress() >= 1; }
 /// The tutorial shows the page, and wants nothing on it to be used yet.
 bool isOnlyShown() { return GuideController::share()->getCurGuideID() == Step::QuestPage; }
 
@@ -220,8 +218,7 @@ void AchievementNewPopUpView::showHeadlineReward() {
 }
 
 void AchievementNewPopUpView::showStage() {
-    auto icon = stageChest().text("icon");
-    m_stageNode->setVisible(!icon.empty() && CCCommonUtils::isTestPlatformAndServer("quest_stage"));
+    m_stageNode->setVisible(quests().hasStageChest());
     if (!m_stageNode->isVisible()) return;
     m_stageStartLabel->setString(stageChest().text("para0"));
     m_stageEndLabel->setString(stageChest().text("para1"));
@@ -229,11 +226,11 @@ void AchievementNewPopUpView::showStage() {
     m_stagePro->setPercent(100 * quests().getStageProgress());
     m_stageMoveNode->setPositionX(m_stagePro->getContentSize().width * quests().getStageProgress());
 
-    showIcon(m_boxIconNode, icon + ".png", 84)->setGrey(!isChestFull());
+    showIcon(m_boxIconNode, stageChest().text("icon") + ".png", 84)->setGrey(!quests().isStageChestFull());
     m_boxIconNode->stopAllActions();
     m_boxIconNode->setRotation(0);
     m_boxIconNode->setScale(1);
-    if (isChestFull()) m_boxIconNode->runAction(rattle());
+    if (quests().isStageChestFull()) m_boxIconNode->runAction(rattle());
 }
 
 void AchievementNewPopUpView::showStageRewards() {
@@ -244,7 +241,7 @@ void AchievementNewPopUpView::showStageRewards() {
         Waiting waiting(self->m_stageBtn);
         quests().startGetStageRd();
     };
-    if (view && isChestFull()) view->setCallback(openChest, textFor(Text::claimReward));
+    if (view && quests().isStageChestFull()) view->setCallback(openChest, textFor(Text::claimReward));
     openPopup(view);
 }
 

@@ -48,7 +48,7 @@ void RoomArmyMainItem::showFigure(bool isWanted) {
     int armyId = intOf(m_id);
     auto* column = m_icon->getParent();
     column->removeChildByTag(figureTag);
-    auto* figure = isWanted ? BattleRole::createModel(armyId) : nullptr;
+    auto* figure = isWanted ? BattleRole::createModel(armyId, m_icon->getFrame()) : nullptr;
     m_icon->setVisible(!figure);
     if (!figure) return;
     figure->setScale(roleConfig().getDesigner(armyId)->iconScale);

@@ -11,8 +11,10 @@
 #include "game/buildings/queues/SpeedUp.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
+#include "game/buildings/upgrade/BuildResCell.h"
 #include "game/castle/popups/RoomBuild.h"
 #include "game/castle/popups/RoomMake.h"
+#include "game/equipment/EquipmentController.h"
 #include "game/events/PortActController.h"
 #include "game/items/ToolController.h"
 #include "game/items/use/UseResToolView.h"
@@ -46,6 +48,7 @@
 #include "tests/game/buildings/CityInfo.h"
 #include "tests/game/storm/Agreeing.h"
 #include "tests/game/ui/Finding.h"
+#include "tests/game/ui/Reading.h"
 
 using namespace engine;
 using namespace BuildingKey;
@@ -217,6 +220,18 @@ TEST_F(CareStory, TheHighestLevelIsTheLastThatIsOffered) {
     ASSERT_THAT(screen(), Contains(textFor(Text::buildingHasHighestLevel)));
     tapAll({"Upgrade now", "Upgrade"});
     EXPECT_EQ(sent.count("build.upgrade"), 1);
+}
+
+TEST_F(CareStory, TheQuestionMarksOfASawmillTellOfItsYieldAndItsStore) {
+    open(RoomBuild::create(city().getFunbuildById(sawmill).pos));
+    std::vector<std::string> answers;
+    for (auto* row : allShown<BuildResCell>()) {
+        tapAndWait(firstOf<ControlButton>(row));
+        answers.push_back(textsOn(front()).front());
+        press(Key::Back);
+        settle();
+    }
+    EXPECT_THAT(answers, testing::ElementsAre(textFor(Text::buildingYieldExplained), textFor(Text::buildingStoreExplained)));
 }
 
 TEST_F(CareStory, TheMaterialWorkshopOpensFromItsRoom) {
@@ -532,7 +547,7 @@ TEST_F(CareStory, ItemsAreOrderedAndFetchedFromTheRoom) {
 }
 
 TEST_F(CareStory, TheWorkshopMakesAnotherKindAtOnceAndOffersMissingWood) {
-    constexpr int forWeapons = 201010;
+    constexpr int forWeapons = 201040;
     setStock("wood", 500);
     int before = countOf(forWeapons);
     open(RoomMake::create(forge));
@@ -545,6 +560,23 @@ TEST_F(CareStory, TheWorkshopMakesAnotherKindAtOnceAndOffersMissingWood) {
     ASSERT_THAT(screen(), Contains(textFor(Text::askWoodForForge)));
     tapAndWait("Make");
     EXPECT_EQ(queues().getQueueNumByType(QueueType::Crafting3), 1);
+}
+
+TEST_F(CareStory, EachMaterialOfTheForgeLiesUnderAPieceThatTakesIt) {
+    auto* view = open(RoomMake::create(forge));
+    for (auto [picture, site] : {std::pair("kind_weapon.png", 0),
+                                 {"kind_helmet.png", 1},
+                                 {"kind_armour.png", 2},
+                                 {"kind_trousers.png", 3},
+                                 {"kind_boots.png", 4},
+                                 {"kind_ring.png", 5}}) {
+        tapPicture(picture);
+        ASSERT_TRUE(view->getItemInfoById(0)) << picture;
+        for (int at = 0; auto* material = view->getItemInfoById(at); ++at) {
+            int family = material->itemId / 10 * 10;
+            EXPECT_FALSE(equipment().SelEquipmentsByType(site, family).empty()) << picture << " " << material->itemId;
+        }
+    }
 }
 
 TEST_F(CareStory, NoWoodIsOfferedForWhatLacksFoodToo) {

@@ -14,6 +14,7 @@
 #include "game/equipment/forge/Forging.h"
 #include "game/events/ActivityController.h"
 #include "game/events/views/ActivityListView.h"
+#include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/kingdom/court/ManagerKingdomView.h"
@@ -22,6 +23,7 @@
 #include "game/quests/News.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/TaskCollectionView.h"
+#include "game/scripts/LuaController.h"
 #include "game/store/offers/RepayView.h"
 #include "game/store/vip/VipDetailView.h"
 #include "game/texts/Hud.h"
@@ -181,6 +183,19 @@ TEST_F(HudTest, FullViewsGetATitleAndTheBackKeyLeavesThem) {
 
     press(Key::Back);
     EXPECT_TRUE(front<YesNoDialog>()) << "asks whether to leave the game";
+}
+
+TEST_F(HudTest, ANoticeStaysOnTheTitleWhenAViewComesBack) {
+    auto placeOfNotice = [] { return scripts().getChatNoticeContainer()->getChildByTag(LuaController::TopChannel)->toWorld({}); };
+    for (int views = 0; views < 2; ++views) openFullView(EmptyView::create());
+    double inAMinute = double(Clock::shared().wallTime()) + 60'000;
+    scripts().addSystemUpdate(inAMinute, true, "news", FlyHintType::Tip, "");
+    auto onTitle = placeOfNotice();
+    press(Key::Back);
+    ASSERT_TRUE(isAnyViewOpen());
+    EXPECT_EQ(placeOfNotice(), onTitle);
+    press(Key::Back);
+    EXPECT_LT(placeOfNotice().y, onTitle.y);
 }
 
 TEST_F(HudTest, TheVillageButtonStaysOutOfFullViews) {

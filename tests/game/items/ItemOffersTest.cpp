@@ -69,6 +69,15 @@ TEST_F(ItemOffersTest, WhatHastensAllWorkIsNoHelpToMarchesAndTheVipTime) {
     }
 }
 
+TEST_F(ItemOffersTest, SpeedUpsForTheSameStandInTheOrderOfTheirLength) {
+    std::map<int, int64_t> longest;  // so far, by what they are for
+    for (int id : tools().m_typeTools[ToolType::SpeedUp]) {
+        auto& item = toolOf(id);
+        EXPECT_GT(item.getSpeedUpSeconds(), longest[item.type2]) << item.getName();
+        longest[item.type2] = item.getSpeedUpSeconds();
+    }
+}
+
 TEST_F(ItemOffersTest, ARefusedSpeedUpGivesTheItemBackAndBuysNothing) {
     toolOf(200211).setCNT(2);
     toolOf(200212).setCNT(0);

@@ -1,3 +1,5 @@
+#include "engine/draw/Sprite.h"
+#include "engine/draw/SpriteFrame.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -240,6 +242,13 @@ TEST_F(RewardStory, AQuestIsClaimedOnceHoweverLongTheAnswerTakes) {
 
 TEST_F(RewardStory, TheStageChestIsShownAndOpensWhenItIsFull) {
     auto chest = quests().taskCompleteId;
+    auto numberAtQuests = [] { return textsOn(hud().getNodeByIndex("UI_achievement")->getParent()).back(); };
+    auto numberAtTab = [] {
+        auto pictures = allShown<Sprite>();
+        auto badge = std::ranges::find(pictures, FrameCache::shared().getFrame("hud_badge.png"), &Sprite::getFrame);
+        return badge == pictures.end() ? "" : textsOn(*badge).front();
+    };
+    ASSERT_EQ(numberAtQuests(), "2");
     open(TaskCollectionView::create());
     tapPicture("quest_baoxiang.png");
     tapText("Confirm");
@@ -247,10 +256,18 @@ TEST_F(RewardStory, TheStageChestIsShownAndOpensWhenItIsFull) {
 
     quests().taskCompleteNum = rowFor(chest)->integer("para1");
     server.player()->set("taskCompleteNum", quests().taskCompleteNum);
+    post(News::questsChanged);
+    EXPECT_EQ(numberAtTab(), "3");
+    press(Key::Back);
+    hurry(1.5f);
+    EXPECT_EQ(numberAtQuests(), "3");
+
+    open(TaskCollectionView::create());
     tapPicture("quest_baoxiang.png");
     tapText("Claim");
     EXPECT_EQ(sent.count("get.rd.info"), 1);
     EXPECT_NE(quests().taskCompleteId, chest);
+    EXPECT_EQ(numberAtTab(), "2");
 }
 
 TEST_F(RewardStory, TheDailyTabAnswersAlsoWhenItIsChosenAndIsRemembered) {

@@ -1,7 +1,9 @@
+#include "engine/draw/SpriteFrame.h"
 #include "engine/widgets/EditBox.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/battle/BattleRole.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/News.h"
 #include "game/buildings/queues/PropSpeedupView.h"
@@ -102,6 +104,14 @@ TEST_F(BarracksStory, WhatGrownBarracksOpenIsTrainedWithoutComingBack) {
     EXPECT_THAT(screen(), Contains(lock));
     skip(61);
     EXPECT_THAT(screen(), Not(Contains(lock)));
+}
+
+TEST_F(BarracksStory, WhoIsChosenKeepsHisOwnColours) {
+    openTraining();
+    tapAndWait("Levy");
+    auto* figure = firstOf<BattleRole>(front());
+    ASSERT_TRUE(figure);
+    EXPECT_EQ(firstOf<Sprite>(figure)->getFrame(), FrameCache::shared().getFrame("army_107001.png"));
 }
 
 TEST_F(BarracksStory, TheHelpIsThereAgainOnceAnotherViewHasClosed) {

@@ -1,5 +1,7 @@
 #include "game/world/map/MapTouches.h"
 
+#include "game/models/State.h"
+#include "game/quests/tutorial/GuideStep.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/marches/AllianceAreas.h"
@@ -8,6 +10,17 @@
 #include "game/world/WorldMapView.h"
 
 using namespace engine;
+
+namespace {
+
+/// The tile of the monster that the tutorial has the player tap, if it does. Its head and tail reach over the next tiles, and
+/// only touches in its frame come here.
+std::optional<int> framedMonster() {
+    auto step = GuideStep::current();
+    return step.enforce && step.area.whole == "WL_monster" ? std::optional(state().flushPoint) : std::nullopt;
+}
+
+}  // namespace
 
 void MapTouches::onEndScroll(Vec2) {
     m_touchTilePoint.reset();
@@ -27,6 +40,7 @@ void MapTouches::onSingleTouchEnd(Vec2 place) {
     m_view.allianceAreas().onShowAAreaLb(false);
     if (m_view.m_touchLocked || m_view.isMiniMapModel()) return;
     for (auto& range : m_layers.m_towerRangeNode->getChildren()) range->setVisible(false);
+    if (auto monster = framedMonster()) return m_view.openTilePanel(*monster);
     auto march = m_view.marchSprites().marchTappedAt(m_view.getMap()->toWorld(place));
     if (march.empty()) m_view.openTilePanel(world().getIndexByPoint(tile));
     else m_view.showTroopInfo(march);

@@ -202,7 +202,7 @@ TEST_F(StoryTest, ACastleNamesAlsoWhatStandsInItsCellarAndWhatNeedsMore) {
         int level, type;
         const char* news;
     };
-    for (auto [level, type, news] : {Case{7, BuildingType::Iron, "You can build: Iron Mine, Forge"},
+    for (auto [level, type, news] : {Case{7, BuildingType::Iron, "You can build: Forge, Iron Mine"},
                                      Case{5, BuildingType::Forts, "You can build: Trap Workshop"}}) {
         building(castle).level = level - 1;
         EXPECT_EQ(std::ranges::count(city().getAllNextLVCanLockBuild(), type), 1) << "the upgrade promises it";

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/common/texts/NameTexts.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/world/Settlements.h"
 
@@ -18,6 +19,15 @@ struct Errands {
     std::map<MarchMethodType, Errand> byKind;
     std::map<WorldCityType, Errand> byTarget;
 };
+
+/// Tells the player whom his shield has kept away.
+void praiseShield(const March& march, const std::string& place) {
+    auto& server = march.server;
+    auto* tile = march.target();
+    if (march.isOwn() || !tile || tile->text("oid") != server.uid() || !isProtected(server, *tile)) return;
+    auto attacker = nameWithAlliance(march->text("asn"), march->text("o"));
+    sendMail(server, noticeOf(textFor("mail_shield_held"), textFor("mail_shield_held_text", attacker, place)));
+}
 
 }  // namespace
 
@@ -51,8 +61,9 @@ bool isProtected(PracticeServer& server, const Dictionary& tile) {
 }
 
 void turnBackUnfought(March& march, const char* reason) {
-    Place target = Realm(march.server).place(march.targetIndex());
-    auto text = textFor(reason, placeText(target.point()));
+    auto place = placeText(Realm(march.server).place(march.targetIndex()).point());
+    auto text = textFor(reason, place);
+    praiseShield(march, place);
     for (auto& member : march.party()) member->set("report", noticeOf(textFor("mail_no_fight"), text));
     march.turnBack(March::lost);
 }

@@ -226,10 +226,10 @@ Vec2 tileOf(const GuideArea& area) {
 
 /// The middle of a tile, or all of the monster that stands there.
 Rect frameOnMap(const GuideArea& area, const DynamicTiledMap& map) {
-    bool isMonster = area.whole == "WL_monster";
-    Vec2 middle = map.getViewPointByTilePoint(tileOf(area)) + Vec2{0, isMonster ? 27.f : 0};
-    Size size = isMonster ? Size{216, 138} : Size{128, 80};
-    return around(map.toWorld(middle), {size.width * map.getScale(), size.height * map.getScale()});
+    const Rect middleOfTile{-64, -40, 128, 80}, wholeMonster{-108, -42, 216, 138};
+    auto& [corner, size] = area.whole == "WL_monster" ? wholeMonster : middleOfTile;
+    Vec2 tile = map.getViewPointByTilePoint(tileOf(area));
+    return {map.toWorld(tile + corner), {size.width * map.getScale(), size.height * map.getScale()}};
 }
 
 }  // namespace

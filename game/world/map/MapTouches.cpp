@@ -1,7 +1,8 @@
 #include "game/world/map/MapTouches.h"
 
 #include "game/models/State.h"
-#include "game/quests/tutorial/GuideStep.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/GuideView.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/marches/AllianceAreas.h"
@@ -13,11 +14,10 @@ using namespace engine;
 
 namespace {
 
-/// The tile of the monster that the tutorial has the player tap, if it does. Its head and tail reach over the next tiles, and
-/// only touches in its frame come here.
-std::optional<int> framedMonster() {
-    auto step = GuideStep::current();
-    return step.enforce && step.area.whole == "WL_monster" ? std::optional(state().flushPoint) : std::nullopt;
+/// Whether a touch means the monster that the tutorial frames: its head and tail reach over the next tiles.
+bool isOnFramedMonster(Vec2 touch) {
+    auto* guideView = GuideController::share()->getGView();
+    return guideView && guideView->getHole().contains(touch) && GuideStep::current().area.whole == "WL_monster";
 }
 
 }  // namespace
@@ -40,8 +40,9 @@ void MapTouches::onSingleTouchEnd(Vec2 place) {
     m_view.allianceAreas().onShowAAreaLb(false);
     if (m_view.m_touchLocked || m_view.isMiniMapModel()) return;
     for (auto& range : m_layers.m_towerRangeNode->getChildren()) range->setVisible(false);
-    if (auto monster = framedMonster()) return m_view.openTilePanel(*monster);
-    auto march = m_view.marchSprites().marchTappedAt(m_view.getMap()->toWorld(place));
+    Vec2 touch = m_view.getMap()->toWorld(place);
+    if (isOnFramedMonster(touch)) return m_view.openTilePanel(state().flushPoint);
+    auto march = m_view.marchSprites().marchTappedAt(touch);
     if (march.empty()) m_view.openTilePanel(world().getIndexByPoint(tile));
     else m_view.showTroopInfo(march);
 }

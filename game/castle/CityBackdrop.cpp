@@ -42,8 +42,9 @@ void addClouds(Node* sky) {
 }
 
 Node* createSky() {
+    constexpr float width = 900;  // fills the window also where it looks at the castle's corners from close by
     auto* sky = CCLoadSprite::createSprite("sky.jpg");
-    sky->setContentSize({880, std::max((windowSize().height - skyline) * 2, 800.f)});
+    sky->setContentSize({width, std::max((windowSize().height - skyline) * 2, 800.f)});
     addClouds(sky);
     return sky;
 }

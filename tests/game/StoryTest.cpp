@@ -196,12 +196,13 @@ TEST_F(StoryTest, EachBuildingIsAnnouncedWithWhatItOpens) {
 }
 
 TEST_F(StoryTest, ACastleNamesAlsoWhatStandsInItsCellarAndWhatNeedsMore) {
-    for (int type : {BuildingType::Iron, BuildingType::Forts}) state().imperialInfo.erase(city().getMaxLvBuildByType(type));
+    for (int type : {BuildingType::Iron, BuildingType::Forge, BuildingType::Forts})
+        state().imperialInfo.erase(city().getMaxLvBuildByType(type));
     struct Case {
         int level, type;
         const char* news;
     };
-    for (auto [level, type, news] : {Case{7, BuildingType::Iron, "You can build: Iron Mine"},
+    for (auto [level, type, news] : {Case{7, BuildingType::Iron, "You can build: Forge, Iron Mine"},
                                      Case{5, BuildingType::Forts, "You can build: Trap Workshop"}}) {
         building(castle).level = level - 1;
         EXPECT_EQ(std::ranges::count(city().getAllNextLVCanLockBuild(), type), 1) << "the upgrade promises it";

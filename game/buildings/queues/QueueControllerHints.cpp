@@ -36,11 +36,12 @@ void tellOfNewSoldiers(int level) {
 }
 
 void tellOfNewBuildings(int castleLevel) {
+    std::vector<std::string> names;
     auto opened = buildingsByOpeningLevel()[castleLevel];
-    for (int type : opened) {
-        auto name = textFor(Text::youCanBuild) + " " + CCCommonUtils::getNameById(std::to_string(type));
-        CCCommonUtils::flyHint("icon_kuang_gantan.png", textFor(Text::newBuilding), name);
-    }
+    for (int type : opened) names.push_back(CCCommonUtils::getNameById(std::to_string(type)));
+    if (names.empty()) return;
+    CCCommonUtils::flyHint("icon_kuang_gantan.png", textFor(Text::newBuilding),
+                           textFor(Text::youCanBuild) + " " + joined(names, ", "));
 }
 
 }  // namespace

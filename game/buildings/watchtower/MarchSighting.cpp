@@ -42,18 +42,18 @@ constexpr Countdown countdowns[] = {
     {EnemyInfo::Attack, AllianceFortress, Text::reachesFortressIn, true},
     {EnemyInfo::Attack, AllianceTower, Text::reachesTowerIn, true},
     {EnemyInfo::Attack, AllianceBanner, Text::reachesBannerIn, true},
-    {EnemyInfo::Attack, Village, Text::reachesVillageIn, true, Wording::List},
-    {EnemyInfo::Attack, Village, Text::attacksVillageIn, false, Wording::List},
+    {EnemyInfo::Attack, Village, Text::reachesVillageIn, true},
+    {EnemyInfo::Attack, Village, Text::attacksVillageIn},
     {MethodReinforce, PlayerCity, Text::reinforcementsReachCityIn},
     {MethodReinforce, OccupiedTile, Text::reinforcementsReachCampIn},
     {MethodReinforce, ResourcePoint, Text::reinforcementsReachGatherersIn},
     {MethodReinforce, ZodiacBuilding, Text::reinforcementsReachPalaceIn},
-    {MethodReinforce, Village, Text::reachesVillageIn, true, Wording::List},
+    {MethodReinforce, Village, Text::reachesVillageIn, true},
     {EnemyInfo::Scout, PlayerCity, Text::scoutsCityIn},
     {EnemyInfo::Scout, OccupiedTile, Text::scoutsCampIn},
     {EnemyInfo::Scout, ResourcePoint, Text::scoutsGatherersIn},
     {EnemyInfo::Scout, ZodiacBuilding, Text::scoutsPalaceIn},
-    {EnemyInfo::Scout, Village, Text::scoutsVillageIn, false, Wording::List},
+    {EnemyInfo::Scout, Village, Text::scoutsVillageIn},
 };
 
 const char* kindKeyOf(const EnemyInfo& march, Wording wording) {

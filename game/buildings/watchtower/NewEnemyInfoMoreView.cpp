@@ -36,6 +36,7 @@ const std::map<int, const char*> kindPictures{
 const std::map<WorldCityType, const char*> targetNames{{WorldCityType::PlayerCity, Text::watchTargetCity},
                                                        {WorldCityType::OccupiedTile, Text::watchTargetCamp},
                                                        {WorldCityType::ResourcePoint, Text::watchTargetResource},
+                                                       {WorldCityType::Village, Text::watchTargetVillage},
                                                        {WorldCityType::ZodiacBuilding, Text::watchTargetPalace}};
 
 }  // namespace

@@ -224,6 +224,14 @@ Vec2 tileOf(const GuideArea& area) {
     return area.whole == "WL_wood" && !found.empty() ? world().getPointByIndex(found.back()) : world().guidePoint;
 }
 
+/// The middle of a tile, or all of the monster that stands there.
+Rect frameOnMap(const GuideArea& area, const DynamicTiledMap& map) {
+    const Rect middleOfTile{-64, -40, 128, 80}, wholeMonster{-108, -42, 216, 138};
+    auto& [corner, size] = area.whole == "WL_monster" ? wholeMonster : middleOfTile;
+    Vec2 tile = map.getViewPointByTilePoint(tileOf(area));
+    return {map.toWorld(tile + corner), {size.width * map.getScale(), size.height * map.getScale()}};
+}
+
 }  // namespace
 
 Node* GuideTargets::getNode(const GuideArea& area) {
@@ -241,10 +249,7 @@ bool GuideTargets::isShown(const Node* node) {
 }
 
 Rect GuideTargets::rectOf(const GuideArea& area, Node& node) {
-    if (auto* view = WorldMapView::instance(); view && area.isTile()) {
-        auto* map = view->getMap();
-        return around(map->toWorld(map->getViewPointByTilePoint(tileOf(area))), {128 * map->getScale(), 80 * map->getScale()});
-    }
+    if (auto* view = WorldMapView::instance(); view && area.isTile()) return frameOnMap(area, *view->getMap());
     if (area.whole == "AI_top") return {0, windowSize().height - 320, 640, 230};  // the whole card
     Rect bounds = boundsOf(area.whole == "Mail_list" ? taggedRowOf(node) : node);
     if (area.isRoom()) return widened(bounds, -20, -10);

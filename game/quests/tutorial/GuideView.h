@@ -34,6 +34,7 @@ public:
     void removeModelLayer();
     void addCover(engine::Rect hole, bool withFire);
     bool hasHole() const { return m_holeRect != engine::Rect(); }
+    engine::Rect getHole() const { return m_holeRect; }
     /// Frames a place and points at it from an `ArrowAni::Side`; 0 does neither.
     void setArrow(engine::Rect place, int side);
 
@@ -47,7 +48,6 @@ public:
     engine::Node* getGuideNode() const;
 
     // Nothing in the game calls these.
-    engine::Rect getHole() const { return m_holeRect; }
     void addToFlyContainer(engine::Node* node) { m_flyNode->addChild(node); }
     void clearFlyContainer() { m_flyNode->removeAllChildren(); }
     /// Takes words, arrow and flames away too.

@@ -52,6 +52,10 @@ void flyNews(std::string_view text, std::string_view subject) {
     hint->setNews(subject);
 }
 
+void flyNews(std::string_view icon, std::string_view title, std::string_view text) {
+    if (auto* hint = addHint(icon, title, text, 0, true, 0)) hint->setNews();
+}
+
 void flyHintWithInfo(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset,
                      int fontSize) {
     if (auto* hint = FlyHint::create(icon, title, text, seconds, offset, true)) hint->setFontSize(fontSize);

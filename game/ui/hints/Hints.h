@@ -28,6 +28,8 @@ void flyWarning(std::string_view text);
 /// Shows a banner with an exclamation mark, which tells what others have done. It covers nothing that the player works at, and
 /// banners that answer him are shown before it. While it waits, newer news of the same `subject` (an id) take its place.
 void flyNews(std::string_view text, std::string_view subject = {});
+/// Shows a banner in the middle of the window, which tells what the player's own people have done, and waits in the same way.
+void flyNews(std::string_view icon, std::string_view title, std::string_view text);
 /// Shows a banner near the last touch, whose icon may be a placeholder.
 void flyHintWithDefault(std::string_view icon, std::string_view title, std::string_view text, float seconds = 1.5f,
                         float offset = 0);

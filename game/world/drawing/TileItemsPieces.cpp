@@ -54,6 +54,13 @@ struct Office {
     Vec2 offset;
 };
 
+/// Plants a pole behind a flag: a mere square on the grass would look like a button.
+void hangOnPole(Sprite& flag) {
+    constexpr float clothOfPole = 112;  // as high as the flags that the pole is drawn for
+    auto [width, height] = flag.getContentSize();
+    flag.addChild(picture("flag_pole.png", {width / 2, height / 2}, height / clothOfPole), -1);
+}
+
 Vec2 flagOffsetOf(const WorldCityInfo& tile) {
     switch (tile.cityType) {
         case Kind::Trebuchet:
@@ -77,7 +84,10 @@ Node* TileItems::makePiece(BatchTagType type, const WorldCityInfo& tile, Vec2 pl
         case LevelBg: return picture("world_lv_bg.png", at + Vec2{-45, -55});
         case AllianceLevelBg: return picture("allance_lv_bg.png", at + Vec2{-45, -55});
         case VerifiedBadge: return picture("renzheng.png", place, 1, leftMiddle);
-        case ActivityPrompt: return picture("prompt.png", at + Vec2{192, 384});
+        case ActivityPrompt: {
+            constexpr Vec2 middleOfPennon{0.5f, 0.81f};  // its pole reaches down to the countdown's board
+            return picture("prompt.png", at + Vec2{192, 384}, 1, middleOfPennon);
+        }
         case CityProtect:
         case VillageProtect: return makeShield(type, tile);
         case CrossProtect: return makeCrossShield(tile);
@@ -167,6 +177,7 @@ Node* TileItems::makeFlag(const WorldCityInfo& tile) {
     constexpr float fullHeight = 160;
     flag->setScale((isFortress ? 0.272f : isStore ? 0.32f : 0.4f) * fullHeight / flag->getContentSize().height);
     if (isFortress) flag->setSkew(0, -26.5f);
+    else hangOnPole(*flag);
     if (isFortress || isWarehouse) m_view.effects().addFlagPar(icon, place, tile.cityIndex);
     return flag;
 }

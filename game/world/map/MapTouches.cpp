@@ -1,5 +1,8 @@
 #include "game/world/map/MapTouches.h"
 
+#include "game/models/State.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/GuideView.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/marches/AllianceAreas.h"
@@ -8,6 +11,16 @@
 #include "game/world/WorldMapView.h"
 
 using namespace engine;
+
+namespace {
+
+/// Whether a touch means the monster that the tutorial frames: its head and tail reach over the next tiles.
+bool isOnFramedMonster(Vec2 touch) {
+    auto* guideView = GuideController::share()->getGView();
+    return guideView && guideView->getHole().contains(touch) && GuideStep::current().area.whole == "WL_monster";
+}
+
+}  // namespace
 
 void MapTouches::onEndScroll(Vec2) {
     m_touchTilePoint.reset();
@@ -27,7 +40,9 @@ void MapTouches::onSingleTouchEnd(Vec2 place) {
     m_view.allianceAreas().onShowAAreaLb(false);
     if (m_view.m_touchLocked || m_view.isMiniMapModel()) return;
     for (auto& range : m_layers.m_towerRangeNode->getChildren()) range->setVisible(false);
-    auto march = m_view.marchSprites().marchTappedAt(m_view.getMap()->toWorld(place));
+    Vec2 touch = m_view.getMap()->toWorld(place);
+    if (isOnFramedMonster(touch)) return m_view.openTilePanel(state().flushPoint);
+    auto march = m_view.marchSprites().marchTappedAt(touch);
     if (march.empty()) m_view.openTilePanel(world().getIndexByPoint(tile));
     else m_view.showTroopInfo(march);
 }

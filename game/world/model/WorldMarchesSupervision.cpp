@@ -73,7 +73,7 @@ void welcomeHome(const MarchInfo& march) {
     if (isStaged || march.marchType == MethodVillageCollect) return;
     WorldMarches::updateTroop(march.uuid);
     if (auto notice = noticeOfReturn(march))
-        CCCommonUtils::flyHint("icon_xingjun_qizhi.png", textFor(notice->title), textFor(notice->message, player().name));
+        CCCommonUtils::flyNews("icon_xingjun_qizhi.png", textFor(notice->title), textFor(notice->message, player().name));
 }
 
 bool turnsOnArrival(const MarchInfo& march) {

@@ -28,7 +28,7 @@ void settle(const Dictionary* params) {
 
 void showMarchHint(MarchHint hint) {
     auto show = [](const char* title, const char* message) {
-        CCCommonUtils::flyHint("icon_xingjun_qizhi.png", textFor(title), textFor(message, player().name));
+        CCCommonUtils::flyNews("icon_xingjun_qizhi.png", textFor(title), textFor(message, player().name));
     };
     switch (hint) {
         case MarchHint::Arrived: return show(Text::troopsArrived, Text::troopsReachedTarget);

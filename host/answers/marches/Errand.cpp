@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/common/texts/NameTexts.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/world/Settlements.h"
 
@@ -18,6 +19,22 @@ struct Errands {
     std::map<MarchMethodType, Errand> byKind;
     std::map<WorldCityType, Errand> byTarget;
 };
+
+bool isShielded(PracticeServer& server, const Dictionary& tile) {
+    bool isSettlement = typeOf(tile) == WorldCityType::PlayerCity || typeOf(tile) == WorldCityType::Village;
+    return isSettlement && shieldEndOf(server, tile.text("oid")) > 0;
+}
+
+std::string placeOfTarget(const March& march) { return placeText(Realm(march.server).place(march.targetIndex()).point()); }
+
+/// Tells a lord whom his shield has kept away.
+void tellOfShield(const March& march) {
+    auto* tile = march.target();
+    if (!tile || !isShielded(march.server, *tile)) return;
+    auto attacker = nameWithAlliance(march->text("asn"), march->text("o"));
+    auto contents = textFor("mail_shield_held_text", attacker, placeOfTarget(march));
+    sendMailTo(march.server, tile->text("oid"), noticeOf(textFor("mail_shield_held"), contents));
+}
 
 }  // namespace
 
@@ -46,13 +63,16 @@ bool isFriend(PracticeServer& server, const Lord& lord, const std::string& other
 bool isProtected(PracticeServer& server, const Dictionary& tile) {
     auto holder = tile.text("oid");
     if (holder.empty()) return false;
-    bool isSettlement = typeOf(tile) == WorldCityType::PlayerCity || typeOf(tile) == WorldCityType::Village;
-    return (isSettlement && shieldEndOf(server, holder) > 0) || (holder != server.uid() && playerRecordOf(server, holder));
+    return isShielded(server, tile) || (holder != server.uid() && playerRecordOf(server, holder));
+}
+
+void turnBackUnfought(March& march) {
+    tellOfShield(march);
+    turnBackUnfought(march, "mail_no_fight_text");
 }
 
 void turnBackUnfought(March& march, const char* reason) {
-    Place target = Realm(march.server).place(march.targetIndex());
-    auto text = textFor(reason, placeText(target.point()));
+    auto text = textFor(reason, placeOfTarget(march));
     for (auto& member : march.party()) member->set("report", noticeOf(textFor("mail_no_fight"), text));
     march.turnBack(March::lost);
 }

@@ -50,8 +50,11 @@ inline constexpr int64_t fireLasts = 30 * ServerTime::minute;
 bool isFriend(PracticeServer& server, const Lord& lord, const std::string& otherUid);
 /// Whether a thing is safe from all attack: by a shield, or because its holder is a player who is away.
 bool isProtected(PracticeServer& server, const engine::Dictionary& tile);
+/// Sends a march home that may not attack the lord whom it has come for. Its own lord is told, and so is the other one when his
+/// shield has kept it away.
+void turnBackUnfought(March& march);
 /// Sends a march home that may not attack what it has come for. Its lord is told why, in a text that names the place.
-void turnBackUnfought(March& march, const char* reason = "mail_no_fight_text");
+void turnBackUnfought(March& march, const char* reason);
 /// Sends a march home that has come too late, or finds nothing to do. Its lord is told so.
 void turnBackInVain(March& march);
 /// Makes the holder of a thing, if it has one, the march's foe. Refuses and returns false when he may not be attacked.

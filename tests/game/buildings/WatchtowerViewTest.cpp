@@ -146,6 +146,7 @@ TEST_F(WatchtowerViewTest, WordsTheCountdownByKindTargetAndSender) {
         {EnemyInfo::Attack, WorldCityType::AllianceFortress, true, List, Text::reachesFortressIn},
         {EnemyInfo::Attack, WorldCityType::Village, false, List, Text::attacksVillageIn},
         {EnemyInfo::Attack, WorldCityType::Village, true, List, Text::reachesVillageIn},
+        {EnemyInfo::Attack, WorldCityType::Village, false, Details, Text::attacksVillageIn},
         {EnemyInfo::Attack, WorldCityType::ZodiacBuilding, true, List, ""},
         {EnemyInfo::Attack, WorldCityType::ZodiacBuilding, true, Details, Text::reachesPalaceIn},
         {EnemyInfo::Transport, WorldCityType::PlayerCity, false, List, ""},

@@ -43,6 +43,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/map/TilePanels.h"
+#include "game/world/popups/monsters/WildMonsterPopUp.h"
 #include "game/world/villages/Village.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -77,7 +78,8 @@ constexpr auto barracks = "3070901", claimForBarracks = "3071404";
 constexpr auto soldiers = "3071440", enterBarracks = "3071441", trainFirstKind = "3071410", leaveBarracks = "3071420";
 constexpr auto claimForSoldiers = "3071430";
 
-constexpr auto hunt = "3080100", sendArmy = "3030800", armyHasLeft = "3030710", awaitVictory = "3030705", victory = "3076700";
+constexpr auto hunt = "3080100", wolf = "3030150", sendArmy = "3030800", armyHasLeft = "3030710", awaitVictory = "3030705",
+               victory = "3076700";
 constexpr auto farewell = "3077500";
 
 // In later lessons
@@ -244,6 +246,15 @@ TEST_F(TutorialTest, WhoeverLeavesAMenuTooSoonIsShownTheWayAgain) {
     ASSERT_TRUE(playUntil(Step::farm));
     EXPECT_EQ(city().getVillageNum(), 1);
     EXPECT_EQ(city().getMainCityLv(), 2);
+}
+
+TEST_F(TutorialTest, TheWolfIsHuntedAlsoByATapOnItsEar) {
+    resumeAt(Step::hunt);
+    ASSERT_TRUE(playUntil(Step::wolf));
+    ASSERT_TRUE(passUntil([] { return guide().getGView()->hasHole(); }));
+    auto hole = guide().getGView()->getHole();
+    tap(Vec2{hole.maxX() - 2, hole.maxY() - 2});
+    EXPECT_TRUE(passUntil([] { return front<WildMonsterPopUp>(); }));
 }
 
 TEST_F(TutorialTest, AMomentInTheBackgroundCostsNoLesson) {

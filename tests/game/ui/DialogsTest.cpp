@@ -287,6 +287,16 @@ TEST_F(HintsTest, HintsFollowEachOther) {
     EXPECT_THAT(read(), IsEmpty());
 }
 
+TEST_F(HintsTest, AnAnswerComesBeforeNewsThatWait) {
+    hint("Harvest is in");
+    CCCommonUtils::flyNews("ui_wood.png", "Troops are back", "They rest.");
+    CCCommonUtils::flyWarning("The target is gone.");
+    pass(2);
+    EXPECT_THAT(read(), ElementsAre("The target is gone."));
+    pass(2);
+    EXPECT_THAT(read(), ElementsAre("Troops are back", "They rest."));
+}
+
 TEST_F(HintsTest, AHintWhoseSceneEndsDoesNotHoldUpTheNext) {
     hint("Harvest is in");
     hint("Soldiers are ready");

@@ -165,6 +165,14 @@ TEST_F(MonsterPopupsTest, NoMarchWithoutTheMeansOrWithoutTheMonster) {
     world().tiles.at(wolf).monster.currentHp = 0;
     tapText("Attack");
     EXPECT_FALSE(isAnyViewOpen());
+
+    world().tiles.at(wolf).monster.currentHp = 1;
+    openMonster("9701");
+    EXPECT_EQ(actions(), "AttackRally");
+    world().tiles.at(wolf).monster.currentHp = 0;
+    hurry(1.1f);
+    EXPECT_EQ(actions(), "");
+    EXPECT_THAT(textsOn(front()), Contains(textFor(Text::targetIsGone)));
 }
 
 TEST_F(MonsterPopupsTest, NoAttemptsAreUsedUpBeforeTheServerHasCountedThem) {

@@ -15,6 +15,7 @@
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 #include "host/server/Records.h"
+#include "host/server/world/Realm.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/world/Places.h"
 #include "tests/game/world/TileTaps.h"
@@ -28,15 +29,22 @@ ScreenSetting near(int tile, ScreenStep close = {}) {
     return {.scene = SceneController::World, .prepare = [tile] { lookAtTile(tile); }, .close = close};
 }
 
-/// In place of the wolf.
-WorldCityInfo& placeMonster(const char* id) {
-    auto& tile = *world().findTile(wolf);
-    tile.monster.id = id;
-    return tile;
+/// With a monster in place of the wolf.
+ScreenSetting nearMonster(const char* id) {
+    auto setting = near(wolf);
+    setting.beforeLogIn = [id](PlayedGame& game) {
+        Realm realm(game.server);
+        auto* tile = realm.at(wolf);
+        tile->set("t1", id);
+        realm.put(wolf, *tile);
+    };
+    return setting;
 }
 
+void openMonster() { openPopup(WildMonsterPopUp::create(*world().findTile(wolf))); }
+
 void showTroops() {
-    auto* popup = WildMonsterPopUp::create(placeMonster("9660"));
+    auto* popup = WildMonsterPopUp::create(*world().findTile(wolf));
     openPopup(popup);
     PlayedGame::tap(popup->findNode("m_monsterInfo"));
 }
@@ -71,11 +79,11 @@ ScreenEntry scouting(const char* name, int tile) {
 }
 
 const Screens screens{
-    {"WildMonsterPopUp", [] { openPopup(WildMonsterPopUp::create(placeMonster("9651"))); }, near(wolf)},
-    {"WildMonsterPopUp_goblin", [] { openPopup(WildMonsterPopUp::create(placeMonster("9701"))); }, near(wolf)},
-    {"WildMonsterPopUp_tooStrong", [] { openPopup(WildMonsterPopUp::create(placeMonster("9708"))); }, near(wolf)},
-    {"WildMonsterPopUp_troops", showTroops, near(wolf)},
-    {"ActBossPopUp", [] { openPopup(ActBossPopUp::create(placeMonster("9801"))); }, near(wolf)},
+    {"WildMonsterPopUp", openMonster, nearMonster("9651")},
+    {"WildMonsterPopUp_goblin", openMonster, nearMonster("9701")},
+    {"WildMonsterPopUp_tooStrong", openMonster, nearMonster("9708")},
+    {"WildMonsterPopUp_troops", showTroops, nearMonster("9660")},
+    {"ActBossPopUp", [] { openPopup(ActBossPopUp::create(*world().findTile(wolf))); }, nearMonster("9801")},
     {"MonsterDetailView", openRelic, near(relic)},
     {"MonsterAttackDetailView",
      [] { openFullView(MonsterAttackDetailView::create(relic)); },

@@ -24,6 +24,7 @@ bool ActBossPopUp::init(const WorldCityInfo& tile) {
     showHealth();
     nameButton();
     refillAfter(this, StateKind::Alliance, &ActBossPopUp::nameButton);
+    everySecond(&ActBossPopUp::showAction);
     observe(News::tileDetailCame, &ActBossPopUp::onDetailCallback);
     fillBy(&ActBossPopUp::askForHealth);
     return true;
@@ -51,6 +52,8 @@ void ActBossPopUp::showHealth() {
     m_hpLabel->setString(fmt::format("{:.1f}%", percent));
     m_bar->setPercent(percent);
 }
+
+void ActBossPopUp::showAction() { m_btn->setVisible(!showIfGone()); }
 
 void ActBossPopUp::nameButton() {
     m_btn->setTitle(textFor(player().isInAlliance() ? Text::callBossRally : Text::findAllianceForBoss));

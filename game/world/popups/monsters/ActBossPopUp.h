@@ -14,6 +14,7 @@ private:
     void askForHealth();
     void onDetailCallback(engine::Dictionary& detail);
     void showHealth();
+    void showAction();
     void nameButton();
     void onAttackButton();
 

@@ -4,6 +4,7 @@
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/texts/army/Deploy.h"
+#include "game/texts/world/Marches.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -58,6 +59,12 @@ WorldCityInfo* MonsterPopUp::storedTile() const {
     bool isSame = stored && stored->serverId == m_tile.serverId && stored->cityType == m_tile.cityType &&
                   stored->monster.id == m_tile.monster.id;
     return isSame ? stored : nullptr;
+}
+
+bool MonsterPopUp::showIfGone() {
+    m_isGone = m_isGone || MarchTarget(m_tile).isGone();
+    if (m_isGone) m_descriptionText->setString(textFor(Text::targetIsGone));
+    return m_isGone;
 }
 
 bool MonsterPopUp::closeIfGone() {

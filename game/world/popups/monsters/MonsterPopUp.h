@@ -14,6 +14,8 @@ protected:
     MonsterType monster() const { return MonsterType(m_tile.monster.id); }
     /// The world's record, while that is still of this monster.
     WorldCityInfo* storedTile() const;
+    /// Whether the map shows something else on the tile by now. The popup says so then, and has no fight to offer.
+    bool showIfGone();
     /// When the map shows something else on the tile by now, the player is told and the popup closes.
     bool closeIfGone();
 
@@ -34,4 +36,5 @@ private:
     Sheets m_sheets{Sheet::common(200), Sheet::common(206)};
     CCSafeObject<engine::Label> m_text;
     std::array<RewardCell, 4> m_rewards;
+    bool m_isGone = false;  // for good: its like may come in its place
 };

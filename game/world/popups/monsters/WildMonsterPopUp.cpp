@@ -37,7 +37,7 @@ bool WildMonsterPopUp::init(const WorldCityInfo& tile) {
         JijieButton->setPositionX(0);
     }
     m_keepOpen.insert(m_keepOpen.end(), {JijieButton.get(), m_popBack});
-    showActions();
+    everySecond(&WildMonsterPopUp::showActions);
     fillBy(&WildMonsterPopUp::requestDetail);
     return true;
 }
@@ -63,7 +63,7 @@ void WildMonsterPopUp::onDetailCallback(NetResult* result) {
 
 void WildMonsterPopUp::showActions() {
     auto kind = monster().kind();
-    bool offersFight = monster().isInReach();
+    bool offersFight = !showIfGone() && monster().isInReach();
     m_btn->setVisible(offersFight && kind != MonsterType::OfAlliance);
     JijieButton->setVisible(offersFight && kind != MonsterType::Ordinary);
     node_tili001->setVisible(offersFight && kind != MonsterType::Counted);

@@ -439,6 +439,17 @@ TEST_F(ArmiesTest, WhoseArmyMeetsAShieldIsToldWhyItComesHome) {
     EXPECT_TRUE(newestMail(MailType::KeyedNotice));
 }
 
+TEST_F(ArmiesTest, AShieldsLordIsToldWhomItHasKeptAway) {
+    receive(RaidAndHelp);
+    auto raid = firstOf(MethodNormal);
+    changesOf(server, rowena).set("shieldEnds", ServerTime::now() + ServerTime::day);
+    advance(raid);
+    EXPECT_FALSE(newestMail(MailType::Battle));
+    auto* notice = newestMail(MailType::KeyedNotice);
+    ASSERT_TRUE(notice);
+    EXPECT_THAT(notice->text("contents"), testing::HasSubstr(raid->text("o")));
+}
+
 TEST_F(ArmiesTest, WhoseMarchWasInVainIsToldSo) {
     auto awaitReturn = [this] {
         while (!ownMarches().empty()) advance(ownMarches().front());

@@ -200,6 +200,9 @@ void MainLayer::onTap(Vec2 onScreen) {
 }
 
 void MainLayer::onPosChanged(Vec2 view) {
+    Vec2 way = view - std::exchange(m_view, view);
+    bool hasZoomed = std::exchange(m_scale, m_camera->getScale()) != m_camera->getScale();
+    if (hasZoomed) m_viewAtButtons += way;  // the player has not left the room
     Vec2 dragged = view - m_viewAtButtons;
     bool isFar = std::abs(dragged.x) > dragThatHidesButtons || std::abs(dragged.y) > dragThatHidesButtons;
     if (m_buttons->isShown() && isFar) hideButtons(false);

@@ -151,6 +151,7 @@ private:
     void zoom(engine::Vec2 finger1, engine::Vec2 finger2);
     void endZoom();
     void springBack(float seconds);
+    void stopRolling();
 
     /// Tells the delegate of an event. It lives until it has heard all.
     template <class Event>

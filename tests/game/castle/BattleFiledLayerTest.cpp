@@ -88,6 +88,13 @@ TEST_F(BattleFiledLayerTest, AFingerThatStopsTheFieldTapsNothing) {
     EXPECT_EQ(taps.size(), 1);
 }
 
+TEST_F(BattleFiledLayerTest, AFingerTapsAFieldThatItsEdgeHasStopped) {
+    camera->setPosition(1480, 500);
+    swipe({{300, 500}, {320, 500}, {340, 500}, {360, 500}});
+    swipe({{100, 300}});
+    EXPECT_EQ(taps.size(), 1);
+}
+
 TEST_F(BattleFiledLayerTest, ZoomsAboutThePlaceBetweenTheFingers) {
     Vec2 pointedAt{150, 800}, point = camera->toNode(pointedAt);
     auto& input = EventDispatcher::shared();
@@ -166,6 +173,14 @@ TEST_F(BattleFiledLayerTest, PinchesWhenOnlyOneOfTwoFingersMoves) {
     input.touchMove(1, {300, 500});
     frames(2);
     EXPECT_EQ(camera->getPosition(), zoomed) << "the finger that is left does not drag";
+}
+
+TEST_F(BattleFiledLayerTest, HearsATapRightAfterAShortDrag) {
+    popups();  // keeps second taps away
+    frames(60);
+    swipe({{300, 500}, {320, 500}, {320, 500}});
+    swipe({{320, 500}});
+    EXPECT_EQ(taps.size(), 1);
 }
 
 TEST_F(BattleFiledLayerTest, CentresAPointAsFarAsTheEdgesAllow) {

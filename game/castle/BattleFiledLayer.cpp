@@ -109,8 +109,9 @@ void BattleFiledLayer::onTouchesEnded(const Touches& touches) {
     forget(touches);
     if (isAnyViewOpen() || !wasDragging) return;
     const Touch& finger = *touches.front();
-    if (!isTap(finger)) startInertia(finger.getLocation());
-    else if (m_hasStopped) Events::shared().dispatch(fingerHasOnlyScrolled, touches.front());
+    bool hasDragged = !isTap(finger);
+    if (hasDragged) startInertia(finger.getLocation());
+    if (hasDragged || m_hasStopped) Events::shared().dispatch(fingerHasOnlyScrolled, touches.front());
     else if (m_onTap) m_onTap(finger.getLocation());
 }
 

@@ -75,9 +75,8 @@ void VqViewport::onTouchesMoved(const Touches& touches) {
 void VqViewport::onTouchesEnded(const Touches& touches) {
     if (!forgetLifted(touches)) return;
     if (m_mode == VqTouchMode::Zoom) endZoom();
-    else if (m_mode == VqTouchMode::Drag) endDrag(touches.front()->getLocation());
-    else if (m_mode == VqTouchMode::Touch && m_hasStopped) endStop(touches.front());
-    else if (m_mode == VqTouchMode::Touch) tap(touches.front());
+    else if (m_mode == VqTouchMode::Touch && !m_hasStopped) tap(touches.front());
+    else if (m_mode == VqTouchMode::Touch || m_mode == VqTouchMode::Drag) endScroll(touches.front());
 }
 
 void VqViewport::onTouchesCancelled(const Touches& touches) {
@@ -122,9 +121,10 @@ void VqViewport::forgetLanding(Vec2 place) {
     tell([&](ITouchDelegate& delegate) { delegate.onEndScroll(m_target->toNode(place)); });
 }
 
-void VqViewport::endStop(Touch* touch) {
+void VqViewport::endScroll(Touch* touch) {
     Events::shared().dispatch(fingerHasOnlyScrolled, touch);
-    forgetLanding(touch->getLocation());
+    if (m_mode == VqTouchMode::Drag) endDrag(touch->getLocation());
+    else forgetLanding(touch->getLocation());
 }
 
 void VqViewport::tap(Touch* touch) {

@@ -138,7 +138,7 @@ private:
     void land(engine::Touch* touch);
     /// Tells the delegate, which may know of it, that no tap comes of it.
     void forgetLanding(engine::Vec2 place);
-    void endStop(engine::Touch* touch);
+    void endScroll(engine::Touch* touch);
     void tap(engine::Touch* touch);
     void drag(engine::Vec2 place);
     void takeHold(engine::Vec2 place);

@@ -17,6 +17,8 @@ protected:
         Director::shared().setWinSize({640, 1000});
         auto* scene = Scene::create();
         Director::shared().runScene(scene);
+        popups();    // keeps second taps away
+        frames(60);  // the last test's taps are long past
         camera->setRect(3000, 2500);
         camera->setMinMaxStartScale(0.5f, 1.5f, 1);
         camera->setPosition(320, 500);
@@ -176,8 +178,6 @@ TEST_F(BattleFiledLayerTest, PinchesWhenOnlyOneOfTwoFingersMoves) {
 }
 
 TEST_F(BattleFiledLayerTest, HearsATapRightAfterAShortDrag) {
-    popups();  // keeps second taps away
-    frames(60);
     swipe({{300, 500}, {320, 500}, {320, 500}});
     swipe({{320, 500}});
     EXPECT_EQ(taps.size(), 1);

@@ -45,7 +45,8 @@ protected:
         viewport->setZoomLimitationMin(0.5f);
         viewport->setZoomLimitationMax(2);
         Director::shared().runScene(scene);
-        Director::shared().step();
+        popups();  // keeps second taps away
+        pass(60);  // the last test's taps are long past
     }
     ~ViewportTest() override {
         Director::shared().runScene(Scene::create());
@@ -145,8 +146,6 @@ TEST_F(ViewportTest, RestsAtItsEdgeAndCanBeTappedThere) {
 }
 
 TEST_F(ViewportTest, HearsATapRightAfterAShortDrag) {
-    popups();  // keeps second taps away
-    pass(60);
     Vec2 lifted = drag({10, 0}, 2);
     pass(6);
     up(0, lifted);

@@ -42,7 +42,7 @@ VqViewport::VqViewport() {
 void VqViewport::onTouchesBegan(const Touches& touches) {
     if (!m_target) return;
     m_hasStopped = m_mode == VqTouchMode::Rolling && isSeenToGlide(std::exchange(m_velocity, {}));
-    stopRolling();
+    unscheduleAll();
     if (m_fingers.size() >= 2) return;  // the zoom goes on
     for (auto& touch : touches) {
         if (m_fingers.size() < 3) m_fingers[touch->getId()] = touch->getLocation();
@@ -242,14 +242,10 @@ void VqViewport::endZoom() {
     tell([&](ITouchDelegate& delegate) { delegate.onEndZoom(goal); });
 }
 
-/// A finger holds it up, and so does a move to what that has tapped. Then it goes on about the window's middle.
+/// A finger holds it up, and so does a move to what that has tapped.
 void VqViewport::springBack(float) {
     if (!m_target || !m_zoomable) return unschedule(&VqViewport::springBack);
-    if (m_mode == VqTouchMode::FixedZoom) return;
-    if (!m_fingers.empty() || m_target->hasRunningActions()) {
-        m_zoomCentre = windowMiddle();
-        return;
-    }
+    if (m_mode == VqTouchMode::FixedZoom || !m_fingers.empty() || m_target->hasRunningActions()) return;
     m_zoomPlace = m_target->toNode(m_zoomCentre);
     float largest = m_zoomMax * softLargest, smallest = m_zoomMin * softSmallest;
     float scale = m_target->getScale();
@@ -265,17 +261,12 @@ void VqViewport::springBack(float) {
 // From code
 
 void VqViewport::unscheduleAll() {
-    unschedule(&VqViewport::springBack);
-    stopRolling();
-}
-
-/// Ends all that moves the map by itself, but for its way back into the zoom's limits.
-void VqViewport::stopRolling() {
     if (m_target) m_target->stopActionByTag(scrollTag);
     unschedule(&VqViewport::roll);
     unschedule(&VqViewport::autoZoom);
     m_hold.reset();
     m_fingersDistance = 0;
+    m_zoomCentre = windowMiddle();
     bool isHeld = m_mode == VqTouchMode::Touch || m_mode == VqTouchMode::Drag || m_mode == VqTouchMode::Zoom;
     if (!isHeld) m_mode = VqTouchMode::Idle;
 }

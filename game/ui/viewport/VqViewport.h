@@ -65,7 +65,8 @@ public:
     void updatePosition(engine::Vec2 position, bool animate, float duration, bool bound);
     /// Scales the map about the present zoom's centre.
     void applyZoom(float scale);
-    /// Ends all that moves by itself. Fingers that hold the map take hold of it anew.
+    /// Ends all that moves by itself. Fingers that hold the map take hold of it anew, and a map beyond the zoom's limits still
+    /// springs back, about the window's middle.
     void unscheduleAll();
     /// Brings the map to rest, and takes it from the fingers that are down.
     void rest();
@@ -151,7 +152,6 @@ private:
     void zoom(engine::Vec2 finger1, engine::Vec2 finger2);
     void endZoom();
     void springBack(float seconds);
-    void stopRolling();
 
     /// Tells the delegate of an event. It lives until it has heard all.
     template <class Event>

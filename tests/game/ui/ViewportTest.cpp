@@ -218,6 +218,21 @@ TEST_F(ViewportTest, SpringsBackOnceAFingerThatStoppedItLifts) {
     }
 }
 
+TEST_F(ViewportTest, SpringsBackAboutThePlaceThatCodeHasJumpedTo) {
+    down(0, {100, 700});
+    down(1, {200, 700});
+    move(1, {320, 700});
+    up(0, {});
+    up(1, {});
+    pass(5);
+    viewport->unscheduleAll();
+    map->setPosition(-2000, -2000);
+    Vec2 middle = viewport->getCurrentCenterGridPoint();
+    pass(60);
+    EXPECT_FLOAT_EQ(map->getScale(), 1.6f);
+    EXPECT_LT(viewport->getCurrentCenterGridPoint().distance(middle), 1);
+}
+
 TEST_F(ViewportTest, BearsBothFingersOnOnePoint) {
     down(0, {320, 480});
     down(1, {320, 480});

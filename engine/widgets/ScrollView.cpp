@@ -12,10 +12,9 @@ namespace engine {
 
 namespace {
 
-constexpr float friction = 3;      // after a second, gliding content has e^-3 of its speed left, a twentieth
-constexpr float pullBack = 14;     // stiffness of what holds content beyond its ends
-constexpr float slowest = 20;      // units a second; below it, content rests
-constexpr float noticeable = 100;  // a tap on content that is faster only stops it
+constexpr float friction = 3;   // after a second, gliding content has e^-3 of its speed left, a twentieth
+constexpr float pullBack = 14;  // stiffness of what holds content beyond its ends
+constexpr float slowest = 20;   // units a second; below it, content rests
 constexpr float fastest = 6000;
 constexpr float speedByNotch = 450;  // of the mouse's wheel
 constexpr float animationSeconds = 0.15f;
@@ -204,9 +203,11 @@ bool ScrollView::onWheel(float notches) {
     Vec2 room = maxContainerOffset() - minContainerOffset();
     if (!m_scrollEnabled || (isSideways ? room.x : room.y) <= 0 || (isSideways && scrollViewAround())) return false;
     Vec2 forward = isSideways ? Vec2{-1, 0} : Vec2{0, 1};
-    float gliding = m_motion == Motion::Gliding ? m_speed.x * forward.x + m_speed.y * forward.y : 0;
+    bool isGliding = m_motion == Motion::Gliding || m_motion == Motion::Wheeled;
+    float gliding = isGliding ? m_speed.x * forward.x + m_speed.y * forward.y : 0;
     float added = -notches * speedByNotch;
     onReleased(forward * std::clamp(added + (added * gliding > 0 ? gliding : 0), -fastest, fastest));
+    if (m_motion == Motion::Gliding) m_motion = Motion::Wheeled;
     return true;
 }
 
@@ -217,7 +218,7 @@ bool ScrollView::onTouchBegan(Touch* touch) {
     Vec2 place = touch->getLocation();
     if (!isTouchEnabled() || !isEnabled() || !isReachable(this, place) || !hitTest(place)) return false;
     m_touch = touch;
-    m_touchStopped = m_motion == Motion::Gliding && m_speed.length() > noticeable;
+    m_touchStopped = m_motion == Motion::Gliding && isSeenToGlide(m_speed * Director::frameSeconds);
     m_finger = toNode(place);
     m_speed = m_dragged = {};
     stopMoving();

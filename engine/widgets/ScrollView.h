@@ -92,7 +92,8 @@ protected:
     bool isMoving() const { return m_motion != Motion::None; }
 
 private:
-    enum class Motion : uint8_t { None, Dragged, Timed, Gliding };
+    /// Content glides when a finger has thrown it, and is wheeled when the mouse has: who clicks then means what lies there.
+    enum class Motion : uint8_t { None, Dragged, Timed, Gliding, Wheeled };
 
     Vec2 alongDirection(Vec2 way) const;
     void place(Vec2 offset);
@@ -113,7 +114,7 @@ private:
 
     Ref<Touch> m_touch;
     bool m_touchMoved = false;
-    bool m_touchStopped = false;  // the finger landed on moving content
+    bool m_touchStopped = false;  // the finger landed on gliding content
     Vec2 m_finger;                // its last place in the view
     Weak<ScrollView> m_outer;     // what scrolls when the finger goes another way than this view does
 

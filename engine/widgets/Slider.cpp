@@ -55,7 +55,8 @@ void Slider::showShare(float share) {
 }
 
 bool Slider::hitTest(Vec2 world) const {
-    return Control::hitTest(world) || (m_thumb && m_thumb->getBoundingBox().contains(toNode(world)));
+    Rect track({}, getContentSize());
+    return (m_thumb ? track.unite(m_thumb->getBoundingBox()) : track).contains(toNode(world));
 }
 
 void Slider::setHighlighted(bool highlighted) {

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// A thumb on a track that picks a value.
+/// A thumb on a track that picks a value. It feels fingers on its whole length as high as the thumb is.
 ///
 /// In a list, a finger that lands beside the thumb may be there to scroll: sideways it slides, up and down it moves the list.
 ///

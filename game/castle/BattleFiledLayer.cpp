@@ -17,7 +17,6 @@ constexpr float standardSize = 4096;
 constexpr float overshoot = 0.2f;    // of the scale beyond its limits, while fingers pinch
 constexpr float springBack = 0.01f;  // a frame
 constexpr float tapTolerance = 10;
-constexpr float noticeable = 1.5f;     // units a frame; a finger that lands on a faster field only stops it
 constexpr float friction = 1;          // what a gliding field loses of its speed in each frame
 constexpr float centringSpeed = 1000;  // units a second
 constexpr float longestCentring = 0.3f;
@@ -70,7 +69,7 @@ void BattleFiledLayer::onTouchesBegan(const Touches& touches) {
     if (isAnyViewOpen()) return;
     stopAllActions();
     m_isCentring = false;
-    m_hasStopped = m_speed.length() > noticeable;
+    m_hasStopped = isSeenToGlide(m_speed);
     m_speed = {};
     m_pinchDistance = 0;
     m_fingers.insert(m_fingers.end(), touches.begin(), touches.end());
@@ -110,8 +109,9 @@ void BattleFiledLayer::onTouchesEnded(const Touches& touches) {
     forget(touches);
     if (isAnyViewOpen() || !wasDragging) return;
     const Touch& finger = *touches.front();
-    if (!isTap(finger)) startInertia(finger.getLocation());
-    else if (m_hasStopped) Events::shared().dispatch(fingerHasOnlyScrolled, touches.front());
+    bool hasDragged = !isTap(finger);
+    if (hasDragged) startInertia(finger.getLocation());
+    if (hasDragged || m_hasStopped) Events::shared().dispatch(fingerHasOnlyScrolled, touches.front());
     else if (m_onTap) m_onTap(finger.getLocation());
 }
 
@@ -152,10 +152,12 @@ void BattleFiledLayer::updateSpeed() {
         m_speed = {};
         return;
     }
-    setPosition(getPosition() + m_speed);
-    float speed = m_speed.length();
-    m_speed = speed > friction ? m_speed * ((speed - friction) / speed) : Vec2{};
+    Vec2 before = getPosition();
+    setPosition(before + m_speed);
     checkBattleLayerStatus();
+    Vec2 moved = getPosition() - before;  // less where an edge holds it
+    float speed = moved.length();
+    m_speed = speed > friction ? moved * ((speed - friction) / speed) : Vec2{};
 }
 
 void BattleFiledLayer::updateFieldScale() {

@@ -200,11 +200,13 @@ void MainLayer::onTap(Vec2 onScreen) {
 }
 
 void MainLayer::onPosChanged(Vec2 view) {
+    float scale = m_camera->getScale();
+    if (std::exchange(m_scale, scale) != scale) m_viewAtButtons = view;  // who zooms has not left the room
     Vec2 dragged = view - m_viewAtButtons;
     bool isFar = std::abs(dragged.x) > dragThatHidesButtons || std::abs(dragged.y) > dragThatHidesButtons;
     if (m_buttons->isShown() && isFar) hideButtons(false);
-    m_backdrop->onPosChanged(view, m_camera->getScale());
-    m_weather->setSunAngle(view, m_camera->getScale());
+    m_backdrop->onPosChanged(view, scale);
+    m_weather->setSunAngle(view, scale);
 }
 
 void MainLayer::update(float) {

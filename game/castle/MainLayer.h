@@ -109,7 +109,8 @@ private:
     CCSafeObject<CityWeather> m_weather;
     CCSafeObject<RoomButtons> m_buttons;
     CCSafeObject<engine::Node> m_moveScene;
-    engine::Vec2 m_viewAtButtons;  // where the view was when the buttons were shown
+    engine::Vec2 m_viewAtButtons;  // where the view was when the buttons were shown, or at the last zoom since
+    float m_scale = 0;             // of the view, as last heard of
     _CASTLE_ROOM* m_roomToOpen = nullptr;
     Mode m_mode = Normal;
     bool m_isFirstEntry = true;  // since log-in

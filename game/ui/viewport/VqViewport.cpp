@@ -12,7 +12,6 @@ using namespace engine;
 namespace {
 
 constexpr float tapReach = 15;          // a finger that stays this close to where it landed, taps
-constexpr float noticeable = 1.5f;      // units a frame; a finger that lands on a faster map only stops it
 constexpr float tremble = 1;            // shorter moves tell nothing about a finger's speed
 constexpr float closestFingers = 10;    // fingers closer than this tell no scale
 constexpr double longestPause = 0.079;  // a finger that rests longer before it lifts does not throw the map
@@ -42,7 +41,7 @@ VqViewport::VqViewport() {
 
 void VqViewport::onTouchesBegan(const Touches& touches) {
     if (!m_target) return;
-    m_hasStopped = m_mode == VqTouchMode::Rolling && std::exchange(m_velocity, {}).length() > noticeable;
+    m_hasStopped = m_mode == VqTouchMode::Rolling && isSeenToGlide(std::exchange(m_velocity, {}));
     unscheduleAll();
     if (m_fingers.size() >= 2) return;  // the zoom goes on
     for (auto& touch : touches) {
@@ -76,9 +75,8 @@ void VqViewport::onTouchesMoved(const Touches& touches) {
 void VqViewport::onTouchesEnded(const Touches& touches) {
     if (!forgetLifted(touches)) return;
     if (m_mode == VqTouchMode::Zoom) endZoom();
-    else if (m_mode == VqTouchMode::Drag) endDrag(touches.front()->getLocation());
-    else if (m_mode == VqTouchMode::Touch && m_hasStopped) endStop(touches.front());
-    else if (m_mode == VqTouchMode::Touch) tap(touches.front());
+    else if (m_mode == VqTouchMode::Touch && !m_hasStopped) tap(touches.front());
+    else if (m_mode == VqTouchMode::Touch || m_mode == VqTouchMode::Drag) endScroll(touches.front());
 }
 
 void VqViewport::onTouchesCancelled(const Touches& touches) {
@@ -123,9 +121,10 @@ void VqViewport::forgetLanding(Vec2 place) {
     tell([&](ITouchDelegate& delegate) { delegate.onEndScroll(m_target->toNode(place)); });
 }
 
-void VqViewport::endStop(Touch* touch) {
+void VqViewport::endScroll(Touch* touch) {
     Events::shared().dispatch(fingerHasOnlyScrolled, touch);
-    forgetLanding(touch->getLocation());
+    if (m_mode == VqTouchMode::Drag) endDrag(touch->getLocation());
+    else forgetLanding(touch->getLocation());
 }
 
 void VqViewport::tap(Touch* touch) {
@@ -185,8 +184,9 @@ void VqViewport::endDrag(Vec2 place) {
 void VqViewport::roll(float) {
     if (!m_target) return unschedule(&VqViewport::roll);
     m_velocity = {clampedSpeed(m_velocity.x, m_maxFling.x), clampedSpeed(m_velocity.y, m_maxFling.y)};
-    moveBounded(m_target->getPosition() + m_velocity);
-    m_velocity = m_velocity * friction;
+    Vec2 before = m_target->getPosition(), next = boundPos(before + m_velocity);
+    m_velocity = (next - before) * friction;  // less where an edge holds it
+    moveBounded(next);
     if (!isSlow(m_velocity)) return;
     unschedule(&VqViewport::roll);
     m_mode = VqTouchMode::Idle;
@@ -196,6 +196,7 @@ void VqViewport::roll(float) {
 // Two fingers
 
 void VqViewport::beginZoom(Vec2 finger1, Vec2 finger2) {
+    unschedule(&VqViewport::springBack);
     m_hold.reset();
     m_mode = m_zoomable ? VqTouchMode::Zoom : VqTouchMode::Idle;
     if (!m_zoomable) return;
@@ -241,9 +242,11 @@ void VqViewport::endZoom() {
     tell([&](ITouchDelegate& delegate) { delegate.onEndZoom(goal); });
 }
 
+/// A finger holds it up, and so does a move to what that has tapped.
 void VqViewport::springBack(float) {
     if (!m_target || !m_zoomable) return unschedule(&VqViewport::springBack);
-    if (m_mode == VqTouchMode::FixedZoom) return;
+    if (m_mode == VqTouchMode::FixedZoom || !m_fingers.empty() || m_target->hasRunningActions()) return;
+    m_zoomPlace = m_target->toNode(m_zoomCentre);
     float largest = m_zoomMax * softLargest, smallest = m_zoomMin * softSmallest;
     float scale = m_target->getScale();
     if (scale > largest) scale = std::max(scale - m_zoomStep, largest);
@@ -252,7 +255,7 @@ void VqViewport::springBack(float) {
     m_zoomStep *= zoomSlowing;
     if (scale > largest || scale < smallest) return;
     unschedule(&VqViewport::springBack);
-    m_mode = VqTouchMode::Idle;
+    if (m_mode == VqTouchMode::ZoomingByItself) m_mode = VqTouchMode::Idle;
 }
 
 // From code
@@ -260,10 +263,10 @@ void VqViewport::springBack(float) {
 void VqViewport::unscheduleAll() {
     if (m_target) m_target->stopActionByTag(scrollTag);
     unschedule(&VqViewport::roll);
-    unschedule(&VqViewport::springBack);
     unschedule(&VqViewport::autoZoom);
     m_hold.reset();
     m_fingersDistance = 0;
+    m_zoomCentre = windowMiddle();
     bool isHeld = m_mode == VqTouchMode::Touch || m_mode == VqTouchMode::Drag || m_mode == VqTouchMode::Zoom;
     if (!isHeld) m_mode = VqTouchMode::Idle;
 }

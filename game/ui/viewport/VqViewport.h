@@ -65,7 +65,8 @@ public:
     void updatePosition(engine::Vec2 position, bool animate, float duration, bool bound);
     /// Scales the map about the present zoom's centre.
     void applyZoom(float scale);
-    /// Ends all that moves by itself. Fingers that hold the map take hold of it anew.
+    /// Ends all that moves by itself. Fingers that hold the map take hold of it anew, and a map beyond the zoom's limits still
+    /// springs back, about the window's middle.
     void unscheduleAll();
     /// Brings the map to rest, and takes it from the fingers that are down.
     void rest();
@@ -138,7 +139,7 @@ private:
     void land(engine::Touch* touch);
     /// Tells the delegate, which may know of it, that no tap comes of it.
     void forgetLanding(engine::Vec2 place);
-    void endStop(engine::Touch* touch);
+    void endScroll(engine::Touch* touch);
     void tap(engine::Touch* touch);
     void drag(engine::Vec2 place);
     void takeHold(engine::Vec2 place);

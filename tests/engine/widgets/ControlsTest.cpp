@@ -133,7 +133,9 @@ TEST_F(ControlsTest, ASliderFollowsTheFingerAndTellsOfEverySetting) {
     EXPECT_FLOAT_EQ(slider->getValue(), 3);
     tap({150, 110});
     EXPECT_FLOAT_EQ(slider->getValue(), 2);
-    EXPECT_EQ(told.size(), 4u);
+    tap({250, 125});
+    EXPECT_FLOAT_EQ(slider->getValue(), 4) << "beside the track, as high as the thumb";
+    EXPECT_EQ(told.size(), 5u);
 }
 
 TEST_F(ControlsTest, ASliderInAListLeavesItTheFingerThatScrolls) {

@@ -55,6 +55,23 @@ TEST_F(Wheel, ScrollsTheListUnderItAlsoThroughItsRows) {
     EXPECT_EQ(zoom, 1);
 }
 
+TEST_F(Wheel, LeavesTheListToTheNextTap) {
+    int presses = 0;
+    auto* button = make<Widget>();
+    button->setContentSize({200, 2000});
+    button->setAnchorPoint({});
+    button->setTouchEnabled(true);
+    button->setTouchHandler([&](Widget*, TouchEvent event) { presses += event == TouchEvent::Ended; });
+    list->addChild(button);
+    EventDispatcher::shared().wheelTurned(onList, -2);
+    for (int frame = 0; frame < 5; ++frame) Director::shared().step();
+    EXPECT_GT(scrolled(), 50);
+    EventDispatcher::shared().touchDown(0, onList);
+    EventDispatcher::shared().touchUp(0, onList);
+    Director::shared().step();
+    EXPECT_EQ(presses, 1);
+}
+
 TEST_F(Wheel, IsTwoFingersElsewhere) {
     turn(onMap, 2);
     EXPECT_NEAR(zoom, 1.25, 0.02);

@@ -17,6 +17,8 @@ protected:
         Director::shared().setWinSize({640, 1000});
         auto* scene = Scene::create();
         Director::shared().runScene(scene);
+        popups();    // keeps second taps away
+        frames(60);  // the last test's taps are long past
         camera->setRect(3000, 2500);
         camera->setMinMaxStartScale(0.5f, 1.5f, 1);
         camera->setPosition(320, 500);
@@ -84,6 +86,13 @@ TEST_F(BattleFiledLayerTest, AFingerThatStopsTheFieldTapsNothing) {
     frames(30);
     EXPECT_EQ(camera->getPosition(), stopped);
     EXPECT_THAT(taps, testing::IsEmpty());
+    swipe({{100, 300}});
+    EXPECT_EQ(taps.size(), 1);
+}
+
+TEST_F(BattleFiledLayerTest, AFingerTapsAFieldThatItsEdgeHasStopped) {
+    camera->setPosition(1480, 500);
+    swipe({{300, 500}, {320, 500}, {340, 500}, {360, 500}});
     swipe({{100, 300}});
     EXPECT_EQ(taps.size(), 1);
 }
@@ -166,6 +175,12 @@ TEST_F(BattleFiledLayerTest, PinchesWhenOnlyOneOfTwoFingersMoves) {
     input.touchMove(1, {300, 500});
     frames(2);
     EXPECT_EQ(camera->getPosition(), zoomed) << "the finger that is left does not drag";
+}
+
+TEST_F(BattleFiledLayerTest, HearsATapRightAfterAShortDrag) {
+    swipe({{300, 500}, {320, 500}, {320, 500}});
+    swipe({{320, 500}});
+    EXPECT_EQ(taps.size(), 1);
 }
 
 TEST_F(BattleFiledLayerTest, CentresAPointAsFarAsTheEdgesAllow) {

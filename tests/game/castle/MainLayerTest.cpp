@@ -57,6 +57,17 @@ TEST_F(MainLayerTest, DragsTheButtonsAway) {
     EXPECT_THAT(buttons(), IsEmpty());
 }
 
+TEST_F(MainLayerTest, KeepsTheButtonsWhileItZooms) {
+    goTo(BuildingType::Barracks);
+    float before = layer().getBaseLayerScale();
+    EventDispatcher::shared().wheelTurned({100, 700}, 3);
+    pass(1);
+    EXPECT_NE(layer().getBaseLayerScale(), before);
+    EXPECT_TRUE(layer().isShowingButtons());
+    touch({320, 600}, {280, 600});
+    EXPECT_FALSE(layer().isShowingButtons());
+}
+
 TEST_F(MainLayerTest, OpensWhatAButtonStandsFor) {
     goTo(BuildingType::Barracks);
     posted.clear();

@@ -1,5 +1,6 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Director.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/viewport/VqViewport.h"
 
 #include <gmock/gmock.h>
@@ -44,7 +45,8 @@ protected:
         viewport->setZoomLimitationMin(0.5f);
         viewport->setZoomLimitationMax(2);
         Director::shared().runScene(scene);
-        Director::shared().step();
+        popups();  // keeps second taps away
+        pass(60);  // the last test's taps are long past
     }
     ~ViewportTest() override {
         Director::shared().runScene(Scene::create());
@@ -133,6 +135,27 @@ TEST_F(ViewportTest, RollsNoFasterThanAllowedAndStopsUnderAFinger) {
     EXPECT_THAT(listener.take(), ElementsAre(StartsWith("tap")));
 }
 
+TEST_F(ViewportTest, RestsAtItsEdgeAndCanBeTappedThere) {
+    map->setPosition(-60, -1000);
+    up(0, drag({20, 0}, 5));
+    pass(2);
+    EXPECT_THAT(listener.take(), ElementsAre("scroll", "scrolled", "rest"));
+    down(0, {100, 100});
+    up(0, {100, 100});
+    EXPECT_THAT(listener.take(), ElementsAre(StartsWith("tap")));
+}
+
+TEST_F(ViewportTest, HearsATapRightAfterAShortDrag) {
+    Vec2 lifted = drag({10, 0}, 2);
+    pass(6);
+    up(0, lifted);
+    pass(2);
+    listener.take();
+    down(0, lifted);
+    up(0, lifted);
+    EXPECT_THAT(listener.take(), ElementsAre(StartsWith("tap")));
+}
+
 TEST_F(ViewportTest, TakesAFingerThatStaysForATap) {
     down(0, {320, 480});
     move(0, {330, 474});
@@ -175,6 +198,39 @@ TEST_F(ViewportTest, SpringsBackFromTheLimits) {
         pass(2);
         EXPECT_FLOAT_EQ(map->getScale(), settled);
     }
+}
+
+TEST_F(ViewportTest, SpringsBackOnceAFingerThatStoppedItLifts) {
+    for (Vec2 step : {Vec2{}, Vec2{20, 0}}) {
+        SCOPED_TRACE(step == Vec2{} ? "a tap" : "a drag");
+        pinch(200, 380);
+        up(0, {});
+        up(1, {});
+        pass(5);
+        Vec2 lifted = drag(step, 5);
+        float held = map->getScale();
+        pass(5);
+        EXPECT_EQ(map->getScale(), held);
+        up(0, lifted);
+        pass(200);
+        EXPECT_FLOAT_EQ(map->getScale(), 1.6f);
+        map->setScale(1);
+    }
+}
+
+TEST_F(ViewportTest, SpringsBackAboutThePlaceThatCodeHasJumpedTo) {
+    down(0, {100, 700});
+    down(1, {200, 700});
+    move(1, {320, 700});
+    up(0, {});
+    up(1, {});
+    pass(5);
+    viewport->unscheduleAll();
+    map->setPosition(-2000, -2000);
+    Vec2 middle = viewport->getCurrentCenterGridPoint();
+    pass(60);
+    EXPECT_FLOAT_EQ(map->getScale(), 1.6f);
+    EXPECT_LT(viewport->getCurrentCenterGridPoint().distance(middle), 1);
 }
 
 TEST_F(ViewportTest, BearsBothFingersOnOnePoint) {

@@ -2,6 +2,7 @@
 
 #include "engine/draw/TextureCache.h"
 #include "engine/input/EventDispatcher.h"
+#include "engine/input/TextInput.h"
 #include "engine/scene/Scheduler.h"
 #include "game/app/News.h"
 #include "game/app/SceneController.h"
@@ -121,6 +122,7 @@ int PopupViewController::enter(PopupBaseView* view, int level) {
 }
 
 void PopupViewController::enterAs(int id, PopupBaseView* view, int level) {
+    TextInput::shared().attach(nullptr);  // else letters would go on into a box behind the view
     view->setViewID(id);
     m_open[id] = view;
     takeNewest();

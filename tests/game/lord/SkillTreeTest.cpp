@@ -67,6 +67,18 @@ TEST_F(SkillTreeTest, WhatIsLearnedCountsAtOnceAndAResetFreesIt) {
     EXPECT_FALSE(isAnyViewOpen());
 }
 
+TEST_F(SkillTreeTest, EachOfAQuickSeriesOfTapsTeachesALevel) {
+    float before = foodBonus();
+    openEconomy();
+    tapAndWait("Food output");
+    auto button = middleOf(front<GeneralSkillUpdatePopUpView>()->getGuideNode("learn"));
+    for (int taps = 0; taps < 4; ++taps) {
+        tap(button);
+        pass(0.15f);
+    }
+    EXPECT_EQ(foodBonus(), before + 12);
+}
+
 TEST_F(SkillTreeTest, WhoseResetItemIsUsedUpElsewhereReadsThePriceBeforeHePays) {
     giveItem(server, ItemId::SkillReset);
     openEconomy();

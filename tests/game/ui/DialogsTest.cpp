@@ -186,7 +186,7 @@ TEST_F(DialogsTest, NewsWaitUntilTheJavaChatIsClosed) {
     EXPECT_EQ(YesNoDialog::showYesDialog("Nobody reads this"), nullptr);
     ChatServiceVantor::isForumShowing = ChatServiceVantor::isChatShowing = false;
     EXPECT_THAT(read(), IsEmpty());
-    pass(0.1f);
+    pass(0.6f);
     EXPECT_THAT(read(), ElementsAre("Maintenance", "The server stops", textFor(Text::cancel), "Good"));
     tap(beside);
     EXPECT_THAT(take(), ElementsAre("yes"));

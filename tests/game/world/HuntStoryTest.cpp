@@ -319,6 +319,19 @@ TEST_F(MonsterPopupsTest, AnImpatientTapOnAMonsterGivesNoOrderInThePopupThatCome
     EXPECT_TRUE(front<WildMonsterPopUp>());
 }
 
+TEST_F(MonsterPopupsTest, WhoKnowsWhereTheButtonWillStandTapsItAtOnce) {
+    tapTile(wolf);
+    pass(0.5f);
+    auto button = middleOf(front<WildMonsterPopUp>()->getGuideNode(""));
+    popups().removeAllPopupView();
+    pass(1);
+    tap(map().toWorld(map().getViewPointByTilePoint(world().getPointByIndex(wolf))));
+    pass(0.15f);
+    tap(button);
+    pass(1);
+    EXPECT_TRUE(front<BattleView>());
+}
+
 TEST_F(MonsterPopupsTest, AShakesFindLeadsToTheMarchScreen) {
     openPopup(QoShakeLayer::create(relic, 9657));
     front<QoShakeLayer>()->refreshInfo(wolf, 9651);

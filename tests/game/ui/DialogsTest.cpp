@@ -237,6 +237,7 @@ TEST_F(DialogsTest, TipsAreAsHighAsTheirTextAndCloseWithATapBeside) {
     std::string story;
     for (int i = 0; i < 60; ++i) story += "Once upon a time\n";
     popups().addPopupView(TipsNewView::create("Story", "Once upon a time", HorizontalAlignment::Left));
+    pass(0.5f);
     tap(middle);
     EXPECT_THAT(read(), ElementsAre("Story", "Once upon a time"));
     tap(middle + Vec2{0, 200});
@@ -249,6 +250,7 @@ TEST_F(DialogsTest, TipsAreAsHighAsTheirTextAndCloseWithATapBeside) {
     EXPECT_EQ(front(), nullptr);
 
     popups().addPopupView(TipsGuideView::create("Look here", 800));
+    pass(0.5f);
     tap({320, 800});
     EXPECT_EQ(front(), nullptr);
 }

@@ -116,13 +116,13 @@ int PopupViewController::enterFullView(PopupBaseView* view, bool atTop) {
 }
 
 int PopupViewController::enter(PopupBaseView* view, int level) {
+    TextInput::shared().attach(nullptr);  // else letters would go on into a box behind the view
     int id = ++m_lastId;
     enterAs(id, view, level);
     return id;
 }
 
 void PopupViewController::enterAs(int id, PopupBaseView* view, int level) {
-    TextInput::shared().attach(nullptr);  // else letters would go on into a box behind the view
     view->setViewID(id);
     m_open[id] = view;
     takeNewest();

@@ -169,7 +169,7 @@ void TilePanels::openMenu(WorldCityInfo& tile, std::string_view sound) {
 
 /// Opens a view about a tile at once, and lets the tile light up behind it: who knows the view taps on where its buttons stand.
 void TilePanels::openWithFlash(const WorldCityInfo& tile, PopupBaseView* view, bool isFullView) {
-    if (!view) return;
+    if (!view || m_view.isMiniMapModel()) return;  // the map has come late, and the player has opened something else
     select(tile);
     m_selection->runAction(actions::sequence({actions::fadeOut(pulseSeconds), actions::removeSelf()}));
     if (isFullView) openFullView(view);

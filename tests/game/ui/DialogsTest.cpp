@@ -11,10 +11,12 @@
 #include "game/texts/world/Marches.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
 #include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/dialogs/WarningView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/FlyHint.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/News.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Finding.h"
@@ -57,6 +59,7 @@ TEST_F(DialogsTest, AQuestionIsAnsweredByItsButtonsOrByATapBeside) {
         tap(middle);
         EXPECT_THAT(read(),
                     ElementsAre(textFor(Text::dialogTitle), "Shall we march?", textFor(Text::cancel), textFor(Text::confirm)));
+        pass(0.5f);
         tap(place);
         EXPECT_EQ(take(), answer);
         EXPECT_EQ(front(), nullptr);
@@ -223,6 +226,7 @@ TEST_F(DialogsTest, WhatIsMissingCanBeBought) {
         popups().addPopupView(ConfirmDialogView::create([&] { return Shortage{missing, 120}; }, tell("bought"), "", "Build"));
         EXPECT_THAT(read(), ElementsAre(textFor(Text::missingGoodsTitle), textFor(Text::askToBuyMissingGoods),
                                         textFor(Text::stillMissing), "12.5K", "20", "2", "Build", "120", textFor(Text::cancel)));
+        pass(0.5f);
         tap(place);
         EXPECT_EQ(take(), answer);
         if (place == food) {
@@ -230,6 +234,24 @@ TEST_F(DialogsTest, WhatIsMissingCanBeBought) {
             popups().removeLastPopupView();
         }
         EXPECT_EQ(front() == nullptr, closes);
+    }
+}
+
+TEST_F(DialogsTest, NoneIsClosedByATapThatWasMeantForWhatItCovers) {
+    const std::function<void()> dialogs[] = {
+        [] { YesNoDialog::showYesDialog("The server stops"); },
+        [] { openPopup(WarningView::create("Delete the lord?", "He is gone then.", {})); },
+        [] {
+            openPopup(ConfirmDialogView::create([] { return Shortage{{.wood = 1}, 1}; }, nullptr));
+        },
+    };
+    for (auto& open : dialogs) {
+        open();
+        for (bool isSeen : {false, true}) {
+            pass(isSeen ? 0.5f : 0.1f);
+            tap(beside);
+            EXPECT_EQ(front() == nullptr, isSeen);
+        }
     }
 }
 

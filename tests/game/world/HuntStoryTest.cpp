@@ -24,6 +24,7 @@
 #include "game/world/popups/monsters/QoShakeLayer.h"
 #include "game/world/popups/monsters/WildMonsterPopUp.h"
 #include "game/world/popups/TipsWithPicView.h"
+#include "game/world/WorldTravel.h"
 #include "host/server/player/Goods.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/PoorLine.h"
@@ -330,6 +331,13 @@ TEST_F(MonsterPopupsTest, WhoKnowsWhereTheButtonWillStandTapsItAtOnce) {
     tap(button);
     pass(1);
     EXPECT_TRUE(front<BattleView>());
+}
+
+TEST_F(MonsterPopupsTest, AMonsterThatTheMapBringsLateOpensNothingOverAnotherView) {
+    answerLate(
+        server, [] { openWorldTile(wolf); }, [] { YesNoDialog::showYesDialog("Read this first"); });
+    pass(1);
+    EXPECT_TRUE(front<YesNoDialog>());
 }
 
 TEST_F(MonsterPopupsTest, AShakesFindLeadsToTheMarchScreen) {

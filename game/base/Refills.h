@@ -25,7 +25,7 @@ constexpr StateKind operator|(StateKind one, StateKind other) { return StateKind
 constexpr bool operator&(StateKind one, StateKind other) { return (unsigned(one) & unsigned(other)) != 0; }
 
 /// Fills open screens again when something has changed that they read: once for all that a frame brings, and not while the player
-/// has a finger on the screen, or something turns or flies over it.
+/// has a finger on the screen or a wheel turns.
 class Refills : public engine::Object, private engine::DeathWatcher {
 public:
     static Refills* getInstance();

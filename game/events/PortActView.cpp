@@ -16,9 +16,6 @@ bool PortActView::init(Mode mode) {
     m_tabs.bind(this, {m_dailyBtn, m_timeBtn}, &PortActView::showTab);
     m_tabs.select(SignIn);
     onTap(m_tabPlace, [] {});  // a tap on the lit tab, which takes none itself, is not one beside the board
-    closeOnTapOutside(m_board, [this] {
-        if (m_tabs.selected() == Time) closeSelf();  // the calendar sees to such taps itself
-    });
     return true;
 }
 
@@ -36,7 +33,11 @@ void PortActView::showTab(int tab) {
     m_dailyNode->setVisible(tab == SignIn);
     m_timeNode->setVisible(tab == Time);
     m_timePlace->removeAllChildren();
-    if (tab == SignIn) return m_calendar->resetTabViewPos();
+    if (tab == SignIn) {
+        m_calendar->closeOnTapBeside(*this);
+        return m_calendar->resetTabViewPos();
+    }
+    closeOnTapOutside(m_board);
 
     Waiting waiting(m_timePlace);
     port().startGetExchangeData(PortActController::ExchangeList);

@@ -3,6 +3,7 @@
 #include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/items/rewards/GCMRewardController.h"
+#include "game/items/rewards/RewardFlight.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/models/State.h"
 #include "game/store/GoldPacks.h"
@@ -26,6 +27,7 @@ void GoldExchangeInfoCommand::handleSuccess(Dictionary* params) {
 void MonthCardRewardCommand::handleSuccess(Dictionary* params) {
     rewardFlights().retReward2(rewardsInOrder(params->array("reward")), true);
     auto itemId = getData()->text("itemId");
-    if (auto* card = GoldPacks::monthCardOf(itemId)) card->addTime();
+    auto* card = GoldPacks::monthCardOf(itemId);
+    if (card && !card->addTime()) keepTapsUntilLanded();  // it has run out, and its button sells the next one
     post(News::packsCame, boxed(itemId));
 }

@@ -123,6 +123,7 @@ RechargeACTVCell* RechargeACTVCell::createDailyRwd(Caller caller) {
     auto* frame = make<RechargeACTVCell>(caller);
     calendar->setPosition(0, (frame->getContentSize().height - calendar->getContentSize().height) / 2);
     frame->addChild(calendar);
+    calendar->closeOnTapBeside(*frame);
     return frame;
 }
 

@@ -44,6 +44,8 @@ bool AllianceManagerFunView::init(AllianceInfoMember* member, Vec2 startPoint, i
     m_inviteMode = inviteMode;
     m_palace = palace;
     setModelLayerOpacity(220);
+    onTap(m_clickNode, [this] { choose(AllianceButtonState::ButtonInfo); });
+    closeOnTapOutside(m_clickNode, &AllianceManagerFunView::playFadeOut);
     alliances().closeWithMembership(this);
     showPortrait(m_head, member->uid, member->pic, member->picVer, 110);
     m_icon->addChild(m_head);
@@ -69,20 +71,14 @@ void AllianceManagerFunView::onEnter() {
 
 void AllianceManagerFunView::onExit() { post(News::allianceDialogClosed); }
 
-void AllianceManagerFunView::onTouchEnded(Touch* touch) {
-    if (m_isClosing) return;
-    playSoundEffect("currency");
-    if (isSeenAt(m_clickNode, touch->getLocation())) run(AllianceButtonState::ButtonInfo);
-    else playFadeOut();
-}
-
 void AllianceManagerFunView::playFadeIn() {
     refresh();
     getAnimationManager()->play("FadeIn");
 }
 
 void AllianceManagerFunView::playFadeOut() {
-    m_isClosing = true;
+    if (std::exchange(m_isClosing, true)) return;
+    playSoundEffect("currency");
     getAnimationManager()->play("FadeOut");
     m_head->stopAllActions();
     auto* goHome = parallel({moveTo(0.4f, m_icon->toNode(m_startPoint)), scaleTo(0.4f, 0.4f)});
@@ -97,11 +93,13 @@ void AllianceManagerFunView::refresh() {
         bool isGrey = action.state == AllianceButtonState::ButtonApplyMessage && m_member->applyMessage.empty();
         auto* button = make<MemberButton>(action, isGrey);
         m_slots[action.slot]->addChild(button);
-        onTap(button, [this, state = action.state] {
-            playSoundEffect("currency");
-            if (!m_isClosing) run(state);
-        });
+        onTap(button, [this, state = action.state] { choose(state); });
     }
+}
+
+void AllianceManagerFunView::choose(AllianceButtonState action) {
+    playSoundEffect("currency");
+    if (!m_isClosing) run(action);
 }
 
 void AllianceManagerFunView::showPresentRank() {

@@ -23,8 +23,6 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override;
     void onExit() override;
-    bool onTouchBegan(engine::Touch*) override { return true; }
-    void onTouchEnded(engine::Touch* touch) override;
 
     void playFadeIn();
     void playFadeOut();
@@ -36,6 +34,7 @@ private:
     void addCrown(std::string_view effect, int count, engine::Vec2 place);
 
     // What the actions do
+    void choose(AllianceButtonState action);
     void run(AllianceButtonState action);
     void confirm(const std::string& question, Step onYes);
     void send(CommandBase* command, std::function<void(engine::Dictionary* reply)> onSuccess);

@@ -10,6 +10,7 @@
 #include "game/common/texts/Names.h"
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
+#include "game/items/rewards/RewardFlight.h"
 #include "game/models/State.h"
 #include "game/net/SendAndOpen.h"
 #include "game/net/SendAndThen.h"
@@ -117,6 +118,7 @@ void CollectionInfoView::collecCommand() {
 void CollectionInfoView::CommandSuccess(NetResult* result, bool wasPaid) {
     playSoundEffect(wasPaid ? "diamonds" : "currency");
     updateRef(result->getParams());
+    if (isEarly()) keepTapsUntilLanded();  // the button takes a decree now
 }
 
 bool CollectionInfoView::isEarly() const { return Taxes::leftToday() > 0 && Taxes::readyCount(m_accMaxCount) == 0; }

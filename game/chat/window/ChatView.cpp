@@ -180,6 +180,7 @@ void ChatView::onEditTextEvent() { m_inputNum->setString(shareText(Utf8Utils::st
 // Speaking
 
 void ChatView::onPostBtnClick() {
+    keepWriting();
     if (m_secondsSincePost < m_chat->m_postInterval) return CCCommonUtils::flyText(textFor(Text::chatTooFast));
     if (usesHorn()) return sendNotice();
     auto message = takeMessage();
@@ -188,7 +189,6 @@ void ChatView::onPostBtnClick() {
 }
 
 void ChatView::sendNotice() {
-    m_inputBox->closeIME();
     if (int banLeft = m_chat->secondsOfNoticeBan()) {
         YesNoDialog::showTimeWithDes(textFor(Text::hornIsForbidden), textFor(Text::hornBanTimeLeft), banLeft);
         return;

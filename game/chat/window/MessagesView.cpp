@@ -67,7 +67,11 @@ void MessagesView::placeListAbove(float bottom) {
 std::string MessagesView::takeMessage() {
     std::string message = m_inputBox->getText();
     m_inputBox->setText("");
+    keepWriting();
+    return message;
+}
+
+void MessagesView::keepWriting() {
     m_inputBox->closeIME();
     m_inputBox->openIME();
-    return message;
 }

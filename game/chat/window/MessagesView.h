@@ -29,6 +29,8 @@ protected:
     /// Takes the message out of the box, which is empty for the next one. Only then may it go out: if the game ended in between,
     /// words that everybody has read would stand there as if they had never been sent.
     std::string takeMessage();
+    /// Leaves the keyboard with the box, though the player has tapped the button beside it.
+    void keepWriting();
     /// Lets the list end above the growing box. Where more stands between them, the list gives way to that, too.
     virtual void fitToInput() { placeListAbove(topOfInput()); }
     float topOfInput() const;

@@ -18,7 +18,7 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/popups/ModelLayer.h"
+#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -66,7 +66,6 @@ bool DailyRwdView::init(Mode mode) {
     if (m_shipPicNode && port().cargoOn) m_shipPicNode->setPosition(m_shipPicNode->getPosition() + Vec2{0, 87});
     frameTitle(m_titleLabel, m_leftSpr, m_rightSpr);
     initFriends(mode);
-    listenBeside();
     fillBy(&DailyRwdView::refresh);
     everySecond(&DailyRwdView::watchCalendar);
     for (auto news : {News::portDataCame, News::signInClaimed, News::vipSignInClaimed}) observe(news, &DailyRwdView::refresh);
@@ -102,14 +101,8 @@ void DailyRwdView::initFriends(Mode mode) {
     if (m_infoNode->isVisible()) m_friends->askNetwork();
 }
 
-void DailyRwdView::listenBeside() {
-    auto isBeside = [this](Touch* touch) { return isNodeVisible(this) && !isSeenAt(m_scNode, touch->getLocation()); };
-    auto* listener = TouchListener::create();
-    listener->onBegan = isBeside;
-    listener->onEnded = [=](Touch* touch) {
-        if (isBeside(touch)) popups().removeAllPopupView();
-    };
-    EventDispatcher::shared().addListener(listener, this);
+void DailyRwdView::closeOnTapBeside(PopupBaseView& frame) {
+    frame.closeOnTapOutside(m_scNode, [] { popups().removeAllPopupView(); });
 }
 
 void DailyRwdView::onExit() { state().isLeavingForExternal = false; }

@@ -4,8 +4,10 @@
 #include "game/events/signin/SignInFriends.h"
 #include "game/ui/lists/ListView.h"
 
+class PopupBaseView;
+
 /// The calendar of signing in, with the friends who may be invited: a panel for the port and for the popup that greets the
-/// player. A tap beside it closes all that is open.
+/// player.
 class DailyRwdView : public CCAniNode {
 public:
     enum Mode : int { Page = 0, Popup = 1 };
@@ -16,12 +18,13 @@ public:
     void setListNodeVisible(bool visible) { m_listNode->setVisible(visible); }
     /// Shows the days again, in place of the friends.
     void resetTabViewPos();
+    /// Lets a tap beside the calendar close all that is open. The frame is the view that it lies on.
+    void closeOnTapBeside(PopupBaseView& frame);
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onExit() override;
     void initFriends(Mode mode);
-    void listenBeside();
     void watchCalendar();
     void refresh();
     /// Lays out the days.

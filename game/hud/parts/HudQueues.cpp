@@ -1,6 +1,8 @@
 #include "game/hud/parts/HudQueues.h"
 
 #include "engine/base/Log.h"
+#include "engine/input/EventDispatcher.h"
+#include "engine/scene/Scheduler.h"
 #include "engine/widgets/Label.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
@@ -15,6 +17,7 @@
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/scripts/LuaController.h"
 #include "game/texts/Hud.h"
+#include "game/ui/controls/Taps.h"
 #include "game/world/map/MapOverlay.h"
 #include "game/world/map/TilePanels.h"
 #include "game/world/WorldController.h"
@@ -60,6 +63,15 @@ Vec2 anchorOf(const Node* node) {
 
 }  // namespace
 
+HudQueues::HudQueues(const HudNodes& nodes) : m_nodes(nodes), m_touches(TouchListener::create()) {
+    m_touches->takesQuickTaps = true;
+    m_touches->onBegan = [this](Touch* touch) { return m_isTouched = isSeenAt(m_nodes["m_queueCell"], touch->getLocation()); };
+    m_touches->onEnded = m_touches->onCancelled = [this](Touch*) { m_isTouched = false; };
+    EventDispatcher::shared().addListener(m_touches, INT_MIN);  // the buttons keep the finger to themselves
+}
+
+HudQueues::~HudQueues() { EventDispatcher::shared().removeListener(m_touches); }
+
 void HudQueues::updateBuildState(bool refill) {
     auto *village = m_nodes["m_skillNode"], *siege = m_nodes["allance_wanfa"];
     renewCell(m_nodes["m_buildNode"], BuildQueueCell::firstQueue, {60, 20}, refill);
@@ -72,6 +84,7 @@ void HudQueues::updateBuildState(bool refill) {
 }
 
 void HudQueues::onCreateCropSceneUI() {
+    if (m_isTouched) return Scheduler::shared().scheduleOnce(this, &HudQueues::listAgain, 0);
     m_nodes["m_queueCell"]->removeAllChildren();
     m_nodes.hide({"m_cdBG", "m_expansionNode"});
     m_marchCount = 0;

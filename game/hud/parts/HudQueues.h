@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/input/Touch.h"
 #include "game/hud/HudNodes.h"
 
 class QueueInfo;
@@ -8,17 +9,19 @@ class QueueInfo;
 /// unfolds the list.
 class HudQueues : public engine::Object {
 public:
-    explicit HudQueues(const HudNodes& nodes) : m_nodes(nodes) {}
+    explicit HudQueues(const HudNodes& nodes);
+    ~HudQueues() override;
 
     /// Shows anew what is built in the city, or takes it away.
     void updateBuildState(bool refill);
     /// Lists the marches. The menu of a tile or a march shortens the list: its title stands right below the first rows, and in a
-    /// low window in their place.
+    /// low window in their place. While a finger is on the list, it stays as it is: whatever is pressed there gets its tap.
     void onCreateCropSceneUI();
     /// Folds the list of marches, or unfolds it.
     void onCDExpansion();
 
 private:
+    void listAgain(float) { onCreateCropSceneUI(); }
     void listMarches();
     void addMarch(const QueueInfo& queue, int row);
     /// Lays the ground below the rows, and offers to unfold or fold them.
@@ -27,6 +30,8 @@ private:
     void keepMarchesClear() const;
 
     const HudNodes& m_nodes;
+    engine::Ref<engine::TouchListener> m_touches;
+    bool m_isTouched = false;
     int m_marchCount = 0;
     bool m_isFolded = true;
 };

@@ -3,7 +3,6 @@
 #include "engine/scene/Actions.h"
 #include "engine/widgets/Label.h"
 #include "game/app/SceneController.h"
-#include "game/base/Refills.h"
 #include "game/base/WindowSize.h"
 #include "game/common/texts/Names.h"
 #include "game/models/State.h"
@@ -23,21 +22,21 @@ constexpr size_t perRow = 5;
 constexpr int mostRows = 3;  // above the middle of the window, and below it
 constexpr float spacing = 120, iconSize = 80, widestCaption = 110;
 
-/// Screens below the flying rewards are not filled anew until all have landed.
+/// Taps pass through it, but none that is meant for the pictures closes a view below them.
 struct Shade : CCModelLayerColor {
-    RefillPause pause;
+    ViewsStay stay;
 };
+
+Node* stage() { return scenes().getCurrentLayerByLevel(SceneController::PopupLevel); }
 
 /// The dark layer on which rewards fly. Flights at the same time share it.
 Node* shade() {
-    auto* stage = scenes().getCurrentLayerByLevel(SceneController::PopupLevel);
-    if (auto* shown = stage->getChildByTag(shadeTag)) return shown;
+    if (auto* shown = stage()->getChildByTag(shadeTag)) return shown;
     auto* layer = make<Shade>();
     layer->setOpacity(125);
     layer->setTag(shadeTag);
-    layer->setTouchPriority(-1);
     layer->setLocalZ(0);
-    stage->addChild(layer);
+    stage()->addChild(layer);
     return layer;
 }
 
@@ -131,6 +130,10 @@ void flyRewards(const std::vector<FlyingReward>& rewards, RewardFlight flight) {
         picture->setTag(tagOf(row, flight));
         launch(picture, start, place, wayTo(end));
     }
+}
+
+void keepTapsUntilLanded() {
+    if (auto* shown = static_cast<Shade*>(stage()->getChildByTag(shadeTag))) shown->setTouchPriority(-1);
 }
 
 void flyIntoBag(Node* picture, float rise) { launch(picture, middleOfWindow(), middleOfWindow() + Vec2{0, rise}, wayTo(bag())); }

@@ -109,6 +109,8 @@ private:
 
 bool UseCKFSkillView::init() {
     if (!setLayout("UseCKFSkillView")) return false;
+    closeOnTapOutside(m_clickArea);
+    onTap(m_speedArea, [] {});  // a tap there is not one beside the view
     m_skills = ListView::create(m_listContainer, ScrollDirection::Horizontal);
     m_skills->setScrollMarks(m_sprL, m_sprR);
     m_queues = ListView::create(m_list);
@@ -124,11 +126,6 @@ bool UseCKFSkillView::init() {
 void UseCKFSkillView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_listContainer, m_clickArea, m_speedNode, m_speedArea, m_list, m_sprL, m_sprR, m_numTxt));
     layout.handler("onCloseBtnClick", this, &UseCKFSkillView::closeSelf);
-}
-
-void UseCKFSkillView::onTouchEnded(Touch* touch) {
-    if (!touch->isTap()) return;
-    if (!isTouchInside(m_clickArea, touch) && !(m_speedNode->isVisible() && isTouchInside(m_speedArea, touch))) closeSelf();
 }
 
 void UseCKFSkillView::refreshData() {

@@ -12,8 +12,6 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    bool onTouchBegan(engine::Touch*) override { return true; }
-    void onTouchEnded(engine::Touch* touch) override;
 
     void refreshData();
     void cellClick(const std::string& skillId);

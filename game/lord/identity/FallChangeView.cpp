@@ -16,8 +16,8 @@ class PresetRow : public ListRow {
 public:
     PresetRow() { setLayout("FallChangeCell"); }
 
-    void setData(bool isChosen) {
-        m_words->setString(presetText(getIdx()));
+    void setData(int preset, bool isChosen) {
+        m_words->setString(presetText(preset));
         m_imageDuigou->setVisible(isChosen);
     }
 
@@ -50,7 +50,7 @@ void FallChangeView::bindLayout(LayoutBinder& layout) {
 
 void FallChangeView::showPresets() {
     ListRows rows;
-    for (int preset = 0; preset < presetCount; ++preset) rows.add<PresetRow>(preset == m_selected);
+    for (int preset = 0; preset < presetCount; ++preset) rows.add<PresetRow>(preset, preset == m_selected);
     m_list->show(std::move(rows));
 }
 

@@ -137,6 +137,7 @@ void GeneralSkillUpdatePopUpView::onSaveEnded(const std::string& skillId) {
 }
 
 void GeneralSkillUpdatePopUpView::onUpdateClick() {
+    m_updateBtn->setTakesQuickTaps(true);  // from now on: before, a second tap on the talent itself may have landed here
     raise(1);
     tellGuide("GSU_learn");
 }

@@ -16,7 +16,9 @@ using namespace engine;
 
 ConfirmDialogView* ConfirmDialogView::create(Missing missing, Callback* onBuy, std::string_view text,
                                              std::string_view buttonTitle) {
-    return makeInitialised<ConfirmDialogView>(std::move(missing), onBuy, text, buttonTitle);
+    auto* dialog = makeInitialised<ConfirmDialogView>(std::move(missing), onBuy, text, buttonTitle);
+    if (dialog) dialog->closeOnTapOutside(dialog->m_bg, &ConfirmDialogView::keyPressedBtnCancel);
+    return dialog;
 }
 
 bool ConfirmDialogView::init(Missing missing, Callback* onBuy, std::string_view text, std::string_view buttonTitle) {
@@ -89,12 +91,14 @@ void ConfirmDialogView::keyPressedBtnCancel() {
     closeSelf();
 }
 
+const ConfirmDialogView::Entry* ConfirmDialogView::goodsAt(const Touch* touch) const {
+    auto found = std::ranges::find_if(m_goods, [=](const Entry& entry) { return isTouchInside(entry.icon, touch); });
+    return found != m_goods.end() ? &*found : nullptr;
+}
+
 void ConfirmDialogView::onTouchEnded(Touch* touch) {
-    auto tapped = std::ranges::find_if(m_goods, [&](const Entry& entry) { return isTouchInside(entry.icon, touch); });
-    if (tapped != m_goods.end()) {
-        closeSelf();
-        openPopup(PromoteInfoView::create(tapped->advice));
-    } else if (!isTouchInside(m_bg, touch)) {
-        keyPressedBtnCancel();
-    }
+    auto* tapped = goodsAt(touch);
+    if (!tapped) return;
+    closeSelf();
+    openPopup(PromoteInfoView::create(tapped->advice));
 }

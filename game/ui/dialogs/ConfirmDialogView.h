@@ -28,7 +28,7 @@ public:
 protected:
     virtual void keyPressedBtnOk();
     virtual void keyPressedBtnCancel();
-    bool onTouchBegan(engine::Touch*) override { return true; }
+    bool onTouchBegan(engine::Touch* touch) override { return goodsAt(touch); }
     void buy();
 
 private:
@@ -41,6 +41,7 @@ private:
 
     void bindLayout(engine::LayoutBinder& layout) override;
     void onTouchEnded(engine::Touch* touch) override;
+    const Entry* goodsAt(const engine::Touch* touch) const;
     void showMissing();
     void showGoods(const MissingGoods& goods);
 

@@ -14,8 +14,6 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    bool onTouchBegan(engine::Touch*) override { return true; }
-    void onTouchEnded(engine::Touch* touch) override;
     void onOKClick() { closeWith(m_onYes); }
     void onCancelClick() { closeWith(m_onNo); }
     void closeWith(Closure answer);

@@ -30,6 +30,7 @@ constexpr int dialogTag = 5001, otherDialogTag = 5000;  // by which others find 
 
 bool YesNoDialog::init(std::string_view text, std::string_view buttonTitle, int seconds) {
     if (!setLayout("YesNoDialog")) return false;
+    closeOnTapOutside(m_sprBG, &YesNoDialog::keyPressedBtnClose);
     addMessage(text);
     setYesButtonTitle(buttonTitle);
     m_madeAt = Clock::shared().wallTime();
@@ -128,7 +129,10 @@ void YesNoDialog::showMuteTimeNode() {
     constexpr float aboveChoices = 88;
     m_muteTimeNode->setVisible(true);
     m_subNode->setPositionY(aboveChoices);
-    for (size_t i = 0; i < m_muteTimes.size(); ++i) m_muteTimes[i]->setString(std::to_string(i + 1) + textFor(Text::shortHours));
+    for (size_t i = 0; i < m_muteTimes.size(); ++i) {
+        m_muteTimes[i]->setString(std::to_string(i + 1) + textFor(Text::shortHours));
+        onTap(m_boxes[i], [=, this] { chooseMuteTime(int(i)); });
+    }
     chooseMuteTime(0);
 }
 
@@ -212,11 +216,4 @@ void YesNoDialog::onClickNoticeBtn() {
     if (!m_selCallback) return;
     m_noticeSpr->setVisible(!m_noticeSpr->isVisible());
     m_selCallback->run();
-}
-
-void YesNoDialog::onTouchEnded(Touch* touch) {
-    if (!isTouchInside(m_sprBG, touch)) return keyPressedBtnClose();
-    if (!m_muteTimeNode->isVisible()) return;
-    for (size_t i = 0; i < m_boxes.size(); ++i)
-        if (isTouchInside(m_boxes[i], touch)) chooseMuteTime(int(i));
 }

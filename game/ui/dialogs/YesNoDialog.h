@@ -129,8 +129,6 @@ private:
 
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override;
-    bool onTouchBegan(engine::Touch*) override { return true; }
-    void onTouchEnded(engine::Touch* touch) override;
 
     YesNoDialog* open();
     YesNoDialog* openWhenSeen();

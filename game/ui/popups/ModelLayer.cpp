@@ -1,6 +1,7 @@
 #include "game/ui/popups/ModelLayer.h"
 
 #include "engine/input/EventDispatcher.h"
+#include "engine/system/Clock.h"
 #include "game/base/WindowSize.h"
 #include "game/ui/popups/SecondTapGuard.h"
 
@@ -9,6 +10,7 @@ using namespace engine;
 namespace {
 
 constexpr int behindEverything = -99999;
+constexpr double secondsToNotice = 0.45;  // that a view has come up
 
 /// A restrained layer takes only touches that lie on it.
 bool takes(const Node* layer, const Touch* touch, bool isRestrained) {
@@ -31,9 +33,12 @@ CCModelLayerColor* CCModelLayerColor::create() { return make<CCModelLayerColor>(
 
 CCModelLayerColor::CCModelLayerColor() : ColorLayer(Color4(0, 0, 0, 60), windowSize()), m_listener(TouchListener::create()) {
     setLocalZ(behindEverything);
-    m_listener->onBegan = [this](Touch* touch) { return takes(this, touch, m_restrained); };
+    m_listener->onBegan = [this](Touch* touch) {
+        m_isTapMeant = Clock::shared().frameTime() - m_shownSince >= secondsToNotice && !ViewsStay::isOn();
+        return takes(this, touch, m_restrained);
+    };
     m_listener->onEnded = [this](Touch* touch) {
-        if (!touch->isTap() || SecondTapGuard::shared().hasEndedWriting()) return;
+        if (!touch->isTap() || !m_isTapMeant || SecondTapGuard::shared().hasEndedWriting()) return;
         if (auto onTap = m_onTap) onTap(touch);  // a copy: the handler may set another
     };
     EventDispatcher::shared().addListener(m_listener, this);
@@ -51,7 +56,10 @@ void CCModelLayerColor::setTouchPriority(int priority) {
     m_listener->enabled = isRunning();
 }
 
-void CCModelLayerColor::onEnter() { m_listener->enabled = true; }
+void CCModelLayerColor::onEnter() {
+    m_listener->enabled = true;
+    m_shownSince = Clock::shared().frameTime();
+}
 void CCModelLayerColor::onExit() { m_listener->enabled = false; }
 
 CCModelLayerColor* createTouchMask(Vec2 centre, Size size, int opacity) {

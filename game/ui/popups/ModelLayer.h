@@ -24,7 +24,8 @@ public:
     /// Sets from whom the layer keeps touches. Negative: from all that is drawn below. Positive: only from what comes after the
     /// whole scene, in the order of these numbers. 0 changes nothing.
     void setTouchPriority(int priority);
-    /// Sets what a tap on the layer does. A finger that wanders is no tap.
+    /// Sets what a tap on the layer does, which closes the view in front of it. A finger that wanders is no tap, and one that
+    /// lands as soon as the view has come up was meant for what lay there before.
     void setTouchFunction(std::function<void(engine::Touch*)> onTap) { m_onTap = std::move(onTap); }
 
     // Nothing in the game calls these.
@@ -39,7 +40,21 @@ protected:
 private:
     CCSafeObject<engine::TouchListener> m_listener;
     std::function<void(engine::Touch*)> m_onTap;
+    double m_shownSince = 0;
+    bool m_isTapMeant = false;
     bool m_restrained = true;
+};
+
+/// While one of these lives, a tap beside a view does not close it.
+class ViewsStay {
+public:
+    ViewsStay() { ++s_count; }
+    ~ViewsStay() { --s_count; }
+    ViewsStay(const ViewsStay&) = delete;
+    static bool isOn() { return s_count > 0; }
+
+private:
+    inline static int s_count = 0;
 };
 
 /// A dark layer over an area, which keeps touches from all below it.

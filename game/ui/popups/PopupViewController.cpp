@@ -2,6 +2,7 @@
 
 #include "engine/draw/TextureCache.h"
 #include "engine/input/EventDispatcher.h"
+#include "engine/input/TextInput.h"
 #include "engine/scene/Scheduler.h"
 #include "game/app/News.h"
 #include "game/app/SceneController.h"
@@ -115,6 +116,7 @@ int PopupViewController::enterFullView(PopupBaseView* view, bool atTop) {
 }
 
 int PopupViewController::enter(PopupBaseView* view, int level) {
+    TextInput::shared().attach(nullptr);  // else letters would go on into a box behind the view
     int id = ++m_lastId;
     enterAs(id, view, level);
     return id;

@@ -65,7 +65,7 @@ private:
     void openWarBuilding(WorldCityInfo& tile);
     template <class Menu>
     void openMenu(WorldCityInfo& tile, std::string_view sound = {});
-    void openAfterFlash(const WorldCityInfo& tile, PopupBaseView* view, bool isFullView = false);
+    void openWithFlash(const WorldCityInfo& tile, PopupBaseView* view, bool isFullView = false);
 
     void postMenuChange();
     bool closeFixedPanels();

@@ -1,7 +1,6 @@
 // What opens for a tapped tile.
 
 #include "engine/scene/Actions.h"
-#include "engine/system/Clock.h"
 #include "game/base/LocalController.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -11,7 +10,6 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/ui/popups/SecondTapGuard.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/map/MapLayers.h"
@@ -105,7 +103,7 @@ void TilePanels::openFor(WorldCityInfo& tile) {
         case Trebuchet: return openWarBuilding(tile);
         case AllianceFortress: return openMenu<TerritoryTile>(tile, "alliancefortress");
         case ActivityBoss:
-            if (!isInFront<ActBossPopUp>()) openAfterFlash(tile, ActBossPopUp::create(tile));
+            if (!isInFront<ActBossPopUp>()) openWithFlash(tile, ActBossPopUp::create(tile));
             return;
         case AllianceSuperMine: return openMenu<TerritoryResourceTile>(tile);
         case AllianceTower:
@@ -114,7 +112,7 @@ void TilePanels::openFor(WorldCityInfo& tile) {
         case AllianceWarehouse: return openMenu<TerritoryWarehouseTile>(tile);
         case AllianceBanner: return openMenu<TerritoryBannerTile>(tile, "ruins");
         case Village: return openMenu<VillageTile>(tile, "village");
-        case WelfareTown: play("alliancefortress"); return openAfterFlash(tile, WelfareCityPopUp::create(tile));
+        case WelfareTown: play("alliancefortress"); return openWithFlash(tile, WelfareCityPopUp::create(tile));
         case FishingGround:
             play("openspace");
             if (isMarchUnderWayTo(tile)) YesNoDialog::showYesDialog(textFor(Text::alreadyMarchingToFish));
@@ -132,14 +130,14 @@ void TilePanels::openRelic(WorldCityInfo& tile) {
     play("ruins");
     if (!hasOwnMarch(tile)) openMenu<MonsterTile>(tile);
     else if (isMarchUnderWayTo(tile)) YesNoDialog::showYesDialog(textFor(Text::alreadyMarchingToRuins));
-    else openAfterFlash(tile, MonsterAttackDetailView::create(tile.getMainIndex()), true);
+    else openWithFlash(tile, MonsterAttackDetailView::create(tile.getMainIndex()), true);
     tellGuide("WL_relic");
 }
 
 void TilePanels::openMonster(WorldCityInfo& tile) {
     play(MonsterType(tile.monster.id).kind() == MonsterType::Ordinary ? "creeps" : "goblin");
     if (isInFront<WildMonsterPopUp>()) return;
-    openAfterFlash(tile, WildMonsterPopUp::create(tile));
+    openWithFlash(tile, WildMonsterPopUp::create(tile));
     tellGuide("WL_monster");
 }
 
@@ -169,16 +167,11 @@ void TilePanels::openMenu(WorldCityInfo& tile, std::string_view sound) {
         repeatForever(sequence({fadeTo(pulseSeconds, 128), fadeTo(pulseSeconds, 0), call([this] { resetClickState(); })})));
 }
 
-void TilePanels::openAfterFlash(const WorldCityInfo& tile, PopupBaseView* view, bool isFullView) {
-    if (!view) return;
-    m_isClickLocked = true;
+/// Opens a view about a tile at once, and lets the tile light up behind it: who knows the view taps on where its buttons stand.
+void TilePanels::openWithFlash(const WorldCityInfo& tile, PopupBaseView* view, bool isFullView) {
+    if (!view || m_view.isMiniMapModel()) return;  // the map has come late, and the player has opened something else
     select(tile);
-    auto open = [this, view = Ref(view), isFullView, since = Clock::shared().frameTime()] {
-        resetClickState();
-        if (m_view.isMiniMapModel()) return;  // the player has opened something else meanwhile
-        SecondTapGuard::shared().prolong(since);
-        if (isFullView) openFullView(view.get());
-        else openPopup(view.get());
-    };
-    m_selection->runAction(actions::sequence({actions::fadeOut(pulseSeconds), actions::call(open), actions::removeSelf()}));
+    m_selection->runAction(actions::sequence({actions::fadeOut(pulseSeconds), actions::removeSelf()}));
+    if (isFullView) openFullView(view);
+    else openPopup(view);
 }

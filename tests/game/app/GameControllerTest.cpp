@@ -218,6 +218,7 @@ TEST_F(GameControllerTest, AViewMayLogOutInItsOwnHandler) {
     Weak<PopupBaseView> remembered = view;
     popups().addPopupView(view);
     scenes().addGUI();
+    pass(0.5f);
     tap({10, 10});
     pass(0.1f);
     EXPECT_FALSE(remembered);

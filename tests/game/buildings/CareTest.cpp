@@ -41,6 +41,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "host/answers/city/Harvest.h"
 #include "host/server/Delivery.h"
+#include "host/server/player/Goods.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Buildings.h"
 #include "tests/game/app/PoorLine.h"
@@ -258,6 +259,20 @@ TEST_F(CareStory, WhoLacksTheGoldForEarlyTaxesIsShownTheTreasury) {
     tapAll({textFor(Text::collectTaxesEarly), textFor(Text::collectTaxesEarly)});
     EXPECT_EQ(sent.count("world.impose"), 0);
     EXPECT_THAT(screen(), Contains(textFor(Text::treasuryHasMoreGold)));
+}
+
+TEST_F(CareStory, ATapTooManySpendsNoDecreeOnTheNextTaxes) {
+    giveItem(server, Taxes::decreeItem, 2);
+    fetchState();
+    CollectionInfoView::open();
+    settle();
+    tapText(textFor(Text::collectTaxesEarly));
+    pass(0.6f);
+    tapText(textFor(Text::collectTaxesEarly));
+    EXPECT_EQ(sent.count("world.impose"), 1) << "the first ones still fly";
+    pass(1.5f);
+    tapText(textFor(Text::collectTaxesEarly));
+    EXPECT_EQ(sent.count("world.impose"), 2);
 }
 
 TEST_F(CareRules, TaxesPileUpAsFarAsTheDayAllows) {

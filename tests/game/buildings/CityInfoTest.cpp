@@ -199,15 +199,15 @@ TEST_F(CityInfoStory, AMoveIsTakenBackByATapBesideOrTheCrossOrPaidInGold) {
     toolOf(ItemId::BuildingMove).setCNT(0);
     city().OpenMoveBuild();
     for (int pos : {4, 5}) city().SetMoveBuildPos(pos);
-    pass(0.4f);
+    pass(0.5f);
     tap(Vec2{320, 200});
     EXPECT_THAT(city().getMovePositions(), ElementsAre(4));
     city().SetMoveBuildPos(5);
-    pass(0.4f);
+    pass(0.5f);
     tapPicture("red_no.png");
     EXPECT_THAT(city().getMovePositions(), ElementsAre(4));
     city().SetMoveBuildPos(6);
-    pass(0.4f);
+    pass(0.5f);
     tapAndWait("Move");
     EXPECT_TRUE(sent.has("build.move", R"({"pos1": 4, "pos2": 6, "gold": 100})"));
 }

@@ -141,7 +141,9 @@ TEST_F(ChatWindow, RefusesToSpeakTooFast) {
         tapText("Send");
     }
     EXPECT_EQ(sent.count("chat.country"), 1);
-    EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "Two");
+    pass(0.1f);
+    type(" more");
+    EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "Two more") << "the box still listens";
 }
 
 TEST_F(ChatWindow, WhoHasSaidNothingMaySpeakAtOnce) {

@@ -137,6 +137,18 @@ TEST_F(GreetingTest, TheCalendarWaitsForTheEndOfALessonAndOfTheClouds) {
     }
 }
 
+TEST_F(GreetingTest, ATapMeantForWhatTheCalendarCoversDoesNotCloseIt) {
+    logIn();
+    dismissGreetings();
+    events().showEnterViewByType("sign_pop");
+    ASSERT_TRUE(passUntil([] { return front<RechargeACTVCell>(); }));
+    tap({5, 5});
+    EXPECT_TRUE(front<RechargeACTVCell>());
+    pass(0.5f);
+    tap({5, 5});
+    EXPECT_FALSE(front<RechargeACTVCell>());
+}
+
 TEST_F(GreetingTest, ACalendarThatWasRefusedGreetsNobodyLater) {
     logIn();
     dismissGreetings();

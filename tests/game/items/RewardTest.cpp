@@ -7,6 +7,8 @@
 #include "game/models/State.h"
 #include "game/quests/News.h"
 #include "game/quests/RewardCommands.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 #include "host/server/player/Rewards.h"
 #include "tests/game/app/RunningGame.h"
@@ -92,6 +94,17 @@ TEST_F(RewardTest, WhatIsGivenFliesAndLeavesTheScreenFree) {
 
     rewardFlights().flyToolReward(rewardFlights().getFlyArr(listFrom(R"([{"type": 5, "value": 20}, {"type": 6, "value": 1}])")));
     EXPECT_THAT(textsOn(flight()), ElementsAre("+20")) << "an amount among items is itself";
+}
+
+TEST_F(RewardTest, NoViewClosesUnderTheFlyingPictures) {
+    openPopup(TipsNewView::create("Story", "Once upon a time", HorizontalAlignment::Left));
+    pass(0.5f);
+    rewardFlights().flyReward(listFrom(R"(["wood",1])"));
+    for (bool isOpen : {true, false}) {
+        tap({5, 5});
+        EXPECT_EQ(front() != nullptr, isOpen);
+        pass(1.5f);
+    }
 }
 
 TEST_F(RewardTest, RewardsStandInCentredRowsOfFiveAndClearOfEachOther) {

@@ -203,9 +203,11 @@ TEST_F(IdentityTest, CitiesAreSigned) {
     EXPECT_EQ(player().autograph, "Keep out");
 
     openPopup(FallChangeView::create("7"));
-    tapAndWait("Attack at your own risk.");
+    pass(0.5f);
+    for (size_t row : {3, 2}) tap(middleOf(allShown<ListRow>().at(row)));  // he thinks better of it
+    pass(0.5f);
     tapAndWait(textFor(Text::confirm));
-    EXPECT_TRUE(sent.has("user.modify.autograph", R"({"uid": "7", "autograph": "Attack at your own risk."})"));
+    EXPECT_TRUE(sent.has("user.modify.autograph", R"({"uid": "7", "autograph": "Our gates are open to friends."})"));
     EXPECT_EQ(player().autograph, "Keep out");
 }
 

@@ -67,6 +67,31 @@ TEST_F(SkillTreeTest, WhatIsLearnedCountsAtOnceAndAResetFreesIt) {
     EXPECT_FALSE(isAnyViewOpen());
 }
 
+TEST_F(SkillTreeTest, EachOfAQuickSeriesOfTapsTeachesALevel) {
+    float before = foodBonus();
+    openEconomy();
+    tapAndWait("Food output");
+    auto button = middleOf(front<GeneralSkillUpdatePopUpView>()->getGuideNode("learn"));
+    for (int taps = 0; taps < 4; ++taps) {
+        tap(button);
+        pass(0.15f);
+    }
+    EXPECT_EQ(foodBonus(), before + 12);
+}
+
+TEST_F(SkillTreeTest, ADoubleTapOnATalentTeachesNothing) {
+    constexpr Vec2 whereLearnWillStand{150, 390};
+    openEconomy();
+    pass(0.5f);
+    tap(whereLearnWillStand);
+    ASSERT_TRUE(passUntil([] { return front<GeneralSkillUpdatePopUpView>(); }));
+    for (int learned : {0, 1}) {
+        pass(learned ? 0.5f : 0.15f);
+        tap(whereLearnWillStand);
+        EXPECT_EQ(sent.count("skill.save"), learned);
+    }
+}
+
 TEST_F(SkillTreeTest, WhoseResetItemIsUsedUpElsewhereReadsThePriceBeforeHePays) {
     giveItem(server, ItemId::SkillReset);
     openEconomy();

@@ -18,6 +18,7 @@
 #include "game/net/NetController.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/mail/Chat.h"
+#include "game/texts/mail/Mail.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/map/TilePanels.h"
@@ -130,6 +131,18 @@ TEST_F(ThreadViews, ALetterIsNoLongerThanItsReadersCanRead) {
     MailDialogInfo message;
     message.parse(recordOf({{"type", +MailType::Conversation2}, {"contents", letter}}));
     EXPECT_EQ(readable(message.contents), message.contents);
+}
+
+TEST_F(ThreadViews, WritingEndsWhenAViewOpensOverTheBox) {
+    openConversation();
+    write("  ");
+    press(Key::Enter);
+    EXPECT_THAT(screen(), Contains(textFor(Text::mailNeedsWords)));
+    type("abc");
+    pass(0.5f);
+    press(Key::Back);
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::mailNeedsWords))));
+    EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), "");
 }
 
 TEST_F(ThreadViews, WhoWritesNothingAsksNobody) {

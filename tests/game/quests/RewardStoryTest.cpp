@@ -9,6 +9,7 @@
 #include "game/events/PortActView.h"
 #include "game/events/signin/DailyCell.h"
 #include "game/events/signin/NewPlayerQianDaoView.h"
+#include "game/events/views/EmperorRoadView.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/items/rewards/RewardListPopups.h"
@@ -207,6 +208,29 @@ TEST_F(RewardStory, ClaimsOneQuestRightAfterAnother) {
     hurry(3);
     for (auto* quest : finished) EXPECT_FALSE(quests().currentQuests.contains(quest->id)) << quest->nameText;
     EXPECT_FALSE(shown<WaitInterface>());
+}
+
+TEST_F(RewardStory, ClaimsOnWhileRewardsFly) {
+    hunt(60);
+    tellDeed(server, {Deed::SoldiersTrained, 107001, 5000});
+    open(TaskCollectionView::create());
+    for (int claims = 1; claims <= 3; ++claims) {
+        tapText(textFor(Text::claimReward));
+        pass(0.6f);
+        EXPECT_EQ(sent.count("task.reward.get"), claims);
+    }
+}
+
+TEST_F(RewardStory, ATaskOfTheRoadIsClaimedOnceThoughTheAnswerDoesNotTellOfIt) {
+    open(EmperorRoadView::create(QuestType::FirstRoad));
+    answerWith("task.reward.get", R"({"reward": [{"type": 5, "value": 5}]})");
+    auto texts = allShown<Label>();
+    auto button = middleOf(*std::ranges::find(texts, textFor(Text::claimReward), &Label::getString));
+    for (int taps = 0; taps < 2; ++taps) {
+        tap(button);
+        pass(0.5f);
+    }
+    EXPECT_EQ(sent.count("task.reward.get"), 1);
 }
 
 TEST_F(RewardStory, WhatHasBeenClaimedIsOfferedNoMore) {

@@ -11,10 +11,12 @@
 #include "game/texts/world/Marches.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
 #include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/dialogs/WarningView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/FlyHint.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/News.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Finding.h"
@@ -57,6 +59,7 @@ TEST_F(DialogsTest, AQuestionIsAnsweredByItsButtonsOrByATapBeside) {
         tap(middle);
         EXPECT_THAT(read(),
                     ElementsAre(textFor(Text::dialogTitle), "Shall we march?", textFor(Text::cancel), textFor(Text::confirm)));
+        pass(0.5f);
         tap(place);
         EXPECT_EQ(take(), answer);
         EXPECT_EQ(front(), nullptr);
@@ -186,7 +189,7 @@ TEST_F(DialogsTest, NewsWaitUntilTheJavaChatIsClosed) {
     EXPECT_EQ(YesNoDialog::showYesDialog("Nobody reads this"), nullptr);
     ChatServiceVantor::isForumShowing = ChatServiceVantor::isChatShowing = false;
     EXPECT_THAT(read(), IsEmpty());
-    pass(0.1f);
+    pass(0.6f);
     EXPECT_THAT(read(), ElementsAre("Maintenance", "The server stops", textFor(Text::cancel), "Good"));
     tap(beside);
     EXPECT_THAT(take(), ElementsAre("yes"));
@@ -223,6 +226,7 @@ TEST_F(DialogsTest, WhatIsMissingCanBeBought) {
         popups().addPopupView(ConfirmDialogView::create([&] { return Shortage{missing, 120}; }, tell("bought"), "", "Build"));
         EXPECT_THAT(read(), ElementsAre(textFor(Text::missingGoodsTitle), textFor(Text::askToBuyMissingGoods),
                                         textFor(Text::stillMissing), "12.5K", "20", "2", "Build", "120", textFor(Text::cancel)));
+        pass(0.5f);
         tap(place);
         EXPECT_EQ(take(), answer);
         if (place == food) {
@@ -233,10 +237,29 @@ TEST_F(DialogsTest, WhatIsMissingCanBeBought) {
     }
 }
 
+TEST_F(DialogsTest, NoneIsClosedByATapThatWasMeantForWhatItCovers) {
+    const std::function<void()> dialogs[] = {
+        [] { YesNoDialog::showYesDialog("The server stops"); },
+        [] { openPopup(WarningView::create("Delete the lord?", "He is gone then.", {})); },
+        [] {
+            openPopup(ConfirmDialogView::create([] { return Shortage{{.wood = 1}, 1}; }, nullptr));
+        },
+    };
+    for (auto& open : dialogs) {
+        open();
+        for (bool isSeen : {false, true}) {
+            pass(isSeen ? 0.5f : 0.1f);
+            tap(beside);
+            EXPECT_EQ(front() == nullptr, isSeen);
+        }
+    }
+}
+
 TEST_F(DialogsTest, TipsAreAsHighAsTheirTextAndCloseWithATapBeside) {
     std::string story;
     for (int i = 0; i < 60; ++i) story += "Once upon a time\n";
     popups().addPopupView(TipsNewView::create("Story", "Once upon a time", HorizontalAlignment::Left));
+    pass(0.5f);
     tap(middle);
     EXPECT_THAT(read(), ElementsAre("Story", "Once upon a time"));
     tap(middle + Vec2{0, 200});
@@ -249,6 +272,7 @@ TEST_F(DialogsTest, TipsAreAsHighAsTheirTextAndCloseWithATapBeside) {
     EXPECT_EQ(front(), nullptr);
 
     popups().addPopupView(TipsGuideView::create("Look here", 800));
+    pass(0.5f);
     tap({320, 800});
     EXPECT_EQ(front(), nullptr);
 }

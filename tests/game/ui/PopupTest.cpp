@@ -280,6 +280,7 @@ TEST_F(PopupTest, TheLayerBehindAPopupTakesTheTouches) {
     int taps = 0;
     popup->setModelLayerTouchCallback([&](Touch*) { ++taps; });
     popups().addPopupView(popup);
+    pass(0.5f);
     Vec2 button = middle + Vec2{0, 142};
     tap(button);
     touch(button, button + Vec2{0, 31});
@@ -291,6 +292,19 @@ TEST_F(PopupTest, TheLayerBehindAPopupTakesTheTouches) {
     tap(button);
     EXPECT_EQ(taps, 2);
     EXPECT_EQ(DoorView::taps, 1);
+}
+
+TEST_F(PopupTest, ATapBesideAViewClosesItOnceThePlayerCanHaveSeenIt) {
+    for (float seconds : {0.1f, 0.6f}) {
+        auto* view = DoorView::create();
+        view->closeOnTapOutside(view->getChildren().back());
+        openPopup(view);
+        pass(seconds);
+        tap({1, 1});
+        EXPECT_EQ(front() == nullptr, seconds > 0.5f);
+        popups().removeAllPopupView();
+        pass(0.5f);
+    }
 }
 
 TEST_F(PopupTest, WaitingViewsComeWhenNothingIsOpenAndLevelUpsFirst) {

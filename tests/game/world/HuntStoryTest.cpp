@@ -24,6 +24,7 @@
 #include "game/world/popups/monsters/QoShakeLayer.h"
 #include "game/world/popups/monsters/WildMonsterPopUp.h"
 #include "game/world/popups/TipsWithPicView.h"
+#include "game/world/WorldTravel.h"
 #include "host/server/player/Goods.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/PoorLine.h"
@@ -325,6 +326,26 @@ TEST_F(MonsterPopupsTest, AnImpatientTapOnAMonsterGivesNoOrderInThePopupThatCome
     pass(0.2f);
     tap(place);
     EXPECT_TRUE(front<WildMonsterPopUp>());
+}
+
+TEST_F(MonsterPopupsTest, WhoKnowsWhereTheButtonWillStandTapsItAtOnce) {
+    tapTile(wolf);
+    pass(0.5f);
+    auto button = middleOf(front<WildMonsterPopUp>()->getGuideNode(""));
+    popups().removeAllPopupView();
+    pass(1);
+    tap(map().toWorld(map().getViewPointByTilePoint(world().getPointByIndex(wolf))));
+    pass(0.15f);
+    tap(button);
+    pass(1);
+    EXPECT_TRUE(front<BattleView>());
+}
+
+TEST_F(MonsterPopupsTest, AMonsterThatTheMapBringsLateOpensNothingOverAnotherView) {
+    answerLate(
+        server, [] { openWorldTile(wolf); }, [] { YesNoDialog::showYesDialog("Read this first"); });
+    pass(1);
+    EXPECT_TRUE(front<YesNoDialog>());
 }
 
 TEST_F(MonsterPopupsTest, AShakesFindLeadsToTheMarchScreen) {

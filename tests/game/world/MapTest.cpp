@@ -433,6 +433,7 @@ TEST_F(MapTest, ADialogClosesForATapOutsideAndForTheBackKey) {
         return Weak(dialog);
     };
     auto dialog = open();
+    pass(0.5f);
     tap(windowMiddle);
     EXPECT_TRUE(dialog);
     tap({320, 850});

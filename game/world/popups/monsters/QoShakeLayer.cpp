@@ -21,6 +21,7 @@ std::string whole(float number) { return fmt::format("{:.0f}", number); }
 
 bool QoShakeLayer::init(int tileIndex, int monsterId) {
     if (!setLayout("shakeLayer")) return false;
+    closeOnTapOutside(m_touchNode);
     onTap(m_toushSp, &QoShakeLayer::showOnMap);
     initLayerInfo(tileIndex, monsterId);
     return true;
@@ -35,11 +36,6 @@ void QoShakeLayer::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_subTitleLb, m_infoLb, m_disLb, m_pointLb, m_shakeSp, m_toushSp, m_picNode, m_touchNode));
     layout.handler("onGotoBtnClick", this, &QoShakeLayer::onGotoPoint);
     layout.handler("onCloseBtnClick", this, &QoShakeLayer::closeSelf);
-}
-
-bool QoShakeLayer::onTouchBegan(Touch* touch) {
-    if (!isTouchInside(m_touchNode, touch)) closeSelf();
-    return true;
 }
 
 void QoShakeLayer::initLayerInfo(int tileIndex, int monsterId) {

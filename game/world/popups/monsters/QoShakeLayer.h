@@ -17,7 +17,6 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    bool onTouchBegan(engine::Touch* touch) override;
     void initLayerInfo(int tileIndex, int monsterId);
     void shakePhone();
 

@@ -9,6 +9,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
+#include "game/items/use/UseCDToolView.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/scripts/LuaController.h"
@@ -386,6 +387,27 @@ TEST_F(MarchMapTest, TheTitleOfAMenuStaysFree) {
     tapAndWait("2 " + textFor(Text::moreQueues));
     EXPECT_EQ(view().panels().getShownTroop(), "");
     EXPECT_EQ(rows(), 4);
+}
+
+TEST_F(MarchMapTest, AButtonOfTheListIsHeardThoughAnotherArmySetsOutOrComesHome) {
+    auto order = [](const char* uuid) { showMarch(uuid, home, away, R"("oType": 0, )" + endingIn(600)); };
+    auto rows = [] { return firstOf<BuildQueueView>(&hud())->getParent(); };
+    order("a");
+    frame();
+    int own = rows()->getChildren().front()->getTag(), his = queues().getMarchQueueQid("a");
+    for (auto& meanwhile : {std::function([&] { order("b"); }), {[=] { queues().removeQueue(own); }}}) {
+        Vec2 button = middleOf(static_cast<BuildQueueView*>(rows()->getChildByTag(his))->getGuideNode("cd"));
+        EventDispatcher::shared().touchDown(0, button);
+        pass(0.05f);
+        meanwhile();
+        pass(0.05f);
+        EventDispatcher::shared().touchUp(0, button);
+        pass(0.5f);
+        EXPECT_TRUE(front<UseCDToolView>());
+        popups().removeAllPopupView();
+        pass(0.5f);
+    }
+    EXPECT_FALSE(rows()->getChildByTag(own));
 }
 
 TEST_F(MarchMapTest, NoticesRollBelowTheListOfMarches) {

@@ -183,17 +183,14 @@ TEST_F(FreshStateTest, DataThatWereLongOnTheirWayDoNotSetTheClockBack) {
     heal();
 }
 
-TEST_F(LateMessages, WhenDataSeemOlderThanTheirRequestItIsTheDevicesClockThatIsWrong) {
-    constexpr int hour = 3600;
-    auto rightTime = unixTime() - hour;
-    server.carrier = [](const std::string& name, Dictionary* params, bool) {
-        if (params->has(serverTimeKey)) params->set(serverTimeKey, params->integer64(serverTimeKey) - hour);
-        ::deliver(name, params);
-    };
+/// One answer may have been late. When the next one says the same, the clock follows, and nothing more is asked.
+TEST_F(FreshStateTest, AClockThatTwoAnswersHoldToBeAheadIsSetBack) {
+    ServerTime::lead -= ServerTime::hour;
     transport().doubtState();
     hurry(40);
-    EXPECT_EQ(sent.count("login.init"), 1);
-    EXPECT_LT(unixTime(), rightTime + 60);
+    EXPECT_EQ(sent.count("login.init"), 2);
+    EXPECT_NEAR(double(unixTime()), double(ServerTime::now()) / ServerTime::second, 2);
+    ServerTime::lead = 0;
 }
 
 TEST_F(FreshStateTest, AnAmountThatCrossesAnAdvancePaymentLeavesItTaken) {

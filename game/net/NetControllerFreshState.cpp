@@ -8,6 +8,7 @@
 #include "game/models/State.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
+#include "game/world/WorldController.h"
 
 #include <ranges>
 #include <utility>
@@ -18,6 +19,11 @@ namespace {
 
 /// Whether the game has data, or is reading them just now.
 bool hasState() { return state().isInitFinish || state().isInitRunning; }
+
+void setClocks(int64_t serverTime) {
+    state().setWorldTime(serverTime, state().timeZone);
+    world().resetTime(double(serverTime) * 1000);
+}
 
 }  // namespace
 
@@ -109,6 +115,7 @@ bool NetController::checkTime(Dictionary* data) {
     }
     m_lateData.reset();
     data->set(serverTimeKey, now);
+    if (now != unixTime()) setClocks(now);
     return true;
 }
 

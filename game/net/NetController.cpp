@@ -35,6 +35,10 @@ constexpr int usualPatience = 15;
 /// How many seconds a player may wait until he is let in, and then for his data.
 constexpr int usualLogIn = 90, longestLogIn = 2 * usualLogIn;
 
+/// Whether a request waits for so long that its answer may be old. By the first log-in data the clock would then be late: it is
+/// right again with the next ones.
+bool isSlow(const CommandBase& command) { return secondsSince(command.getTimeSended()) > usualPatience; }
+
 /// A small question that changes nothing. Whatever comes back, the line is alive.
 struct LineTestCommand : OneWayCommand {
     LineTestCommand() : OneWayCommand("get.power.info") {}
@@ -231,6 +235,7 @@ bool NetController::checkIsAlreadyInQueue(const CommandBase& command) const {
 void NetController::handleRecieve(Dictionary* reply) {
     m_heardAt = deviceTime();
     trustLine();
+    bool hasClock = state().isInitFinish;
     Commands open = m_sent;  // handlers send and clear commands
     std::ranges::copy(m_orders.late(), std::back_inserter(open));
     auto answered = std::ranges::find_if(open, [=, this](auto& command) {
@@ -245,6 +250,7 @@ void NetController::handleRecieve(Dictionary* reply) {
     if (asksForState(*answered)) useLine();
     m_answeredAt = m_heardAt;
     m_secondsToAnswer = secondsSince((*answered)->getTimeSended());
+    if (!hasClock && asksForState(*answered) && isSlow(**answered)) doubtState();
     (*answered)->endWaiting();
     std::erase(m_sent, *answered);
     m_orders.close(*answered);
@@ -395,7 +401,11 @@ void NetController::onLoginFinish() {
         setIsLogout(false);
         setIsGetServerList(false);
     }
-    if (!state().isInitFinish) std::erase_if(m_sent, asksForState);  // the log-in data have answered these
+    if (!state().isInitFinish) {
+        auto request = std::ranges::find_if(m_sent, asksForState);
+        if (request != m_sent.end() && isSlow(**request)) m_doubtedAt = deviceTime();
+        std::erase_if(m_sent, asksForState);  // the log-in data have answered these
+    }
     sendWaiting();
     catchUpLater();
 }

@@ -3,11 +3,11 @@
 
 namespace {
 
-/// Answers may have been on their way for a moment.
+/// The way of the log-in data takes some seconds, by which the clock may be late.
 const Agreement clocks([](PracticeServer&, Ledger& inGame, Ledger&) {
-    constexpr int64_t moment = 4;
+    constexpr int64_t longestWay = 10;
     int64_t late = ServerTime::now() / ServerTime::second - unixTime();
-    if (std::abs(late) > moment) inGame.note("seconds by which the clock is late", late);
+    if (std::abs(late) > longestWay) inGame.note("seconds by which the clock is late", late);
 });
 
 }  // namespace

@@ -69,6 +69,8 @@ public:
 
     /// Tells the server which notices the player has received and tapped.
     void recordPushData();
+    /// Keeps the game's clocks right when the device's has been set: each second, and before anybody relies on them to compare.
+    void followDeviceClock();
     /// Handles the news of a payment that came while the game slept, as soon as the log-in data is there.
     void redoPushData(float);
 
@@ -90,7 +92,6 @@ private:
 
     void onTime(float);
     void announceNewDay();
-    void followDeviceClock();
     /// How many milliseconds the device's clock has been set forward since the last time that this was asked.
     int64_t takeClockJump();
     void tickTimeStamp(TimeStampType type, int64_t remaining);

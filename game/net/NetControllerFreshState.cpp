@@ -1,6 +1,7 @@
 // How the game gets to agree with its server again when it may have missed something.
 
 #include "engine/system/Clock.h"
+#include "game/app/GameController.h"
 #include "game/base/DeviceTime.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/login/InitCommand.h"
@@ -107,6 +108,7 @@ void NetController::endDoubts() {
 /// it does.
 bool NetController::checkTime(Dictionary* data) {
     constexpr int64_t differenceOfClocks = 2;
+    theGame().followDeviceClock();
     int64_t sentAt = data->integer64(serverTimeKey), now = std::max(unixTime(), sentAt);  // nothing comes from the future
     int64_t longestWay = (Clock::shared().steadyTime() - m_askedAt) / 1000;
     if (sentAt > 0 && now - sentAt > longestWay + differenceOfClocks) {

@@ -197,6 +197,18 @@ TEST_F(FreshStateTest, WhoIsGoneAgainBeforeHisDataHaveComeKeepsARightClock) {
     EXPECT_NEAR(double(unixTime()), double(ServerTime::now()) / ServerTime::second, 2);
 }
 
+TEST_F(FreshStateTest, DataThatComeJustAfterTheDevicesClockWasSetLeaveTheGamesRight) {
+    holdMessages();
+    transport().doubtState();
+    pass(0.1f);
+    Clock::shared().setWallTime(Clock::shared().wallTime() - ServerTime::hour);
+    ServerTime::lead += ServerTime::hour;
+    ::deliver("init", held["init"]);
+    server.carrier = nullptr;
+    hurry(3);
+    EXPECT_NEAR(double(unixTime()), double(ServerTime::now()) / ServerTime::second, 2);
+}
+
 /// One answer may have been late. When the next one says the same, the clock follows, and nothing more is asked.
 TEST_F(FreshStateTest, AClockThatTwoAnswersHoldToBeAheadIsSetBack) {
     ServerTime::lead -= ServerTime::hour;

@@ -55,6 +55,9 @@ public:
     void setEndOfDay(int64_t end) {
         if (end > 0 && (m_endOfDay <= 0 || end < m_endOfDay)) m_endOfDay = end;
     }
+    /// Keeps the game's clocks right when the device's has been set. Done each second, and before log-in data are compared with
+    /// them.
+    void followDeviceClock();
 
     void quitGame();
     void platformQuit();
@@ -69,8 +72,6 @@ public:
 
     /// Tells the server which notices the player has received and tapped.
     void recordPushData();
-    /// Keeps the game's clocks right when the device's has been set: each second, and before anybody relies on them to compare.
-    void followDeviceClock();
     /// Handles the news of a payment that came while the game slept, as soon as the log-in data is there.
     void redoPushData(float);
 

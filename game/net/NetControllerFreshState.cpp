@@ -112,7 +112,10 @@ bool NetController::checkTime(Dictionary* data) {
     int64_t sentAt = data->integer64(serverTimeKey), now = std::max(unixTime(), sentAt);  // nothing comes from the future
     int64_t longestWay = (Clock::shared().steadyTime() - m_askedAt) / 1000;
     if (sentAt > 0 && now - sentAt > longestWay + differenceOfClocks) {
-        if (!isClockAhead(sentAt, longestWay + differenceOfClocks)) return false;
+        auto first = std::ranges::find_if(m_sent, asksForState);
+        bool answersEarlierRequest = first != m_sent.end() &&
+                                     now - sentAt <= secondsSince((*first)->getTimeSended()) + differenceOfClocks;
+        if (answersEarlierRequest || !isClockAhead(sentAt, longestWay + differenceOfClocks)) return false;
         now = sentAt + longestWay;
     }
     m_lateData.reset();

@@ -55,6 +55,9 @@ public:
     void setEndOfDay(int64_t end) {
         if (end > 0 && (m_endOfDay <= 0 || end < m_endOfDay)) m_endOfDay = end;
     }
+    /// Keeps the game's clocks right when the device's has been set. Done each second, and before log-in data are compared with
+    /// them.
+    void followDeviceClock();
 
     void quitGame();
     void platformQuit();
@@ -90,7 +93,6 @@ private:
 
     void onTime(float);
     void announceNewDay();
-    void followDeviceClock();
     /// How many milliseconds the device's clock has been set forward since the last time that this was asked.
     int64_t takeClockJump();
     void tickTimeStamp(TimeStampType type, int64_t remaining);

@@ -8,7 +8,9 @@ using namespace engine;
 
 bool InitCommand::handleRecieve(Dictionary* reply) {
     auto* params = reply->dictionary("params");
-    return !params->empty() && params->text("errorCode").empty() && CommandBase::handleRecieve(reply);
+    bool hasData = isAnsweredBy(reply->text("cmd")) && !params->empty() && params->text("errorCode").empty();
+    bool isLate = hasData && state().isInitFinish && !transport().checkTime(params);
+    return hasData && !isLate && CommandBase::handleRecieve(reply);
 }
 
 void InitCommand::handleSuccess(Dictionary* params) {

@@ -8,7 +8,7 @@ class InitCommand : public CommandBase, public Query {
 public:
     InitCommand() : CommandBase("login.init") {}
 
-    /// A refusal or an empty reply is not taken: the push follows, or the transport asks again.
+    /// A refusal, an empty reply or a late one is not taken: the push follows, or the transport asks again.
     bool handleRecieve(engine::Dictionary* reply) override;
 
 protected:

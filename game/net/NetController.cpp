@@ -29,8 +29,15 @@ bool isLogout(const CommandBase& command) { return command.getCommand() == "logo
 
 constexpr int secondsForReply = 60;
 
+/// How many seconds the game waits for the next answer, and twice as long as for the last one, when something seems wrong.
+constexpr int usualPatience = 15;
+
 /// How many seconds a player may wait until he is let in, and then for his data.
 constexpr int usualLogIn = 90, longestLogIn = 2 * usualLogIn;
+
+/// Whether a request waits for so long that its answer may be old. By the first log-in data the clock would then be late: it is
+/// right again with the next ones.
+bool isSlow(const CommandBase& command) { return secondsSince(command.getTimeSended()) > usualPatience; }
 
 /// A small question that changes nothing. Whatever comes back, the line is alive.
 struct LineTestCommand : OneWayCommand {
@@ -136,7 +143,7 @@ void NetController::dispatch(CommandBase* command) {
     if (m_orders.isOpen(command)) watchOrders();
     if (asksForState(command)) {
         m_doubtedAt.reset();  // what comes to be doubted from now on, the answer may not know yet
-        noteQuestion();
+        m_askedAt = Clock::shared().steadyTime();
     }
     auto* params = command->getData();
     if (auto* login = dynamic_cast<LoginCommand*>(command))
@@ -228,6 +235,7 @@ bool NetController::checkIsAlreadyInQueue(const CommandBase& command) const {
 void NetController::handleRecieve(Dictionary* reply) {
     m_heardAt = deviceTime();
     trustLine();
+    bool hasClock = state().isInitFinish;
     Commands open = m_sent;  // handlers send and clear commands
     std::ranges::copy(m_orders.late(), std::back_inserter(open));
     auto answered = std::ranges::find_if(open, [=, this](auto& command) {
@@ -242,6 +250,7 @@ void NetController::handleRecieve(Dictionary* reply) {
     if (asksForState(*answered)) useLine();
     m_answeredAt = m_heardAt;
     m_secondsToAnswer = secondsSince((*answered)->getTimeSended());
+    if (!hasClock && asksForState(*answered) && isSlow(**answered)) doubtState();
     (*answered)->endWaiting();
     std::erase(m_sent, *answered);
     m_orders.close(*answered);
@@ -267,9 +276,8 @@ void NetController::liveOn() {
 }
 
 void NetController::doubtLine() {
-    constexpr int patience = 15;
     if (!isLineInDoubt())
-        Scheduler::shared().scheduleOnce(this, &NetController::onSilence, float(patience + 2 * m_secondsToAnswer));
+        Scheduler::shared().scheduleOnce(this, &NetController::onSilence, float(usualPatience + 2 * m_secondsToAnswer));
 }
 
 /// Tests a line that may be dead: the player's wheel has ended, and nothing at all has been heard since he has asked for
@@ -328,7 +336,6 @@ bool NetController::onLineMade() {
     Scheduler::shared().unschedule(this, &NetController::onSilence);
     m_crowded.clear();
     m_overdue.clear();
-    m_questions.clear();
     m_pause = 0;
     std::erase_if(m_sent, isLogin);  // nobody answers a log-in over an earlier line any more
 
@@ -356,8 +363,7 @@ void NetController::checkSendTimeout(float) {
     if (!isConnected()) return renewLine();  // the client has noticed a loss, and keeps it to itself
     if (std::ranges::any_of(m_sent, [this](auto& command) { return isLetInTooLate(*command); })) return renewLine(usualLogIn);
     for (auto& command : Commands(m_sent)) {
-        if (isLogin(command) || secondsSince(command->getTimeSended()) <= secondsForReply) continue;
-        if (asksForState(command) && m_heardAt <= command->getTimeSended()) continue;
+        if (!isOverdue(*command)) continue;
         std::erase(m_sent, command);
         if (asksForState(command)) {
             sendLater(command);
@@ -372,6 +378,15 @@ void NetController::checkSendTimeout(float) {
     catchUpLater();
 }
 
+/// Log-in data are awaited for as long as the line is silent, and not for long when late ones have come instead.
+bool NetController::isOverdue(const CommandBase& command) const {
+    int64_t age = secondsSince(command.getTimeSended());
+    if (isLogin(&command)) return false;
+    if (asksForState(&command) && m_lateData)
+        return age > std::min<int64_t>(usualPatience + 2 * m_secondsToAnswer, secondsForReply);
+    return age > secondsForReply && !(asksForState(&command) && m_heardAt <= command.getTimeSended());
+}
+
 /// A server that is back after an outage has all players at its gate, and each log-in takes its time: to hang up and begin anew
 /// would only make the queue longer. So after each log-in that was given up the next one gets more time.
 bool NetController::isLetInTooLate(const CommandBase& command) const {
@@ -382,12 +397,15 @@ bool NetController::isLetInTooLate(const CommandBase& command) const {
 
 void NetController::onLoginFinish() {
     useLine();
-    if (!state().isInitFinish) takeQuestion();
     if (std::ranges::any_of(m_sent, isLogin)) {  // the player is in, though the reply to his log-in is missing
         setIsLogout(false);
         setIsGetServerList(false);
     }
-    std::erase_if(m_sent, asksForState);  // the log-in data have answered these
+    if (!state().isInitFinish) {
+        auto request = std::ranges::find_if(m_sent, asksForState);
+        if (request != m_sent.end() && isSlow(**request)) m_doubtedAt = deviceTime();
+        std::erase_if(m_sent, asksForState);  // the log-in data have answered these
+    }
     sendWaiting();
     catchUpLater();
 }

@@ -6,7 +6,6 @@
 #include "game/net/Connection.h"
 #include "game/net/OpenOrders.h"
 
-#include <deque>
 #include <map>
 #include <optional>
 #include <set>
@@ -68,6 +67,9 @@ public:
     /// Takes log-in data that have come to a running game, as reply or as push. Returns whether they count: only if they were
     /// asked for, and nothing has outdated them meanwhile.
     bool takeFreshState(engine::Dictionary* data);
+    /// Has log-in data tell the right time to the clock, which they will set. Returns whether they answer what the game has asked
+    /// for last, and not something earlier.
+    bool checkTime(engine::Dictionary* data);
     bool isInDoubt() const { return m_doubtedAt.has_value(); }
     /// Whether the line stands, with nothing under way and nothing in doubt.
     bool isAtRest() const;
@@ -95,6 +97,7 @@ private:
     void trustLine();
     void onSilence(float);
     void checkSendTimeout(float);
+    bool isOverdue(const CommandBase& command) const;
     bool isLetInTooLate(const CommandBase& command) const;
     /// Goes on with a player who is let in.
     void onLoginFinish();
@@ -107,10 +110,7 @@ private:
     void catchUp();
     void lengthenPause();
     void endDoubts();
-    void noteQuestion();
-    std::optional<int64_t> takeQuestion();
-    static int64_t correctClockBy(engine::Dictionary* data, int64_t askedAt);
-    bool answersEarlierRequest(int64_t age) const;
+    bool isClockAhead(int64_t sentAt, int64_t longestWay);
 
     OpenOrders m_orders;
     Commands m_pending;
@@ -130,10 +130,14 @@ private:
     std::set<std::string> m_crowded;  // names of which several requests have been open at once, while any of them is
     std::set<std::string> m_overdue;  // names of requests that were given up, and may still be answered
     int m_pause = 0;                  // seconds from one fetching of fresh data to the next
-    // In milliseconds by the clock that never jumps
-    std::deque<int64_t> m_questions;    // when the log-in data were asked for that may still come, the oldest first
-    std::optional<int64_t> m_question;  // when those that came last had been asked for
-    int64_t m_toldAt = 0;               // when these came
+    int64_t m_askedAt = 0;            // when log-in data were last asked for, in milliseconds by the clock that never jumps
+
+    /// Log-in data that seem to have been sent before they were asked for. If they were not, the server's clock is ahead of the
+    /// one that never jumps by so many seconds.
+    struct LateData {
+        int64_t sentAt, leastLead, mostLead;
+    };
+    std::optional<LateData> m_lateData;  // until others are in time
 };
 
 inline NetController& transport() { return *NetController::shared(); }

@@ -1,6 +1,7 @@
 // How the game gets to agree with its server again when it may have missed something.
 
 #include "engine/system/Clock.h"
+#include "game/app/GameController.h"
 #include "game/base/DeviceTime.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/login/InitCommand.h"
@@ -8,8 +9,10 @@
 #include "game/models/State.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
+#include "game/world/WorldController.h"
 
 #include <ranges>
+#include <utility>
 
 using namespace engine;
 
@@ -17,6 +20,11 @@ namespace {
 
 /// Whether the game has data, or is reading them just now.
 bool hasState() { return state().isInitFinish || state().isInitRunning; }
+
+void setClocks(int64_t serverTime) {
+    state().setWorldTime(serverTime, state().timeZone);
+    world().resetTime(double(serverTime) * 1000);
+}
 
 }  // namespace
 
@@ -73,18 +81,17 @@ void NetController::lengthenPause() {
 }
 
 bool NetController::takeFreshState(Dictionary* data) {
-    auto askedAt = takeQuestion();
+    bool isAnswer = checkTime(data);
     auto request = std::ranges::find_if(m_sent, asksForState);
-    if (request == m_sent.end()) return false;
+    if (!isAnswer || request == m_sent.end()) return false;
     // The server knew nothing yet of later orders, which have changed the game ahead of their replies.
     bool isOutdated = std::any_of(request, m_sent.end(), [](auto& command) { return command->changesGame(); });
-    bool isTrue = !isOutdated && !answersEarlierRequest(askedAt ? correctClockBy(data, *askedAt) : 0);
     std::erase_if(m_sent, asksForState);
-    if (isTrue) {
+    if (!isOutdated) {
         endDoubts();
         sendWaiting();
     }
-    if (!isTrue || std::ranges::any_of(m_sent, &CommandBase::changesGame)) doubtState();
+    if (isOutdated || std::ranges::any_of(m_sent, &CommandBase::changesGame)) doubtState();
     return !isOutdated;
 }
 
@@ -96,41 +103,33 @@ void NetController::endDoubts() {
     m_doubtedAt = doubtedSince;
 }
 
-void NetController::noteQuestion() {
-    constexpr int64_t longestWay = 120'000;  // what is on its way for longer has been lost
-    int64_t now = Clock::shared().steadyTime();
-    while (!m_questions.empty() && now - m_questions.front() > longestWay) m_questions.pop_front();
-    m_questions.push_back(now);
-}
-
-/// Says when the data that have just come were asked for. The server answers in turn, and may do so twice at once: by a reply and
-/// a push.
-std::optional<int64_t> NetController::takeQuestion() {
-    constexpr int64_t atOnce = 500;
-    int64_t now = Clock::shared().steadyTime(), before = std::exchange(m_toldAt, now);
-    bool isAskedSince = !m_questions.empty() && m_questions.front() >= before;
-    if (now - before < atOnce && !isAskedSince) return m_question;
-    m_question.reset();
-    if (m_questions.empty()) return {};
-    m_question = m_questions.front();
-    m_questions.pop_front();
-    return m_question;
-}
-
-/// Has fresh data set the clock right, by the time at which the server has sent them. They have been on their way for no longer
-/// than the game has waited: a clock that fits that is kept, or each slow answer would set it back. Returns how old the data are.
-int64_t NetController::correctClockBy(Dictionary* data, int64_t askedAt) {
-    int64_t sentAt = data->integer64(serverTimeKey);
-    if (sentAt <= 0) return 0;
-    int64_t longestWay = (Clock::shared().steadyTime() - askedAt) / 1000 + 1;
-    int64_t now = std::clamp(unixTime(), sentAt, sentAt + longestWay);
-    data->set(serverTimeKey, now);
-    return now - sentAt;
-}
-
-/// Whether data of this age answer a request that was given up. They know nothing of what has been doubted since.
-bool NetController::answersEarlierRequest(int64_t age) const {
+/// The time at which the server has sent the data says how old they are. An answer may be lost, refused, given twice, or have
+/// waited for a player who was away: none can be told by its place in their order. Where no time is named, the clock goes on as
+/// it does.
+bool NetController::checkTime(Dictionary* data) {
     constexpr int64_t differenceOfClocks = 2;
-    auto request = std::ranges::find_if(m_sent | std::views::reverse, asksForState);
-    return age > secondsSince((*request)->getTimeSended()) + differenceOfClocks;
+    theGame().followDeviceClock();
+    int64_t sentAt = data->integer64(serverTimeKey), now = std::max(unixTime(), sentAt);  // nothing comes from the future
+    int64_t longestWay = (Clock::shared().steadyTime() - m_askedAt) / 1000;
+    if (sentAt > 0 && now - sentAt > longestWay + differenceOfClocks) {
+        auto first = std::ranges::find_if(m_sent, asksForState);
+        bool answersEarlierRequest = first != m_sent.end() &&
+                                     now - sentAt <= secondsSince((*first)->getTimeSended()) + differenceOfClocks;
+        if (answersEarlierRequest || !isClockAhead(sentAt, longestWay + differenceOfClocks)) return false;
+        now = sentAt + longestWay;
+    }
+    m_lateData.reset();
+    data->set(serverTimeKey, now);
+    if (now != unixTime()) setClocks(now);
+    return true;
+}
+
+/// Whether data seem late because the clock is ahead: so it is when others, sent some seconds apart, say the same of it.
+bool NetController::isClockAhead(int64_t sentAt, int64_t longestWay) {
+    constexpr int64_t apart = 5;
+    if (m_lateData && std::abs(sentAt - m_lateData->sentAt) < apart) return false;  // the same answer once more
+    int64_t lead = sentAt - Clock::shared().steadyTime() / 1000;
+    LateData now{sentAt, lead, lead + longestWay};
+    auto before = std::exchange(m_lateData, now);
+    return before && before->leastLead <= now.mostLead && now.leastLead <= before->mostLead;
 }

@@ -18,6 +18,7 @@
 #include "host/server/Delivery.h"
 #include "tests/game/app/Buildings.h"
 #include "tests/game/app/PoorLine.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Agreeing.h"
 
@@ -34,7 +35,10 @@ constexpr int woodItem = 200401, speedUpItem = 200201, chest = 200501;
 /// The test decides which of the server's messages arrive, and when.
 class LateMessages : public Story {
 protected:
-    ~LateMessages() override { server.carrier = nullptr; }
+    ~LateMessages() override {
+        server.carrier = nullptr;
+        ServerTime::lead = 0;
+    }
 
     void holdMessages() {
         server.carrier = [this](const std::string& name, Dictionary* params, bool) {
@@ -120,7 +124,6 @@ TEST_F(FreshStateTest, DataThatALaterCommandHasOutdatedAreFetchedAgain) {
     letThrough({"build.upgrade"});
     heal();
     EXPECT_EQ(sent.count("login.init"), 2);
-    ServerTime::lead = 0;
 }
 
 TEST_F(FreshStateTest, WhatIsDoubtedWhileDataAreOnTheirWayIsAskedOnceMore) {
@@ -183,17 +186,36 @@ TEST_F(FreshStateTest, DataThatWereLongOnTheirWayDoNotSetTheClockBack) {
     heal();
 }
 
-TEST_F(LateMessages, WhenDataSeemOlderThanTheirRequestItIsTheDevicesClockThatIsWrong) {
-    constexpr int hour = 3600;
-    auto rightTime = unixTime() - hour;
-    server.carrier = [](const std::string& name, Dictionary* params, bool) {
-        if (params->has(serverTimeKey)) params->set(serverTimeKey, params->integer64(serverTimeKey) - hour);
-        ::deliver(name, params);
-    };
+TEST_F(FreshStateTest, WhoIsGoneAgainBeforeHisDataHaveComeKeepsARightClock) {
+    auto line = PoorLine::holding(server);
+    for (int seconds : {369, 367}) {
+        lookAway(*this, seconds);
+        hurry(2);
+    }
+    line.heal();
+    hurry(12);
+    EXPECT_NEAR(double(unixTime()), double(ServerTime::now()) / ServerTime::second, 2);
+}
+
+TEST_F(FreshStateTest, DataThatComeJustAfterTheDevicesClockWasSetLeaveTheGamesRight) {
+    holdMessages();
+    transport().doubtState();
+    pass(0.1f);
+    Clock::shared().setWallTime(Clock::shared().wallTime() - ServerTime::hour);
+    ServerTime::lead += ServerTime::hour;
+    ::deliver("init", held["init"]);
+    server.carrier = nullptr;
+    hurry(3);
+    EXPECT_NEAR(double(unixTime()), double(ServerTime::now()) / ServerTime::second, 2);
+}
+
+/// One answer may have been late. When the next one says the same, the clock follows, and nothing more is asked.
+TEST_F(FreshStateTest, AClockThatTwoAnswersHoldToBeAheadIsSetBack) {
+    ServerTime::lead -= ServerTime::hour;
     transport().doubtState();
     hurry(40);
-    EXPECT_EQ(sent.count("login.init"), 1);
-    EXPECT_LT(unixTime(), rightTime + 60);
+    EXPECT_EQ(sent.count("login.init"), 2);
+    EXPECT_NEAR(double(unixTime()), double(ServerTime::now()) / ServerTime::second, 2);
 }
 
 TEST_F(FreshStateTest, AnAmountThatCrossesAnAdvancePaymentLeavesItTaken) {

@@ -45,8 +45,9 @@ void RandomPlayer::makeMove() {
         {3, &RandomPlayer::logOut},         {8, &RandomPlayer::restart},
     };  // in a thousand moves
     if (isLoading()) return walkIn();
+    if (m_isRestless && m_dice.percent(16)) m_dice.percent(85) ? pause() : restart();
     if (TextInput::shared().getTarget() && m_dice.percent(60)) type();
-    if (isLoading()) return;  // he has been logged out while he typed
+    if (isLoading()) return;  // he has been logged out meanwhile
     int lot = m_dice.below(1000);
     for (auto [share, move] : habits) {
         if ((lot -= share) >= 0) continue;

@@ -7,10 +7,10 @@ class PlayedGame;
 
 /// Plays the whole game without knowing it: taps, drags, types, goes back, waits, puts the phone away, logs out and ends the app.
 /// He lives through few, long frames, for frames are what a test's time is spent on. Where a tap has quit the game, he opens it
-/// again.
+/// again. Some are restless: they look away all the time.
 class RandomPlayer {
 public:
-    RandomPlayer(PlayedGame& played, unsigned seed) : m_played(played), m_dice(seed) {}
+    RandomPlayer(PlayedGame& played, unsigned seed) : m_played(played), m_dice(seed), m_isRestless(seed >= firstRestlessSeed) {}
 
     void makeMove();
     /// One step on the way from the loading scene into the game.
@@ -25,6 +25,8 @@ public:
     void wait(float seconds, int frames = 1);
 
 private:
+    static constexpr unsigned firstRestlessSeed = 1'000'000;
+
     void tapSomething();
     void tapAnywhere();
     void drag();
@@ -43,6 +45,7 @@ private:
 
     PlayedGame& m_played;
     Dice m_dice;
+    const bool m_isRestless;
     Curiosity m_curiosity;
     const std::pair<const std::string, void (*)(Dice&)>* m_whim = nullptr;  // the last one
     std::string m_view;                                                     // the class of the one in front

@@ -7,7 +7,10 @@
 namespace {
 
 const Screens screens{
-    {"AchieveFinishView", [] { openPopup(AchieveFinishView::create(quests().getRecommendQuest()->id)); }},
+    {"AchieveFinishView",
+     [] {
+         if (auto* quest = quests().getRecommendQuest()) openPopup(AchieveFinishView::create(quest->id));
+     }},
     {"NpcTalkView", [] { openPopup(NpcTalkView::create("The harvest is in, my lord.")); }},
 };
 

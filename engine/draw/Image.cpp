@@ -54,9 +54,20 @@ uint32_t numberAt(std::string_view content, size_t at, size_t bytes) {
     return number;
 }
 
+/// Walks from section to section to the one that ends the picture: behind the end of a file that is cut before it, the library
+/// would read the same section for ever.
 PictureHead headOfPng(std::string_view content) {
-    constexpr size_t width = 16, height = 20;
-    return {IMG_LoadPNG_RW, numberAt(content, width, 4), numberAt(content, height, 4)};
+    constexpr size_t signature = 8, width = 16, height = 20;
+    constexpr size_t frame = 12;  // a section's length, its name and, behind the content, its checksum
+    auto nameAt = [&](size_t at) { return content.substr(at + 4, 4); };
+    if (content.size() < signature + frame || nameAt(signature) != "IHDR") return {};
+    for (size_t at = signature; at + frame <= content.size();) {
+        if (nameAt(at) == "IEND") return {IMG_LoadPNG_RW, numberAt(content, width, 4), numberAt(content, height, 4)};
+        size_t length = numberAt(content, at, 4);
+        if (length > content.size() - at - frame) break;
+        at += frame + length;
+    }
+    return {};
 }
 
 /// Walks from section to section, each with a marker and its length, to the one that begins the picture.

@@ -78,19 +78,37 @@ void donate(PracticeServer& server, Dictionary& alliance, const Gift& gift, cons
     pushAllianceUpdate(server);
 }
 
-/// What a made-up member has given in a period, as if he had joined a month ago and gave each day by his strength. 0 for others,
-/// whose donations are booked.
-int64_t pointsOf(const Lord& member, Span span) {
-    constexpr int64_t daysOfAllTime = 30, powerPerPoint = 100;
-    if (!member.isMadeUp) return 0;
-    int64_t days = span == Span::Ever ? daysOfAllTime : (ServerTime::now() - beginningOf(span)) / ServerTime::day + 1;
-    return member.power / powerPerPoint * days;
+/// What a made-up lord gives his alliance each midnight, by his strength. The donations of others are booked.
+int64_t dailyGiftOf(const Lord& lord) {
+    constexpr int64_t powerPerPoint = 100;
+    return lord.isMadeUp ? lord.power / powerPerPoint : 0;
+}
+
+/// What a made-up member has given in a period, since he joined. Who was there when the world began has been for a month.
+int64_t pointsOf(PracticeServer& server, const Lord& member, Span span) {
+    constexpr int64_t month = 30 * ServerTime::day;
+    int64_t today = beginningOf(Span::Today), joined = server.world("lords").dictionary(member.uid)->integer64("jointime");
+    int64_t since = std::max({beginningOf(span) - 1, today - month, joined});
+    return dailyGiftOf(member) * (today / ServerTime::day - since / ServerTime::day);
+}
+
+int64_t nextMidnight(PracticeServer& server) { return endOfPeriod(server.world("donations"), "midnight", ServerTime::day); }
+
+void takeDailyGifts(PracticeServer& server) {
+    auto& donations = server.world("donations");
+    bool isFirstDay = !donations.has("midnight");
+    donations.set("midnight", beginningOf(Span::Today));
+    if (isFirstDay) return;
+    std::map<std::string, int64_t> gifts;
+    for (auto& lord : allLords(server)) gifts[lord.allianceId] += dailyGiftOf(lord);
+    for (auto& [allianceId, points] : gifts)
+        if (auto* alliance = allianceOf(server, allianceId); alliance && points > 0) addAlliancePoints(server, *alliance, points);
 }
 
 void rankDonors(PracticeServer& server, const Dictionary& alliance, const Period& period, Reply& reply) {
     auto& list = listAt(*reply.params, "donateRank");
     for (auto& member : membersOf(server, alliance.text("uid"))) {
-        int64_t points = pointsOf(member, period.span);
+        int64_t points = pointsOf(server, member, period.span);
         auto city = Place::of(member.kingdom, member.point);
         auto* entry = copyOf(*describeLord(server, member), {"uid", "name", "rank", "pic", "picVer"});
         update(*entry, *recordOf({{"donation", points}, {"alliance_honor", points}, {"x", city.x}, {"y", city.y}}));
@@ -123,6 +141,7 @@ const Answers answers([](PracticeServer& server) {
                    [&period](auto& server, auto& alliance, auto&, Reply& reply) { rankDonors(server, alliance, period, reply); });
     server.part<AllianceSteps>().push_back(forgetDonations);
     server.onNewDay([](PracticeServer& server) { figuresOf(server).set("remainNum", donationsADay); });
+    server.onDue(nextMidnight, takeDailyGifts);
 });
 
 }  // namespace

@@ -70,8 +70,19 @@ PictureHead headOfPng(std::string_view content) {
     return {};
 }
 
+/// Whether a JPEG goes over the whole picture more often than any that is meant to be seen. A small file could keep a thread for
+/// minutes so.
+bool hasTooManyScans(std::string_view content) {
+    constexpr int mostScans = 500;
+    constexpr std::string_view scan = "\xFF\xDA";
+    int scans = 0;
+    for (size_t at = content.find(scan); at != content.npos; at = content.find(scan, at + scan.size())) ++scans;
+    return scans > mostScans;
+}
+
 /// Walks from section to section, each with a marker and its length, to the one that begins the picture.
 PictureHead headOfJpeg(std::string_view content) {
+    if (hasTooManyScans(content)) return {};
     auto beginsPicture = [](uint32_t marker) {
         constexpr uint32_t huffmanTable = 0xFFC4, reserved = 0xFFC8, arithmeticTable = 0xFFCC;
         return marker >= 0xFFC0 && marker <= 0xFFCF && marker != huffmanTable && marker != reserved && marker != arithmeticTable;

@@ -38,6 +38,16 @@ std::string claimingMore(std::string picture, size_t widthAt, size_t heightAt, s
     return picture;
 }
 
+/// Makes a JPEG one that grows sharper with each scan, and adds some without any news.
+std::string withScans(std::string picture, int scans) {
+    using namespace std::string_view_literals;
+    constexpr size_t lastFrequency = 12;  // in the head of a scan
+    picture[picture.find("\xFF\xC0") + 1] = '\xC2';
+    picture[picture.find("\xFF\xDA") + lastFrequency] = 0;
+    for (int i = 0; i < scans; ++i) picture.insert(picture.size() - 2, "\xFF\xDA\0\x08\x01\x01\0\x01\x3F\0"sv);
+    return picture;
+}
+
 TEST(Image, ReadsPicturesOfASensibleSizeOnly) {
     for (auto& picture : {asPng(), asJpeg()}) {
         auto image = Image::decode(picture);
@@ -54,8 +64,10 @@ TEST(Image, ReadsPicturesOfASensibleSizeOnly) {
         {"PNG", claimingMore(asPng(), 16, 20, "\x00\x00\xEA\x60"sv)},
         {"PNG that hides its head behind a smaller one", asPng(5000).insert(8, smallerHead)},
         {"JPEG", claimingMore(jpeg, frame + 7, frame + 5, "\xEA\x60"sv)},
+        {"JPEG of a thousand scans", withScans(jpeg, 1000)},
         {"a bitmap of 54 bytes", claimingMore(asBitmap().substr(0, 54), 18, 22, "\x60\xEA\x00\x00"sv)},
     };
+    EXPECT_EQ(Image::decode(withScans(jpeg, 10)).width, 5);
     for (auto& [what, picture] : greedy) EXPECT_TRUE(Image::decode(picture).empty()) << what;
     EXPECT_TRUE(Image::decode(asBitmap()).empty());
 }

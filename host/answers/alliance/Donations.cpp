@@ -98,7 +98,7 @@ void takeDailyGifts(PracticeServer& server) {
     auto& donations = server.world("donations");
     bool isFirstDay = !donations.has("midnight");
     donations.set("midnight", beginningOf(Span::Today));
-    if (isFirstDay) return;
+    if (isFirstDay) return;  // the alliances begin with what was given before
     std::map<std::string, int64_t> gifts;
     for (auto& lord : allLords(server)) gifts[lord.allianceId] += dailyGiftOf(lord);
     for (auto& [allianceId, points] : gifts)

@@ -9,6 +9,7 @@
 #include "host/server/player/User.h"
 #include "host/server/Players.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Beginning.h"
 #include "host/server/world/Place.h"
 
 using namespace engine;
@@ -84,12 +85,12 @@ int64_t dailyGiftOf(const Lord& lord) {
     return lord.isMadeUp ? lord.power / powerPerPoint : 0;
 }
 
-/// What a made-up member has given in a period, since he joined. Who was there when the world began has been for a month.
+/// What a made-up member has given in a period. Who was there when the world began had joined a month before.
 int64_t pointsOf(PracticeServer& server, const Lord& member, Span span) {
-    constexpr int64_t month = 30 * ServerTime::day;
-    int64_t today = beginningOf(Span::Today), joined = server.world("lords").dictionary(member.uid)->integer64("jointime");
-    int64_t since = std::max({beginningOf(span) - 1, today - month, joined});
-    return dailyGiftOf(member) * (today / ServerTime::day - since / ServerTime::day);
+    int64_t joined = beginningOfWorld(server) - 30 * ServerTime::day;
+    server.world("lords").dictionary(member.uid)->readIfPresent("jointime", joined);
+    int64_t since = std::max(beginningOf(span) - 1, joined);
+    return dailyGiftOf(member) * (beginningOf(Span::Today) / ServerTime::day - since / ServerTime::day);
 }
 
 int64_t nextMidnight(PracticeServer& server) { return endOfPeriod(server.world("donations"), "midnight", ServerTime::day); }

@@ -198,12 +198,12 @@ TEST_F(LordsOfOneDevice, FoundAnAllianceThatHasWhatItsMembersGive) {
     std::erase_if(loners, [](auto& lord) { return !lord.isMadeUp || !lord.allianceId.empty(); });
     for (size_t i : {0, 1}) setMembership(server, loners[i].uid, ownAlliance(server)->text("uid"), AllianceRank::Lowest);
     int64_t before = -1;
-    for (int day = 0; day < 3; ++day) {
+    for (int daysAway : {0, 1, 40}) {
+        wait(daysAway * 86400);
         int64_t given = 0;
         for (auto& donor : recordsIn(*ask("al.donate.rank.all")->array("donateRank"))) given += donor->integer64("donation");
         EXPECT_EQ(ownAlliance(server)->integer64("alliancepoint"), given);
         EXPECT_GT(given, std::exchange(before, given));
-        wait(86400);
     }
 }
 

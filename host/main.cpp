@@ -9,6 +9,7 @@
 #include "game/app/NativeExports.h"
 #include "host/desktop/Options.h"
 #include "host/desktop/PressOn.h"
+#include "host/desktop/Trouble.h"
 #include "host/java/ChannelPlugins.h"
 #include "host/java/ChatService.h"
 #include "host/java/Device.h"
@@ -117,7 +118,7 @@ bool restWhileMinimised(engine::Window& window, GameDelegate& game) {
 }
 
 /// Lives through frames until the player closes the window, the game quits, or all that were asked for are over.
-void run(engine::Window& window, GameDelegate& game, const Options& options) {
+void run(engine::Window& window, GameDelegate& game, SavedGame& saved, const Options& options) {
     auto& director = Director::shared();
     GesturePlayer gestures(options.gestures);
     engine::FramePacer pacer;
@@ -135,6 +136,7 @@ void run(engine::Window& window, GameDelegate& game, const Options& options) {
             }
             gestures.play(frame);
             if (isOnWayIn && frame % framesBetweenPresses == 0) isOnWayIn = pressOn();
+            tellTrouble(saved);
             director.step();
         }
         if (options.headless) continue;  // nobody looks before the end
@@ -200,7 +202,7 @@ int main(int count, char** arguments) {
     chatService.lieOver(game, server);
     game.applicationDidFinishLaunching();
     SDL_AddEventWatch(shakePhone, nullptr);
-    run(*window, game, *options);
+    run(*window, game, saved, *options);
     bool isSaved = options->screenshot.empty() || window->capture().savePng(options->screenshot);
     return isSaved ? 0 : failAtScreenshot(options->screenshot);
 }

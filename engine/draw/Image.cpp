@@ -54,13 +54,35 @@ uint32_t numberAt(std::string_view content, size_t at, size_t bytes) {
     return number;
 }
 
+/// Walks from section to section to the one that ends the picture: behind the end of a file that is cut before it, the library
+/// would read the same section for ever.
 PictureHead headOfPng(std::string_view content) {
-    constexpr size_t width = 16, height = 20;
-    return {IMG_LoadPNG_RW, numberAt(content, width, 4), numberAt(content, height, 4)};
+    constexpr size_t signature = 8, width = 16, height = 20;
+    constexpr size_t frame = 12;  // a section's length, its name and, behind the content, its checksum
+    auto nameAt = [&](size_t at) { return content.substr(at + 4, 4); };
+    if (content.size() < signature + frame || nameAt(signature) != "IHDR") return {};
+    for (size_t at = signature; at + frame <= content.size();) {
+        if (nameAt(at) == "IEND") return {IMG_LoadPNG_RW, numberAt(content, width, 4), numberAt(content, height, 4)};
+        size_t length = numberAt(content, at, 4);
+        if (length > content.size() - at - frame) break;
+        at += frame + length;
+    }
+    return {};
+}
+
+/// Whether a JPEG goes over the whole picture more often than any that is meant to be seen. A small file could keep a thread for
+/// minutes so.
+bool hasTooManyScans(std::string_view content) {
+    constexpr int mostScans = 500;
+    constexpr std::string_view scan = "\xFF\xDA";
+    int scans = 0;
+    for (size_t at = content.find(scan); at != content.npos; at = content.find(scan, at + scan.size())) ++scans;
+    return scans > mostScans;
 }
 
 /// Walks from section to section, each with a marker and its length, to the one that begins the picture.
 PictureHead headOfJpeg(std::string_view content) {
+    if (hasTooManyScans(content)) return {};
     auto beginsPicture = [](uint32_t marker) {
         constexpr uint32_t huffmanTable = 0xFFC4, reserved = 0xFFC8, arithmeticTable = 0xFFCC;
         return marker >= 0xFFC0 && marker <= 0xFFCF && marker != huffmanTable && marker != reserved && marker != arithmeticTable;

@@ -197,11 +197,11 @@ int ToolController::getSPDItem(int kind) const {
 
 int ToolController::getMateCntByType(int firstId) const {
     constexpr int qualities = 10;
-    int count = 0;
+    int64_t count = 0;
     for (int id = firstId; id < firstId + qualities; ++id) {
         auto* material = findIn(m_toolInfos, id);
         if (!material) break;
         count += material->getCNT();
     }
-    return count;
+    return int(std::min<int64_t>(count, std::numeric_limits<int>::max()));
 }

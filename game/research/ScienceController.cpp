@@ -32,10 +32,16 @@ using namespace engine;
 
 namespace {
 
+/// What a piece of research adds to its effects. More than any effect can have counts as none.
+int64_t valueOf(const ScienceItemInfo& research) {
+    int64_t value = integerOf(research.para2);
+    return std::in_range<int>(value) ? value : 0;
+}
+
 /// Raises all effects of a piece of research by as much as its first has grown. One that opens soldiers or traps names none.
 void raiseEffects(const ScienceItemInfo& research, int64_t valueBefore) {
     if (research.para2.empty()) return;
-    int64_t growth = integerOf(research.para2) - valueBefore;
+    int64_t growth = valueOf(research) - valueBefore;
     for (int effect : numbersIn<int>(research.para1, "|")) {
         if (effect > 0) state().scienceEffect[effect] += float(growth);
         if (effect == Effect::CityDefence) CityFire::raiseDefence(growth);
@@ -186,7 +192,7 @@ void ScienceController::retFinishScience(const Dictionary* reached) {
 bool ScienceController::takeLevel(const Dictionary* reached) {
     auto* research = findScience(reached->integer("itemId"));
     if (!research) return false;
-    int64_t valueBefore = integerOf(research->para2);
+    int64_t valueBefore = valueOf(*research);
     research->initItemInfo(reached);
     research->cd = 0;
     updateSciencePower(reached->integer64("sciencePower"));

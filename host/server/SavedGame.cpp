@@ -123,8 +123,13 @@ void SavedGame::save() {
 void SavedGame::finishWriting() {
     if (!m_writing.valid()) return;
     int error = m_writing.get();
+    if (error == 0) untoldTrouble.clear();
     bool hasFailedBefore = std::exchange(m_isFailing, error != 0);
-    if (m_isFailing && !hasFailedBefore)
-        logError("The game can't be saved to {}: {}. What was saved before is safe, and saving goes on once that is mended.",
-                 m_path, std::strerror(error));
+    if (!m_isFailing || hasFailedBefore) return;
+    auto troubleWith = [&](const std::string& file) {
+        constexpr auto rest = "What was saved before is safe, and saving goes on once that is mended.";
+        return fmt::format("The game can't be saved{}: {}. {}", file, std::strerror(error), rest);
+    };
+    logError("{}", troubleWith(" to " + m_path));
+    untoldTrouble = troubleWith("");  // a path doesn't fit into a dialog
 }

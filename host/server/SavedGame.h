@@ -23,6 +23,9 @@ public:
     /// When the game that was found had been saved; 0 for a new one.
     int64_t savedAt() const { return m_savedAt; }
 
+    /// Why nothing is saved any more, until somebody has told the player and empties it.
+    std::string untoldTrouble;
+
 private:
     void load();
     void setAside();

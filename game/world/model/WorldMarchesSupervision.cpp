@@ -68,6 +68,12 @@ std::optional<Notice> noticeOfReturn(const MarchInfo& march) {
     }
 }
 
+/// Hides a member of a rally in its leader's army. He has fought when that has, and does not begin anew then.
+void hideInArmyOfLeader(MarchInfo& march, WorldMapView& view) {
+    if (march.displayState == MarchDisplay::Fighting) march.displayState = MarchDisplay::Placed;
+    view.removeMarchNode(march.marchTag);
+}
+
 void welcomeHome(const MarchInfo& march) {
     bool isStaged = march.uuid == "1" || march.uuid == "2" || march.uuid == "3";
     if (isStaged || march.marchType == MethodVillageCollect) return;
@@ -123,7 +129,7 @@ void WorldMarches::superviseMarches(WorldMapView* view, float seconds) {
     std::vector<std::string> ended;
     for (auto& [uuid, march] : marches) {
         if (march.uuid.empty()) continue;
-        if (view && isShownByLeader(march)) view->removeMarchNode(march.marchTag);
+        if (view && isShownByLeader(march)) hideInArmyOfLeader(march, *view);
         else if (view && newSprites < mostNewSprites && view->updateMarchTarget(march, now, seconds)) ++newSprites;
         if (checkOverTimeMarch(march, seconds)) ended.push_back(uuid);
         else TimeUpMarchProcesser::getInstance()->check(march);

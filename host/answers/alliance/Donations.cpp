@@ -9,6 +9,7 @@
 #include "host/server/player/User.h"
 #include "host/server/Players.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Beginning.h"
 #include "host/server/world/Place.h"
 
 using namespace engine;
@@ -78,19 +79,37 @@ void donate(PracticeServer& server, Dictionary& alliance, const Gift& gift, cons
     pushAllianceUpdate(server);
 }
 
-/// What a made-up member has given in a period, as if he had joined a month ago and gave each day by his strength. 0 for others,
-/// whose donations are booked.
-int64_t pointsOf(const Lord& member, Span span) {
-    constexpr int64_t daysOfAllTime = 30, powerPerPoint = 100;
-    if (!member.isMadeUp) return 0;
-    int64_t days = span == Span::Ever ? daysOfAllTime : (ServerTime::now() - beginningOf(span)) / ServerTime::day + 1;
-    return member.power / powerPerPoint * days;
+/// What a made-up lord gives his alliance each midnight, by his strength. The donations of others are booked.
+int64_t dailyGiftOf(const Lord& lord) {
+    constexpr int64_t powerPerPoint = 100;
+    return lord.isMadeUp ? lord.power / powerPerPoint : 0;
+}
+
+/// What a made-up member has given in a period. Who was there when the world began had joined a month before.
+int64_t pointsOf(PracticeServer& server, const Lord& member, Span span) {
+    int64_t joined = beginningOfWorld(server) - 30 * ServerTime::day;
+    server.world("lords").dictionary(member.uid)->readIfPresent("jointime", joined);
+    int64_t since = std::max(beginningOf(span) - 1, joined);
+    return dailyGiftOf(member) * (beginningOf(Span::Today) / ServerTime::day - since / ServerTime::day);
+}
+
+int64_t nextMidnight(PracticeServer& server) { return endOfPeriod(server.world("donations"), "midnight", ServerTime::day); }
+
+void takeDailyGifts(PracticeServer& server) {
+    auto& donations = server.world("donations");
+    bool isFirstDay = !donations.has("midnight");
+    donations.set("midnight", beginningOf(Span::Today));
+    if (isFirstDay) return;  // the alliances begin with what was given before
+    std::map<std::string, int64_t> gifts;
+    for (auto& lord : allLords(server)) gifts[lord.allianceId] += dailyGiftOf(lord);
+    for (auto& [allianceId, points] : gifts)
+        if (auto* alliance = allianceOf(server, allianceId); alliance && points > 0) addAlliancePoints(server, *alliance, points);
 }
 
 void rankDonors(PracticeServer& server, const Dictionary& alliance, const Period& period, Reply& reply) {
     auto& list = listAt(*reply.params, "donateRank");
     for (auto& member : membersOf(server, alliance.text("uid"))) {
-        int64_t points = pointsOf(member, period.span);
+        int64_t points = pointsOf(server, member, period.span);
         auto city = Place::of(member.kingdom, member.point);
         auto* entry = copyOf(*describeLord(server, member), {"uid", "name", "rank", "pic", "picVer"});
         update(*entry, *recordOf({{"donation", points}, {"alliance_honor", points}, {"x", city.x}, {"y", city.y}}));
@@ -123,6 +142,7 @@ const Answers answers([](PracticeServer& server) {
                    [&period](auto& server, auto& alliance, auto&, Reply& reply) { rankDonors(server, alliance, period, reply); });
     server.part<AllianceSteps>().push_back(forgetDonations);
     server.onNewDay([](PracticeServer& server) { figuresOf(server).set("remainNum", donationsADay); });
+    server.onDue(nextMidnight, takeDailyGifts);
 });
 
 }  // namespace

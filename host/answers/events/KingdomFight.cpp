@@ -139,11 +139,12 @@ void tellScore(PracticeServer& server, const Dictionary&, Reply& reply) {
     reply.set("userScore", scoreOf(server));
     reply.set("userRank", ownRankIn(server, fightOf(server), scoreOf(server)));
     reply.set("kingdomScore", own);
-    reply.set("kingdomRank", own > theirs ? 1 : 2);
+    reply.set("kingdomRank", own == 0 ? 0 : own > theirs ? 1 : 2);
 }
 
 Array* rankKingdoms(PracticeServer& server) {
     auto [own, theirs] = scoresOfKingdoms(server);
+    if (own == 0) return Array::create();  // the fight has yet to begin
     auto entry = [&](int kingdom, int64_t score, int rank) {
         return recordOf({{"rank", rank}, {"num", score}, {"serverId", kingdom}, {"name", nameOfKingdom(server, kingdom)}});
     };

@@ -300,19 +300,27 @@ void pay(PracticeServer& server) {
     payRank(server, "siege_alliance_rank", standing->integer("allRank"), "event_prize_alliance_rank");
 }
 
+/// The number of the wave that has set out last against the player; 0 before the first.
+int lastWaveOf(const Dictionary& part) { return std::clamp(part.integer("round"), 0, waves); }
+
 /// All waves set out, then the siege ends, and then it is paid for.
 int64_t nextTurn(PracticeServer& server) {
     auto& part = partOf(server);
     if (!part.has("siegeST") || part.has("paid")) return ServerTime::never;
-    if (int wave = part.integer("round") + 1; wave <= waves) return timeOf(part, wave);
+    if (int wave = lastWaveOf(part) + 1; wave <= waves) return timeOf(part, wave);
     return part.integer64(part.has("standing") ? "rewardTime" : "siegeET");
 }
 
 void goOn(PracticeServer& server) {
     auto& part = partOf(server);
-    if (part.integer("round") < waves) sendWave(server, int(addTo(part, "round", 1)));
-    else if (!part.has("standing")) sumUp(server);
-    else pay(server);
+    if (int wave = lastWaveOf(part) + 1; wave <= waves) {
+        part.set("round", wave);
+        sendWave(server, wave);
+    } else if (!part.has("standing")) {
+        sumUp(server);
+    } else {
+        pay(server);
+    }
 }
 
 AllianceActivityInfo::Defence ownDefence(PracticeServer& server) {

@@ -77,10 +77,11 @@ void deleteSelected(PracticeServer& server, const Dictionary& request, Reply& re
     auto* counts = mailbox.counts();
     auto& left = recordAt(*reply.params, "RetObj");
     for (auto& code : CCCommonUtils::splitString(request.text("types"), ",")) {
-        auto tab = integerOf(code) + 1;  // the game sends one less
-        if (tab <= MailTab::System || tab > MailTab::Moderator) continue;
-        left.set(code, counts->integer(Mailbox::counterOf(int(tab)) + "R"));
-        left.set(code + "T", counts->integer(Mailbox::counterOf(int(tab)) + "T"));
+        auto number = integerOf(code);  // of a tab, less one
+        if (number < MailTab::System || number >= MailTab::Moderator) continue;
+        auto counter = Mailbox::counterOf(int(number) + 1);
+        left.set(code, counts->integer(counter + "R"));
+        left.set(code + "T", counts->integer(counter + "T"));
     }
 }
 

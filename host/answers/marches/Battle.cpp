@@ -65,12 +65,12 @@ std::vector<std::pair<int, int64_t>> bestFirst(const Army& army) {
 /// Has a share of a band fall. Returns how many soldiers that are.
 int64_t suffer(PracticeServer& server, Band& band, double share) {
     bool isOwn = band.uid == server.uid() && !band.isWatch;
-    bool isWild = band.uid.empty() || (band.march && (*band.march)->has("lair"));
+    bool hasNoWounded = band.isWatch || band.uid.empty() || (band.march && (*band.march)->has("lair"));
     int64_t beds = isOwn ? freeBeds(server) : 0;
     Army survivors;
     for (auto [id, count] : bestFirst(band.soldiers)) {
         auto fallen = int64_t(double(count) * share);
-        band.hurt[id] = isOwn ? std::min(fallen, beds) : isWild ? 0 : fallen / 2;
+        band.hurt[id] = isOwn ? std::min(fallen, beds) : hasNoWounded ? 0 : fallen / 2;
         band.dead[id] = fallen - band.hurt[id];
         beds -= band.hurt[id];
         survivors[id] = count - fallen;
@@ -156,7 +156,7 @@ void takeToll(PracticeServer& server, Band& band, double share) {
 }
 
 int64_t Band::fallen(int id) const { return (hurt.contains(id) ? hurt.at(id) : 0) + (dead.contains(id) ? dead.at(id) : 0); }
-int64_t Band::powerLost() const { return std::llround(sumOf(hurt, "power") + sumOf(dead, "power")); }
+int64_t Band::powerLost() const { return isWatch ? 0 : std::llround(sumOf(hurt, "power") + sumOf(dead, "power")); }
 
 Battle::Battle(March& attacker, const Dictionary& tile) : Battle(attacker, tile, guardsOf(attacker.server, tile)) {
     if (m_defenders.empty()) return;

@@ -1,5 +1,6 @@
 #include "engine/system/Json.h"
 #include "game/base/LocalController.h"
+#include "game/models/world/OfficeInfo.h"
 #include "host/answers/marches/Army.h"
 #include "host/answers/marches/March.h"
 #include "host/answers/world/Rulers.h"
@@ -17,25 +18,35 @@ namespace {
 
 constexpr int garrisonSize = 1'000'000;
 
+/// Adds a lord and his alliance to what is told of a war building; nothing for an empty uid.
+void addLord(PracticeServer& server, Dictionary& state, const std::string& uid) {
+    auto lord = lordOf(server, uid);
+    if (!lord) return;
+    update(state, *copyOf(*describeLord(server, *lord), {"uid", "name", "pic", "picVer", "abbr"}));
+    if (auto* alliance = allianceOf(server, lord->allianceId)) {
+        state.set("allianceName", alliance->text("alliancename"));
+        state.set("allianceIcon", alliance->text("icon"));
+        state.set("banner", alliance->text("country"));
+    }
+}
+
 /// Who holds a war building, and the times of its war.
 Dictionary* stateOf(PracticeServer& server, int kingdom, const Dictionary& building) {
     auto* state = warTimesOf(server, typeOf(building));
     state->set("isStart", isWarOn(server, typeOf(building)));
     state->set("appointEndTime", appointmentEndOf(server, Place::of(kingdom, building.integer("i"))) / ServerTime::second);
-    auto holder = lordOf(server, holderOfSeat(server, kingdom, building));
-    if (!holder) return state;
-    update(*state, *copyOf(*describeLord(server, *holder), {"uid", "name", "pic", "picVer", "abbr"}));
-    if (auto* alliance = allianceOf(server, holder->allianceId)) {
-        state->set("allianceName", alliance->text("alliancename"));
-        state->set("allianceIcon", alliance->text("icon"));
-        state->set("banner", alliance->text("country"));
-    }
+    addLord(server, *state, holderOfSeat(server, kingdom, building));
     return state;
 }
 
-Dictionary* stateOn(PracticeServer& server, const Realm& realm, Place place) {
+Dictionary* warBuildingOn(const Realm& realm, Place place) {
     auto* building = realm.at(place);
-    return building && isWarBuilding(typeOf(*building)) ? stateOf(server, realm.kingdom(), *building) : nullptr;
+    return building && isWarBuilding(typeOf(*building)) ? building : nullptr;
+}
+
+Dictionary* stateOn(PracticeServer& server, const Realm& realm, Place place) {
+    auto* building = warBuildingOn(realm, place);
+    return building ? stateOf(server, realm.kingdom(), *building) : nullptr;
 }
 
 void addWindowOfWar(Dictionary& state) {
@@ -77,18 +88,34 @@ void listWars(PracticeServer& server, const Dictionary&, Reply& reply) {
         for (auto* times : describeTimesOf(server, war)) listAt(*reply.params, "act").add(times);
 }
 
+/// The uid of who has been crowned, or made a palace's guardian. Whoever holds the seat in a war, or has won it, is not yet.
+std::string crownedOn(PracticeServer& server, Place seat) {
+    if (seat.kingdom != homeKingdom) return "";
+    bool isThrone = seat.index() == Place::middleOf(homeKingdom).index();
+    return isThrone ? holderOf(server, OfficeInfo::king) : rulerOf(server, seat);
+}
+
+/// Who rules a seat, as the list of kingdoms has it; null where none stands.
+Dictionary* describeRuler(PracticeServer& server, const Realm& realm, Place seat, const char* abbreviation) {
+    auto* building = warBuildingOn(realm, seat);
+    if (!building) return nullptr;
+    auto* lord = Dictionary::create();
+    addLord(server, *lord, crownedOn(server, seat));
+    auto* ruler = copyOf(*lord, {"banner"});
+    update(*ruler, *recordOf({{"isStart", isWarOn(server, typeOf(*building))},
+                              {"kingName", lord->text("name")},
+                              {abbreviation, lord->text("abbr")}}));
+    return ruler;
+}
+
 /// Describes the kingdoms whose ids and names `assets/server/` has, with their rulers.
 void listKingdoms(PracticeServer& server, const Dictionary&, Reply& reply) {
-    auto rulerIn = [](const Dictionary& state, const char* abbreviation) {
-        auto* ruler = copyOf(state, {"isStart", "banner"});
-        update(*ruler, *recordOf({{"kingName", state.text("name")}, {abbreviation, state.text("abbr")}}));
-        return ruler;
-    };
     for (auto& kingdom : recordsIn(*reply.params->array("list"))) {
         Realm realm(server, kingdom->integer("id"));
-        if (auto* throne = stateOn(server, realm, Place::middleOf(realm.kingdom()))) update(*kingdom, *rulerIn(*throne, "abbr"));
-        for (auto* palace : statesOfPalaces(server, realm))
-            listAt(*kingdom, "guardianInfoArr").add(rulerIn(*palace, "kingAllianceAbbr"));
+        if (auto* king = describeRuler(server, realm, Place::middleOf(realm.kingdom()), "abbr")) update(*kingdom, *king);
+        for (int number = 1; number <= palaces; ++number)
+            if (auto* guardian = describeRuler(server, realm, placeOfPalace(realm.kingdom(), number), "kingAllianceAbbr"))
+                listAt(*kingdom, "guardianInfoArr").add(guardian);
         kingdom->set("name", nameOfKingdom(server, realm.kingdom()));
         auto banner = server.world("kingdom").text("banner");
         if (realm.kingdom() == homeKingdom && !banner.empty()) kingdom->set("banner", banner);

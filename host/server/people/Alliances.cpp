@@ -189,7 +189,9 @@ void setMembership(PracticeServer& server, const std::string& uid, const std::st
         }
         own.set("rank", rank);
     } else {
-        update(changesOf(server, uid), *recordOf({{"allianceId", allianceId}, {"rank", rank}}));
+        auto& changes = changesOf(server, uid);
+        update(changes, *recordOf({{"allianceId", allianceId}, {"rank", rank}}));
+        if (changesSides) changes.set("jointime", ServerTime::now());
     }
     if (changesSides) followAlliances(server);
 }

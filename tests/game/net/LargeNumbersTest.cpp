@@ -1,5 +1,6 @@
 #include "game/app/News.h"
 #include "game/chat/ChatController.h"
+#include "game/common/Bonuses.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -96,6 +97,39 @@ TEST_F(LargeNumbersTest, WordsThatLookLikeNumbersStayAsTheyAre) {
     auto& line = chat().m_countryMsgs.front();
     EXPECT_EQ(std::tie(player().name, ownAlliance().abbr, line.name, line.asn, line.msg),
               std::tuple("1E5", "3E2", "1E5", "3E2", "12.50"));
+}
+
+struct LargestNumbersTest : RunningGame {
+    LargestNumbersTest() { logInWithoutScene(); }
+};
+
+TEST_F(LargestNumbersTest, OfItemsCountAsManyAsCanBeCounted) {
+    constexpr int ingot = 201010, qualities = 10;
+    for (int id = ingot; id < ingot + qualities; ++id) toolOf(id).setCNT(INT_MAX);
+    EXPECT_EQ(tools().getMateCntByType(ingot), INT_MAX);
+}
+
+TEST_F(LargestNumbersTest, OfResearchAreTakenForNone) {
+    constexpr int masonry = 703100;
+    int64_t defence = state().cityDefValue;
+    for (int64_t value : {INT64_MIN, INT64_MAX})
+        academy().retFinishScience(
+            recordOf({{"itemId", masonry}, {"para1", int(Effect::CityDefence)}, {"para2", std::to_string(value)}}));
+    EXPECT_LE(state().cityDefValue, defence);
+}
+
+TEST_F(LargestNumbersTest, OfMailTabsNameNone) {
+    auto* request = new CommandBase("mail.delete.batch");
+    request->putParam("types", std::to_string(INT64_MAX));
+    EXPECT_TRUE(ask(request)->isSuccess());
+}
+
+TEST_F(LargestNumbersTest, OfWavesEndASiege) {
+    auto& siege = server.kept("siege");
+    int64_t over = ServerTime::now();
+    update(siege, *recordOf({{"siegeST", over - 1}, {"siegeET", over}, {"rewardTime", over + 1000}, {"round", INT_MAX}}));
+    server.catchUp();
+    EXPECT_TRUE(siege.has("standing"));
 }
 
 }  // namespace

@@ -191,6 +191,22 @@ TEST_F(LordsOfOneDevice, ReadWhatTheOtherHasGivenAndWon) {
     EXPECT_EQ(given("today"), 0);
 }
 
+TEST_F(LordsOfOneDevice, FoundAnAllianceThatHasWhatItsMembersGive) {
+    setMembership(server, rowena, "", 0);
+    ask("al.create", R"("name": "Far Riders", "abbr": "FAR")");
+    auto loners = allLords(server);
+    std::erase_if(loners, [](auto& lord) { return !lord.isMadeUp || !lord.allianceId.empty(); });
+    for (size_t i : {0, 1}) setMembership(server, loners[i].uid, ownAlliance(server)->text("uid"), AllianceRank::Lowest);
+    int64_t before = -1;
+    for (int daysAway : {0, 1, 40}) {
+        wait(daysAway * 86400);
+        int64_t given = 0;
+        for (auto& donor : recordsIn(*ask("al.donate.rank.all")->array("donateRank"))) given += donor->integer64("donation");
+        EXPECT_EQ(ownAlliance(server)->integer64("alliancepoint"), given);
+        EXPECT_GT(given, std::exchange(before, given));
+    }
+}
+
 TEST_F(LordsOfOneDevice, ChangeNothingAboutTheirRivalsInAContest) {
     wait(86400);
     auto rivals = [this] {

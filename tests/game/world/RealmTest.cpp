@@ -4,6 +4,7 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/world/Realm.h"
+#include "host/answers/world/Rulers.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Offices.h"
 #include "host/server/Players.h"
@@ -255,6 +256,12 @@ TEST_F(RealmTest, AnEmigrantFightsForHisNewKingdom) {
     }
 }
 
+TEST_F(RealmTest, NoKingdomLeadsBeforeTheirWarBegins) {
+    server.world("calendar").set("begins", ServerTime::now());
+    EXPECT_EQ(ask("ckf.get.score")->integer("kingdomRank"), 0);
+    EXPECT_FALSE(ask("ckf.get.top.info", R"("type": "kingdom")")->has("list"));
+}
+
 TEST_F(RealmTest, OnlyAYoungCastleEmigrates) {
     Place abroad = *Realm(server, 3).freePlaceNear({3, 200, 200}, 2);
     EXPECT_EQ(askAt("cross.world.mv", abroad, R"("serverId": 3, "itemUUid": "item_200002")")->text("errorCode"),
@@ -389,6 +396,23 @@ TEST_F(RealmTest, TheThroneHasAKingAndAWarEachWeek) {
     EXPECT_FALSE(isWarOn(server, ZodiacBuilding));
     wait(120);
     EXPECT_EQ(warTimesOf(server, Throne)->integer64("st"), throne->integer64("st") + 7 * 86400);
+}
+
+TEST_F(RealmTest, WhoHasTakenTheThroneIsKingOnceHeIsCrowned) {
+    auto king = [this] {
+        auto* kingdom = ask("cross.server.ls")->array("list")->dictionary(0);
+        return kingdom->text("abbr") + " " + kingdom->text("kingName");
+    };
+    auto before = king();
+    auto throne = copyOf(*realm().at(Place::middleOf(1)));
+    throne->set("oid", server.uid());
+    realm().put(Place::middleOf(1).index(), *throne);
+    EXPECT_EQ(king(), before);
+    award(server, Seat(Seat::throne), ownLord(server), ServerTime::now());
+    EXPECT_EQ(king(), " ") << "his alliance has yet to choose";
+    wait(86401);
+    server.catchUp();
+    EXPECT_EQ(king(), "RVN Rowena");
 }
 
 TEST_F(RealmTest, WithoutTablesNoPalaceStands) {

@@ -44,6 +44,10 @@ for run in first second; do
 done
 cmp first.png second.png || fail "scripted runs are the same each time"
 
+mkdir full && ln -s /dev/full full/server.json.new
+"$game" --headless --player rowena --frames 900 --data full >said 2>&1 || fail "a game on a full disk"
+[ "$(grep -c "Show YesNoDialog" full/log.txt)" = 1 ] || fail "the window says once that nothing is saved"
+
 # Settings, account, another account, and "Choose your kingdom": the gate waits for what the player chooses.
 taps=(--tap 585,784@500 --tap 587,56@590 --tap 170,936@680 --tap 320,481@770 --tap 320,400@860)
 "$game" --headless --player rowena "${taps[@]}" --frames 1300 --data back >said 2>&1 || fail "a way back to the gate"

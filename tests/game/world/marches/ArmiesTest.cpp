@@ -584,6 +584,10 @@ TEST_F(ArmiesTest, NeighboursScoutRaidAndHelp) {
     receive(RaidOnVillage);
     advance(firstOf(MethodNormal));
     EXPECT_GT(villagesOf(*server.player()).at(0)->integer64("stopFireTime"), ServerTime::now());
+    auto *report = newestMail(MailType::Battle)->dictionary("detail"), *watch = report->dictionary("defArmyTotal");
+    EXPECT_GT(watch->integer("dead"), 0);
+    EXPECT_EQ(watch->integer("hurt"), 0);
+    EXPECT_EQ(report->integer64("defPowerLost"), 0) << "they are none of her soldiers";
 }
 
 TEST_F(ArmiesTest, FogHidesTheCityFromScouts) {

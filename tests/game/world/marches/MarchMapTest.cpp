@@ -303,6 +303,21 @@ TEST_F(MarchMapTest, ARallyIsSeenAsItsLeadersArmyFromWhereverTheMapKnowsHim) {
     EXPECT_FALSE(figureOf(member));
 }
 
+TEST_F(MarchMapTest, ARallysMembersWalkHomeWhenItsFightIsOver) {
+    auto &member = showMarch("a", home, away, R"("oType": 0, "mType": 4, "team": "l")"),
+         &leader = showMarch("l", home, away, R"("oType": 1, "mType": 4, "team": "l")");
+    for (auto* march : {&member, &leader}) {
+        march->turnBack(mapTime(), 100'000);
+        march->displayState = MarchDisplay::Fighting;
+    }
+    frame();
+    EXPECT_FALSE(figureOf(member));
+    ASSERT_TRUE(passUntil([&] { return !leader.isInBattle(); }, 15));
+    pass(0.1f);
+    EXPECT_FALSE(member.isInBattle());
+    EXPECT_TRUE(lineOf(member));
+}
+
 TEST_F(MarchMapTest, WhoIsOnHisWayBackIsNotCalledBackForGold) {
     constexpr auto turnsBack = "push.world.march.retreat";
     toolOf(ItemId::Recall).setCNT(0);

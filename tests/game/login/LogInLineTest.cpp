@@ -311,8 +311,10 @@ TEST_F(LogInLineTest, WhoLooksAwayForAMomentWhileHeWaitsDoesNotWaitForAllOfItAga
 TEST_F(LogInLineTest, WhoLooksAwayWhileHisCityIsOnItsWayHasARightClock) {
     auto line = PoorLine::holding(server);
     goIn("Ashmoor");
-    pass(1);
+    passUntil([] { return transport().isOpen("login"); });
+    pass(0.1f);
     lookAway(*this, 25);
+    pass(0.1f);
     line.heal();
     passUntilSceneIs(SceneController::City);
     ASSERT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }));

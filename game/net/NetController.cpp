@@ -35,10 +35,6 @@ constexpr int usualPatience = 15;
 /// How many seconds a player may wait until he is let in, and then for his data.
 constexpr int usualLogIn = 90, longestLogIn = 2 * usualLogIn;
 
-/// Whether a request waits for so long that its answer may be old. By the first log-in data the clock would then be late: it is
-/// right again with the next ones.
-bool isSlow(const CommandBase& command) { return secondsSince(command.getTimeSended()) > usualPatience; }
-
 /// A small question that changes nothing. Whatever comes back, the line is alive.
 struct LineTestCommand : OneWayCommand {
     LineTestCommand() : OneWayCommand("get.power.info") {}
@@ -141,10 +137,7 @@ void NetController::dispatch(CommandBase* command) {
     if (isOpen(name)) m_crowded.insert(name);
     m_sent.push_back(command);
     if (m_orders.isOpen(command)) watchOrders();
-    if (asksForState(command)) {
-        m_doubtedAt.reset();  // what comes to be doubted from now on, the answer may not know yet
-        m_askedAt = Clock::shared().steadyTime();
-    }
+    if (opensTheWay(command)) noteQuestion(command);
     auto* params = command->getData();
     if (auto* login = dynamic_cast<LoginCommand*>(command))
         SocketClient::login(params, login->getUsername(), login->getPassword());
@@ -250,7 +243,7 @@ void NetController::handleRecieve(Dictionary* reply) {
     if (asksForState(*answered)) useLine();
     m_answeredAt = m_heardAt;
     m_secondsToAnswer = secondsSince((*answered)->getTimeSended());
-    if (!hasClock && asksForState(*answered) && isSlow(**answered)) doubtState();
+    if (!hasClock && asksForState(*answered) && areFirstDataOld()) doubtState();
     (*answered)->endWaiting();
     std::erase(m_sent, *answered);
     m_orders.close(*answered);
@@ -326,6 +319,7 @@ void NetController::clearAllRequest() {
     Commands pending = std::exchange(m_pending, {}), sent = std::exchange(m_sent, {});  // die last, when all lists are in order
     Commands failing = std::exchange(m_failing, {});
     m_doubtedAt.reset();
+    m_lateData.reset();  // the next server has a clock of its own
     m_orders.closeAll();
     for (auto* commands : {&pending, &sent, &failing})
         for (auto& command : *commands) command->endWaiting();
@@ -395,6 +389,10 @@ bool NetController::isLetInTooLate(const CommandBase& command) const {
     return opensTheWay(&command) && isSilent && secondsSince(command.getTimeSended()) > patience;
 }
 
+/// Whether the first log-in data may have been on their way for long, or have waited for a player who looked away. The clock is
+/// late by that until the next ones come.
+bool NetController::areFirstDataOld() const { return Clock::shared().steadyTime() - m_askedAt > usualPatience * 1000; }
+
 void NetController::onLoginFinish() {
     useLine();
     if (std::ranges::any_of(m_sent, isLogin)) {  // the player is in, though the reply to his log-in is missing
@@ -402,8 +400,7 @@ void NetController::onLoginFinish() {
         setIsGetServerList(false);
     }
     if (!state().isInitFinish) {
-        auto request = std::ranges::find_if(m_sent, asksForState);
-        if (request != m_sent.end() && isSlow(**request)) m_doubtedAt = deviceTime();
+        if (areFirstDataOld()) m_doubtedAt = deviceTime();
         std::erase_if(m_sent, asksForState);  // the log-in data have answered these
     }
     sendWaiting();

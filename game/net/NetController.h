@@ -99,6 +99,7 @@ private:
     void checkSendTimeout(float);
     bool isOverdue(const CommandBase& command) const;
     bool isLetInTooLate(const CommandBase& command) const;
+    bool areFirstDataOld() const;
     /// Goes on with a player who is let in.
     void onLoginFinish();
     void sendWaiting();
@@ -110,6 +111,7 @@ private:
     void catchUp();
     void lengthenPause();
     void endDoubts();
+    void noteQuestion(const CommandBase* command);
     bool isClockAhead(int64_t sentAt, int64_t longestWay);
 
     OpenOrders m_orders;

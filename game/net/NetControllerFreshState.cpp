@@ -103,6 +103,12 @@ void NetController::endDoubts() {
     m_doubtedAt = doubtedSince;
 }
 
+/// Notes when the game asks for its data. The first ones come with the log-in, and are no younger when they are asked for again.
+void NetController::noteQuestion(const CommandBase* command) {
+    if (isLogin(command) || hasState()) m_askedAt = Clock::shared().steadyTime();
+    if (asksForState(command)) m_doubtedAt.reset();  // what comes to be doubted from now on, the answer may not know yet
+}
+
 /// The time at which the server has sent the data says how old they are. An answer may be lost, refused, given twice, or have
 /// waited for a player who was away: none can be told by its place in their order. Where no time is named, the clock goes on as
 /// it does.

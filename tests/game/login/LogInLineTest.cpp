@@ -308,6 +308,19 @@ TEST_F(LogInLineTest, WhoLooksAwayForAMomentWhileHeWaitsDoesNotWaitForAllOfItAga
     EXPECT_EQ(sent.count("login"), 1);
 }
 
+TEST_F(LogInLineTest, WhoLooksAwayWhileHisCityIsOnItsWayHasARightClock) {
+    auto line = PoorLine::holding(server);
+    goIn("Ashmoor");
+    passUntil([] { return transport().isOpen("login"); });
+    pass(0.1f);
+    lookAway(*this, 25);
+    pass(0.1f);
+    line.heal();
+    passUntilSceneIs(SceneController::City);
+    ASSERT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }));
+    EXPECT_NEAR(double(unixTime()), double(ServerTime::now()) / ServerTime::second, 2);
+}
+
 TEST_F(LogInLineTest, WhoGoesToBedWhileHisCityIsReadWakesUpInThatOfTheMorning) {
     goIn("Ashmoor");
     passUntil([] { return state().isInitRunning; });

@@ -9,7 +9,11 @@
 class WidgetTest : public testing::Test {
 protected:
     WidgetTest() { engine::Director::shared().runScene(scene); }
-    ~WidgetTest() override { engine::Director::shared().runScene(nullptr); }
+    ~WidgetTest() override {
+        engine::EventDispatcher::shared().cancelTouches();  // or the next test begins with this one's finger down
+        frames(1);
+        engine::Director::shared().runScene(nullptr);
+    }
 
     static void frames(int count) {
         for (int i = 0; i < count; ++i) engine::Director::shared().step();

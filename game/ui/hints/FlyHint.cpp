@@ -153,12 +153,17 @@ void FlyHint::standOnTop() {
     setPositionY(windowSize().height - belowEdge);
 }
 
+void FlyHint::uncoverDialog() {
+    if (isDialogOpen()) standOnTop();
+}
+
 void FlyHint::show() {
     post(News::hintsMustGo);
     constexpr int inFront = 1000, hintTag = 19999;
     scenes().getCurrentLayerByLevel(levelForHints())->addChild(this, inFront, hintTag);
     if (m_isSeries) return slideRowsIn();
-    if (isDialogOpen()) standOnTop();
+    uncoverDialog();
+    observe(this, News::viewOpened, &FlyHint::uncoverDialog);
     setScaleY(0);
     constexpr float secondsPerLine = 1.5f;
     float stay = 1 + secondsPerLine * float(std::max(m_rows.front()->getLineCount(), 1) - 1);

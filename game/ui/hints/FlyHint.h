@@ -69,6 +69,7 @@ protected:
 private:
     bool addRows(std::string_view icons, std::string_view titles, std::string_view texts);
     bool addRow(FlyHintCell* row, engine::Vec2 place);
+    void uncoverDialog();
     void slideRowsIn();
     void linger();
     void removeAllSelf();

@@ -372,6 +372,13 @@ TEST_F(HintsTest, HintsStandAboveAnOpenDialog) {
     }
 }
 
+TEST_F(HintsTest, AHintCoversNoDialogThatOpensAfterIt) {
+    tap({320, 420});  // as in the middle of the map
+    auto* shown = hint("Your message is on its way");
+    YesNoDialog::showYesDialog("Your message has no text yet.");
+    EXPECT_EQ(shown->getPositionY(), Director::shared().getWinSize().height - 150);
+}
+
 TEST_F(HintsTest, ALongHintStaysUntilItIsRead) {
     auto& hints = scenes().getCurrentLayerByLevel(SceneController::HintLevel)->getChildren();
     for (auto [text, stays] :

@@ -98,6 +98,7 @@ TEST_F(TileMenusTest, WhoMayNotRallyIsToldSoBeforeHeIsAskedAnything) {
     open(wolvesFortress);
     tap(menu()->getButtonByState(Rally));
     expectReason(Text::rallyNeedsWarHall);
+    pass(1);  // the next banner waits until this one has been read
 
     player().setAllianceId("");
     tapTile(welfareTown);
